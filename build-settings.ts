@@ -1,0 +1,37 @@
+/**
+ * Everything that differs between builds: brand, servers, features, keys of outside services.
+ * Each value can be given as an environment variable of the same name when the client is built.
+ * The defaults lead to the local platform (`npm start`). README.md lists the rows for people.
+ */
+export const buildSettingDefaults = {
+  /** Version text; "3.0.2083-0-gfa500dd5b" shows as 3.0.2083. */
+  APP_VERSION: "3.0.2083-0-gfa500dd5b",
+  /** Edition of the phone build. The web build takes the edition from the page's host. */
+  BRAND: "carvoni",
+  /** Server set: production, staging, development, tunnel, local or 192. */
+  SERVER_PATH: "local",
+  /** Features switched on, separated by commas. */
+  FEATURES: "async,rest",
+  VERBOSE: "false",
+  /** "tablet" lays the client out as on a tablet. */
+  DEVICE: "",
+
+  /** Hosts of the server sets, without a scheme. */
+  PRODUCTION_REST_HOST: "",
+  PRODUCTION_ASYNC_HOST: "",
+  DEVELOPMENT_REST_HOST: "",
+  LOCAL_REST_HOST: "localhost:8080",
+  LOCAL_ASYNC_HOST: "localhost:8090",
+  NETWORK_REST_HOST: "192.168.1.2:8080",
+};
+
+export type BuildSettings = typeof buildSettingDefaults;
+
+export function readBuildSettings(env: Record<string, string | undefined>): BuildSettings {
+  const settings = { ...buildSettingDefaults };
+  for (const name of Object.keys(settings) as (keyof BuildSettings)[]) {
+    const value = env[name];
+    if (value !== undefined) settings[name] = value;
+  }
+  return settings;
+}

@@ -1,0 +1,60 @@
+import { test as base, expect } from "@playwright/test";
+import { startSandbox } from "../sandbox/server";
+import { serveSite } from "../scripts/site";
+
+type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
+
+/**
+ * Every worker has a platform of its own, so tests run side by side and each starts from the seed.
+ * The built client always asks for ports 8080 and 8090; the browser is told where those really are.
+ */
+export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sandboxPort: number }>({
+  sandboxPort: [
+    async ({ browserName: _ }, use, worker) => use(9200 + worker.parallelIndex * 2),
+    { scope: "worker" },
+  ],
+  sandbox: [
+    async ({ sandboxPort }, use) => {
+      const sandbox = await startSandbox({
+        port: sandboxPort,
+        asyncPort: sandboxPort + 1,
+        fallback: serveSite,
+        quiet: true,
+      });
+      await use(sandbox);
+      await sandbox.close();
+    },
+    { scope: "worker" },
+  ],
+  launchOptions: [
+    async ({ sandboxPort }, use) =>
+      use({
+        executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+        args: [
+          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandboxPort}, MAP localhost:8090 127.0.0.1:${sandboxPort + 1}`,
+          "--no-sandbox",
+        ],
+      }),
+    { scope: "worker" },
+  ],
+  baseURL: "http://localhost:8080",
+  freshData: [
+    async ({ sandbox }, use) => {
+      await sandbox.reset();
+      await use(undefined);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect };
+
+/** The PIN that the platform last sent to this address, as the person would read it. */
+export async function latestPin(port: number, email: string): Promise<string> {
+  const outbox: { to: string; pin?: string }[] = await fetch(`http://127.0.0.1:${port}/sandbox/outbox`).then(
+    (answer) => answer.json(),
+  );
+  const message = outbox.find(({ to, pin }) => to === email && pin);
+  if (!message?.pin) throw new Error(`No PIN was sent to ${email}`);
+  return message.pin;
+}

@@ -1,0 +1,23 @@
+/** The client from its sources with hot reload, and the local platform behind it. */
+import { readFile } from "node:fs/promises";
+import { createServer } from "vite";
+
+const port = process.env.PORT ?? "8080";
+process.env.LOCAL_REST_HOST ??= `localhost:${port}`;
+process.env.LOCAL_ASYNC_HOST ??= `localhost:${process.env.ASYNC_PORT ?? "8090"}`;
+
+const vite = await createServer({
+  appType: "custom",
+  server: { middlewareMode: true, hmr: { port: Number(port) + 10_000 } },
+  cacheDir: `node_modules/.vite-${port}`,
+});
+const { startPlatform } = await import("./platform");
+
+await startPlatform((request, response) => {
+  vite.middlewares(request, response, async () => {
+    const path = request.url ?? "/";
+    const page = path.startsWith("/phone") ? "phone.html" : "index.html";
+    const html = await vite.transformIndexHtml(path, await readFile(page, "utf8"));
+    response.writeHead(200, { "Content-Type": "text/html; charset=utf-8" }).end(html);
+  });
+});

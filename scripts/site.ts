@@ -1,0 +1,50 @@
+/** Serves the built client: the web build at /, the phone build at /phone/. */
+import { createReadStream, existsSync, statSync } from "node:fs";
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { extname, join, normalize } from "node:path";
+import { createGzip } from "node:zlib";
+
+const types: Record<string, string> = {
+  ".html": "text/html; charset=utf-8",
+  ".js": "text/javascript; charset=utf-8",
+  ".css": "text/css; charset=utf-8",
+  ".json": "application/json",
+  ".svg": "image/svg+xml",
+  ".ico": "image/x-icon",
+  ".png": "image/png",
+  ".jpg": "image/jpeg",
+  ".woff2": "font/woff2",
+  ".mp3": "audio/mpeg",
+  ".wav": "audio/wav",
+};
+
+function fileFor(path: string): string {
+  const isPhone = path === "/phone" || path.startsWith("/phone/");
+  const folder = isPhone ? "dist/phone" : "dist/web";
+  const file = join(folder, normalize(isPhone ? path.slice("/phone".length) || "/" : path));
+  const isFile = file.startsWith(folder) && existsSync(file) && statSync(file).isFile();
+  return isFile ? file : join(folder, "index.html");
+}
+
+export function serveSite(request: IncomingMessage, response: ServerResponse): void {
+  const path = decodeURIComponent(new URL(request.url ?? "/", "http://localhost").pathname);
+  if (path === "/phone") {
+    response.writeHead(302, { Location: "/phone/" }).end();
+    return;
+  }
+  const file = fileFor(path);
+  const isPage = file.endsWith("index.html");
+  if (isPage && extname(path)) {
+    response.writeHead(404).end();
+    return;
+  }
+  const type = types[extname(file)] ?? "application/octet-stream";
+  const zip = /text|json|svg/.test(type) && /gzip/.test(String(request.headers["accept-encoding"]));
+  response.writeHead(200, {
+    "Content-Type": type,
+    "Cache-Control": file.includes("/assets/") ? "public, max-age=31536000, immutable" : "no-cache",
+    ...(zip && { "Content-Encoding": "gzip" }),
+  });
+  const content = createReadStream(file);
+  (zip ? content.pipe(createGzip()) : content).pipe(response);
+}
