@@ -1,0 +1,66 @@
+import { useMemo } from "react";
+import { useIntl } from "react-intl";
+import { getPath } from "../../core/support/paths";
+import { type FieldConditional, fieldState } from "./FieldConditional";
+import { FieldKind } from "./FieldKind";
+import type { FieldConfig } from "./FieldSpec";
+import FormField from "./FormField";
+import { useStableCallback } from "./useStableCallback";
+
+export type ConditionalFieldProps = {
+  path: string;
+  title?: string;
+  resource?: string;
+  kind?: FieldKind | (string & {});
+  config?: FieldConfig;
+  opts?: unknown;
+  conditional?: FieldConditional;
+  defaultValue?: unknown;
+  /** The whole document, or with `flat` the field's own value. */
+  value?: unknown;
+  flat?: boolean;
+  enum?: readonly unknown[];
+  hash?: unknown;
+  className?: string;
+  onChange?: (path: string, value: unknown) => void;
+  disabled?: boolean;
+  parentId?: string;
+};
+
+/** One described field over a document: shown, hidden or disabled as its condition says. */
+export default function ConditionalField(props: ConditionalFieldProps) {
+  const { path, title, resource, kind, opts, defaultValue, value, conditional } = props;
+  const intl = useIntl();
+  const change = useStableCallback(props.onChange);
+  const ls = useMemo(
+    () => [title, path, kind || FieldKind.FIELD, opts, defaultValue],
+    [title, path, kind, opts, defaultValue],
+  );
+  const options = useMemo(() => withChoices(opts, props.enum), [opts, props.enum]);
+  const state = fieldState(conditional, value);
+  if (state === "hidden") return null;
+  return (
+    <FormField
+      field={path}
+      display={kind}
+      ls={ls}
+      value={props.flat || kind === FieldKind.GROUPING ? value : getPath(value, path)}
+      opts={options}
+      label={resource ? intl.formatMessage({ id: resource, defaultMessage: title }) : title}
+      className={props.className ?? "mt-3"}
+      change={change}
+      document={value}
+      defaultValue={defaultValue}
+      config={props.config}
+      enum={props.enum}
+      hash={props.hash}
+      disabled={props.disabled || state === "disabled"}
+      parentId={props.parentId}
+    />
+  );
+}
+
+function withChoices(opts: unknown, choices: readonly unknown[] | undefined): unknown {
+  if (!choices || Array.isArray(opts)) return opts ?? {};
+  return { ...(opts as object | undefined), enum: choices };
+}

@@ -1,0 +1,39 @@
+import type { FieldConditional } from "./FieldConditional";
+import type { FieldKind } from "./FieldKind";
+
+/** Settings of a field. Each widget reads the few that concern it. */
+export type FieldConfig = {
+  className?: string;
+  /** False keeps choices in their given order. */
+  sort?: boolean;
+  /** A display transform for the labels of choices. */
+  transform?: string;
+  rows?: number;
+  maxRows?: number;
+  format?: string;
+  openTo?: "day" | "month" | "year";
+  help?: string;
+  height?: number;
+  mode?: "single" | "multi";
+  /** The member of a chosen record that is stored. */
+  property?: string;
+  allowClear?: boolean;
+  query?: string;
+  admin?: boolean;
+  [setting: string]: unknown;
+};
+
+/** One field of a form, described as stored documents describe it. */
+export type FieldSpec = {
+  /** Where the value lies in the document, such as "form.opts.enum" or "rows[0].name". */
+  path: string;
+  /** Kinds come from stored documents, so an unknown one can occur. */
+  kind?: FieldKind | (string & {});
+  title?: string;
+  /** Message id of the label; goes before `title`. */
+  resource?: string;
+  opts?: unknown;
+  default?: unknown;
+  config?: FieldConfig;
+  conditional?: FieldConditional;
+};

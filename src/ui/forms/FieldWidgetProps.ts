@@ -1,0 +1,30 @@
+import type { ReactNode } from "react";
+import type { FieldKind } from "./FieldKind";
+import type { FieldConfig } from "./FieldSpec";
+
+/** The older form of a field's description: title, path, kind, choices, default. */
+export type FieldList = readonly unknown[];
+
+/** What every widget gets. A widget reports a new value through `change` and never touches the document. */
+export type FieldWidgetProps = {
+  /** Path of the value; also the id of the widget's input element. */
+  field: string;
+  display?: FieldKind | (string & {});
+  label?: ReactNode;
+  /** The value at `field`; for the kind "grouping" the whole document. */
+  value?: unknown;
+  defaultValue?: unknown;
+  opts?: unknown;
+  config?: FieldConfig;
+  change: (field: string, value: unknown) => void;
+  disabled?: boolean;
+  document?: unknown;
+  ls?: FieldList;
+  /** Choices that go before those of `opts`. */
+  enum?: readonly unknown[];
+  /** A new value makes choice widgets read their choices again. */
+  hash?: unknown;
+  className?: string;
+  /** Id of the record that is being edited. */
+  parentId?: string;
+};

@@ -1,0 +1,50 @@
+import { Box } from "@mui/material";
+import { memo, Suspense } from "react";
+import { FieldKind } from "./FieldKind";
+import FieldSkeleton from "./FieldSkeleton";
+import type { FieldWidgetProps } from "./FieldWidgetProps";
+import { fieldWidgets } from "./fieldWidgets";
+
+/** Draws the widget of a field's kind. */
+function FormField(props: FieldWidgetProps) {
+  const kind = props.display || FieldKind.FIELD;
+  const Widget = Object.hasOwn(fieldWidgets, kind) ? fieldWidgets[kind as FieldKind] : null;
+  if (!Widget) return <Box className={props.className}>{kind}</Box>;
+  return (
+    <Suspense fallback={<FieldSkeleton className={props.className} />}>
+      <Widget {...props} opts={props.opts ?? props.ls?.[3]} />
+    </Suspense>
+  );
+}
+
+const readsDocument = new Set<string>([
+  FieldKind.GROUPING,
+  FieldKind.PLUCK,
+  FieldKind.FIELD_LIST,
+] satisfies FieldKind[]);
+
+const writesDefault = new Set<string>([
+  FieldKind.MAP,
+  FieldKind.SELECT,
+  FieldKind.LANGUAGES,
+  FieldKind.BOOLEAN,
+  FieldKind.HIDDEN,
+  FieldKind.TIMEZONE,
+] satisfies FieldKind[]);
+
+/**
+ * Every keystroke makes a new document. Only the few fields that look at more than their own value draw again
+ * for it, and those that still have a default to write into it.
+ */
+function drawsTheSame(before: FieldWidgetProps, after: FieldWidgetProps): boolean {
+  const kind = after.display ?? "";
+  const followsDocument = readsDocument.has(kind) || (writesDefault.has(kind) && !after.value);
+  const names = new Set([...Object.keys(before), ...Object.keys(after)]) as Set<keyof FieldWidgetProps>;
+  for (const name of names) {
+    if (name === "document" && !followsDocument) continue;
+    if (!Object.is(before[name], after[name])) return false;
+  }
+  return true;
+}
+
+export default memo(FormField, drawsTheSame);

@@ -1,0 +1,17 @@
+import FieldInput from "./FieldInput";
+import type { FieldWidgetProps } from "./FieldWidgetProps";
+import { SelectOptions } from "./SelectOptions";
+import { useDefaultedText } from "./text/useDefaultedText";
+
+export default function FormTextField(props: FieldWidgetProps) {
+  const text = useDefaultedText(props);
+  return (
+    <FieldInput
+      id={props.field}
+      label={props.label}
+      disabled={props.disabled}
+      className={SelectOptions.mergedClassName(props)}
+      {...text}
+    />
+  );
+}

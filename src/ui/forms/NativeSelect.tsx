@@ -1,0 +1,49 @@
+import type { ReactNode } from "react";
+import { NativeSelector } from "../../core/device/NativeSelector";
+import FieldInput from "./FieldInput";
+import type { ChoiceOption } from "./SelectOptions";
+import { asText } from "./text/asText";
+
+export type NativeSelectProps = {
+  placeHolder?: ReactNode;
+  value?: unknown;
+  defaultValue?: unknown;
+  title?: string;
+  ls?: readonly ChoiceOption[];
+  onChange: (value: unknown) => void;
+  className?: string;
+};
+
+/** A field that opens the device's own wheel picker. */
+export default function NativeSelect(props: NativeSelectProps) {
+  const { placeHolder, value, defaultValue, title, ls, onChange, className } = props;
+  const shown = value || defaultValue;
+
+  function open() {
+    if (!ls) return;
+    NativeSelector.show(
+      {
+        title: title || "Choose",
+        items: [ls.map((choice) => ({ description: choice.display, value: choice.value }))],
+        wrapWheelText: true,
+        defaultItems: { 0: shown },
+        theme: "dark",
+      },
+      (answer: { index: number }[]) => onChange(ls[Number(answer[0]?.index)]?.value),
+      () => {},
+    );
+  }
+
+  return (
+    <FieldInput
+      label={placeHolder}
+      value={asText(shown)}
+      className={className}
+      onClick={open}
+      onKeyDown={(event) => {
+        if (event.key === "Enter" || event.key === " ") open();
+      }}
+      slotProps={{ htmlInput: { readOnly: true, "aria-haspopup": "dialog" } }}
+    />
+  );
+}

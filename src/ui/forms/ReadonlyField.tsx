@@ -1,0 +1,21 @@
+import { Box, Typography } from "@mui/material";
+import { dayjs } from "../../core/support/dates";
+import { FieldKind } from "./FieldKind";
+import type { FieldWidgetProps } from "./FieldWidgetProps";
+import { SelectOptions } from "./SelectOptions";
+import { asText } from "./text/asText";
+
+/** A value to read, not to change. */
+export default function ReadonlyField(props: FieldWidgetProps) {
+  const { label, value, display, config } = props;
+  const isDate = display === FieldKind.DATE_READONLY && Boolean(value);
+  const text = isDate ? dayjs(value as string).format(config?.format || "LLL") : asText(value);
+  return (
+    <Box className={SelectOptions.mergedClassName(props)}>
+      <Typography variant="caption" color="text.secondary" component="div">
+        {label}
+      </Typography>
+      <Typography sx={{ overflowWrap: "anywhere" }}>{text || "---"}</Typography>
+    </Box>
+  );
+}

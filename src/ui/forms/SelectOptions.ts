@@ -1,0 +1,54 @@
+import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
+import type { FieldWidgetProps } from "./FieldWidgetProps";
+
+export type ChoiceOption = { display: string; value: unknown };
+
+type ChoiceProps = Pick<FieldWidgetProps, "enum" | "opts" | "ls" | "config" | "className" | "defaultValue">;
+
+/** Reads choices and defaults the same way for every choice widget. */
+export const SelectOptions = {
+  getDefaultValue({ defaultValue, ls }: ChoiceProps): unknown {
+    return defaultValue ?? ls?.[4] ?? "";
+  },
+
+  mergedClassName({ config, className }: ChoiceProps, extra = ""): string {
+    return [config?.className, className, extra].filter(Boolean).join(" ");
+  },
+
+  getOptionsList(props: ChoiceProps): ChoiceOption[] {
+    if (props.enum) return sorted(SelectOptions.toSelectArray(props.enum, props), props);
+    if (Array.isArray(props.opts)) return SelectOptions.toSelectArray(props.opts, props);
+    const choices = (props.opts as { enum?: unknown } | undefined)?.enum ?? props.ls?.[3] ?? [];
+    return Array.isArray(choices) ? sorted(SelectOptions.toSelectArray(choices, props), props) : [];
+  },
+
+  transform(text: string | null | undefined, name?: string): string {
+    if (!text) return "-- Not set --";
+    return name ? String(DisplayTransform.transformDisplay(text, name) ?? "") : text;
+  },
+
+  toSelectArray<T>(list: T, { config }: ChoiceProps): T extends readonly unknown[] ? ChoiceOption[] : T {
+    const choices = Array.isArray(list) ? list.map((choice) => toOption(choice, config?.transform)) : list;
+    return choices as T extends readonly unknown[] ? ChoiceOption[] : T;
+  },
+};
+
+function toOption(choice: unknown, transform?: string): ChoiceOption {
+  if (Array.isArray(choice) && choice.length === 2) {
+    return { display: SelectOptions.transform(choice[1], transform), value: choice[0] };
+  }
+  if (typeof choice === "object" && choice !== null) return choice as ChoiceOption;
+  // Documents also hold plain numbers as choices.
+  const text = choice == null ? "" : String(choice);
+  return { display: SelectOptions.transform(text, transform), value: choice ?? "" };
+}
+
+function sorted(options: ChoiceOption[], { config }: ChoiceProps): ChoiceOption[] {
+  if (config?.sort === false) return options;
+  return [...options].sort((a, b) => compareText(String(a.display), String(b.display)));
+}
+
+/** Compares texts code unit by code unit, as stored lists are ordered on every device. */
+export function compareText(a: string, b: string): number {
+  return a < b ? -1 : a > b ? 1 : 0;
+}

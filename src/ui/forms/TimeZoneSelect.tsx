@@ -1,0 +1,42 @@
+import { ListSubheader, MenuItem } from "@mui/material";
+import { useWrittenDefault } from "./choice/useWrittenDefault";
+import FieldInput from "./FieldInput";
+import type { FieldWidgetProps } from "./FieldWidgetProps";
+import { TimeZoneTable } from "./TimeZoneTable";
+
+export default function TimeZoneSelect(props: FieldWidgetProps) {
+  const { field, label, value, change, disabled, className } = props;
+  const guessed = Intl.DateTimeFormat().resolvedOptions().timeZone;
+  useWrittenDefault(props, guessed);
+  const shown = [value, guessed].find((zone) => TimeZoneTable.list.includes(zone as string));
+  return (
+    <FieldInput
+      select
+      id={field}
+      label={label}
+      value={shown ?? ""}
+      disabled={disabled}
+      className={className}
+      onChange={(event) => change(field, event.target.value)}
+      slotProps={{ select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } } }}
+    >
+      {Object.entries(TimeZoneTable.getGroupedList()).flatMap(([region, zones]) => [
+        <ListSubheader key={region} sx={{ fontWeight: "bold" }}>
+          {region}
+        </ListSubheader>,
+        ...zones.map((zone) => (
+          <MenuItem key={zone} value={zone}>
+            {prettyPrint(zone)}
+          </MenuItem>
+        )),
+      ])}
+    </FieldInput>
+  );
+}
+
+/** "America/Argentina/Buenos_Aires" as "Buenos Aires". */
+function prettyPrint(zone: string): string {
+  return zone.replace("_", " ").split("/").at(-1)!;
+}
+
+TimeZoneSelect.prettyPrint = prettyPrint;

@@ -1,0 +1,78 @@
+import { useEffect } from "react";
+import { Platform } from "../../../core/support/Platform";
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import NativeSelect from "../NativeSelect";
+import { type ChoiceOption, SelectOptions } from "../SelectOptions";
+import FieldSelect, { isSame } from "./FieldSelect";
+import { useChoices } from "./useChoices";
+import { hasDefault } from "./useWrittenDefault";
+
+/** One of a list of choices, chosen the way people know it from their device. */
+export default function DropdownField(props: FieldWidgetProps) {
+  const { field, label, value, defaultValue, change, disabled } = props;
+  const choices = useChoices(props, (known) => withStored(known, value));
+  const shown = value || SelectOptions.getDefaultValue(props);
+  const className = SelectOptions.mergedClassName(props);
+  const choose = (chosen: unknown) => change(field, chosen === "" ? undefined : chosen);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a value emptied later stays empty
+  useEffect(() => {
+    if (!value && hasDefault(defaultValue)) change(field, defaultValue);
+  }, []);
+
+  if (Platform.isWeb) {
+    return (
+      <FieldSelect
+        id={field}
+        label={label}
+        value={shown}
+        options={choices}
+        onChange={choose}
+        disabled={disabled}
+        className={className}
+      />
+    );
+  }
+  if (Platform.isNative) {
+    return (
+      <NativeSelect
+        placeHolder={label}
+        title={typeof label === "string" ? label : undefined}
+        ls={choices}
+        value={value}
+        defaultValue={SelectOptions.getDefaultValue(props)}
+        onChange={(chosen) => change(field, chosen)}
+        className={className}
+      />
+    );
+  }
+  const selected = choices.findIndex((choice) => isSame(choice.value, shown));
+  return (
+    <FieldInput
+      select
+      id={field}
+      label={label}
+      value={selected < 0 ? "" : String(selected)}
+      disabled={disabled}
+      className={className}
+      slotProps={{ select: { native: true }, inputLabel: { shrink: true } }}
+      onChange={(event) =>
+        choose(event.target.value === "" ? undefined : choices[Number(event.target.value)]?.value)
+      }
+    >
+      <option value="" aria-label="-" />
+      {choices.map((choice, index) => (
+        <option key={index} value={String(index)}>
+          {choice.display}
+        </option>
+      ))}
+    </FieldInput>
+  );
+}
+
+/** A stored value that is no longer offered stays visible until somebody chooses another. */
+function withStored(choices: ChoiceOption[], value: unknown): ChoiceOption[] {
+  if (!value || choices.some((choice) => isSame(choice.value, value))) return choices;
+  return [...choices, { display: String(value), value }];
+}

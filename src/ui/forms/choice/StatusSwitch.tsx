@@ -1,0 +1,22 @@
+import { Box, FormControlLabel, Switch } from "@mui/material";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+
+/** Whether an entity of the org is in use. */
+export default function StatusSwitch({ field, value, change, disabled, className }: FieldWidgetProps) {
+  return (
+    <Box className={className}>
+      <FormControlLabel
+        label="Status"
+        disabled={disabled}
+        control={
+          <Switch
+            id={field}
+            color="success"
+            checked={value === "active"}
+            onChange={(_, isActive) => change(field, isActive ? "active" : "retired")}
+          />
+        }
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,33 @@
+import { IconButton, InputAdornment } from "@mui/material";
+import FaIcon from "../../components/FaIcon";
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
+import { proposeName } from "./proposeName";
+import { useDefaultedText } from "./useDefaultedText";
+
+export default function AutoNameField(props: FieldWidgetProps) {
+  const text = useDefaultedText(props);
+  const dice = (
+    <InputAdornment position="end">
+      <IconButton
+        aria-label="Edit done"
+        edge="end"
+        disabled={props.disabled}
+        onClick={() => props.change(props.field, proposeName())}
+      >
+        <FaIcon icon="fas fa-dice" />
+      </IconButton>
+    </InputAdornment>
+  );
+  return (
+    <FieldInput
+      id={props.field}
+      label={props.label}
+      disabled={props.disabled}
+      className={SelectOptions.mergedClassName(props)}
+      slotProps={{ input: { endAdornment: dice } }}
+      {...text}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { useState } from "react";
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "./asText";
+
+export default function BlockTextField(props: FieldWidgetProps) {
+  const { field, label, value, config, change, disabled, className } = props;
+  const [text, setText] = useState(() => asText(value));
+  const rows = Number(config?.rows) || 5;
+  return (
+    <FieldInput
+      id={field}
+      multiline
+      minRows={rows}
+      maxRows={Number(config?.maxRows) || rows}
+      label={label}
+      value={text}
+      disabled={disabled}
+      className={className}
+      onChange={(event) => {
+        setText(event.target.value);
+        change(field, event.target.value);
+      }}
+    />
+  );
+}

@@ -1,0 +1,25 @@
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "./asText";
+
+export default function CodeTextField({
+  field,
+  label,
+  value,
+  change,
+  disabled,
+  className,
+}: FieldWidgetProps) {
+  return (
+    <FieldInput
+      id={field}
+      multiline
+      rows={4}
+      label={label}
+      value={Array.isArray(value) ? value.join(" ") : asText(value)}
+      disabled={disabled}
+      className={className}
+      onChange={(event) => change(field, event.target.value)}
+    />
+  );
+}

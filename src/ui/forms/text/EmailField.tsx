@@ -1,0 +1,19 @@
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
+import { asText } from "./asText";
+
+export default function EmailField(props: FieldWidgetProps) {
+  return (
+    <FieldInput
+      id={props.field}
+      type="email"
+      autoComplete="email"
+      label={props.label}
+      value={asText(props.value)}
+      disabled={props.disabled}
+      className={SelectOptions.mergedClassName(props)}
+      onChange={(event) => props.change(props.field, event.target.value)}
+    />
+  );
+}

@@ -1,0 +1,17 @@
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "./asText";
+
+/** A handle appears in queries and addresses, so only characters that are safe there can be typed. */
+export default function HandleField({ field, label, value, change, className }: FieldWidgetProps) {
+  return (
+    <FieldInput
+      id={field}
+      label={label}
+      value={asText(value)}
+      className={className}
+      slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
+      onChange={(event) => change(field, event.target.value.replace(/[^A-Za-z0-9_-]+/g, ""))}
+    />
+  );
+}

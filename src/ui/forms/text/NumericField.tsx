@@ -1,0 +1,29 @@
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "./asText";
+
+/** Keeps the text as typed ("1." on the way to "1.5") and reports the number that it stands for. */
+export default function NumericField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
+  const [text, setText] = useState(() => asText(value || 0));
+  const isNumber = !Number.isNaN(Number(text));
+  return (
+    <FieldInput
+      id={field}
+      label={label}
+      value={text}
+      disabled={disabled}
+      className={className}
+      error={!isNumber}
+      helperText={
+        isNumber ? undefined : <FormattedMessage id="field.not-a-number" defaultMessage="Not a number" />
+      }
+      slotProps={{ htmlInput: { inputMode: "decimal" } }}
+      onChange={(event) => {
+        setText(event.target.value);
+        change(field, Number(event.target.value));
+      }}
+    />
+  );
+}
