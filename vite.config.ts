@@ -1,6 +1,6 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
-import { readBuildSettings } from "./build-settings";
+import { readBuildSettings } from "./build-settings.ts";
 
 /** `--mode phone` builds the page for the native shell, everything else the web page. */
 export default defineConfig(({ mode, command }) => {
