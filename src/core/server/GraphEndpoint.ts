@@ -1,0 +1,111 @@
+import {
+  ApolloClient,
+  ApolloLink,
+  HttpLink,
+  InMemoryCache,
+  type OperationVariables,
+  type TypedDocumentNode,
+} from "@apollo/client";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { GraphWatch } from "./GraphWatch";
+import { sessionHeaders } from "./sessionHeaders";
+
+export type Reply<Data = unknown> = { data: Data };
+
+/** Any document, whatever it asks for. */
+// biome-ignore lint/suspicious/noExplicitAny: a document's types can't be named where any document will do
+export type AnyDocument = TypedDocumentNode<any, any>;
+
+export type GraphQuery<Data = unknown, Variables = OperationVariables> = {
+  query: TypedDocumentNode<Data, Variables>;
+  /** May hold more than the document declares; only the declared ones are sent. */
+  variables?: Partial<NoInfer<Variables>>;
+  /** "cache-first" unless given. */
+  fetchPolicy?: "cache-first" | "network-only" | "no-cache";
+};
+
+/** Any question, whatever it asks for. */
+// biome-ignore lint/suspicious/noExplicitAny: as above
+export type AnyQuery = GraphQuery<any, any>;
+
+/** What a caller of a data service may choose about a question. */
+export type ReadOptions = Pick<GraphQuery, "fetchPolicy">;
+
+export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
+  mutation: TypedDocumentNode<Data, Variables>;
+  variables?: Partial<NoInfer<Variables>>;
+  fetchPolicy?: "no-cache";
+  /** Called once the reply's records are stored. */
+  update?: (reply: Reply<Data>) => void;
+  /** Questions that are asked anew afterwards; the mutation does not wait for them. */
+  refetchQueries?: AnyQuery[];
+};
+
+/**
+ * A request that hangs, as on a phone that changed its network, would keep every later request for the same
+ * data waiting with it.
+ */
+const longestRequest = 120_000;
+
+/** One GraphQL address of the platform with a cache of its own. */
+export class GraphEndpoint {
+  private readonly client: ApolloClient;
+
+  constructor(address: string) {
+    const cache = new InMemoryCache({ dataIdFromObject: ({ id }) => (id ? String(id) : undefined) });
+    // Records of different types may share an id and so an entry. Its type name is that of the last reply,
+    // which says nothing about the fragments that apply; the contract has no unions, so all do.
+    cache.policies.fragmentMatches = () => true;
+    const authorize = new ApolloLink((operation, forward) => {
+      operation.setContext(({ headers }) => ({
+        headers: { ...headers, ...sessionHeaders() },
+        credentials: Platform.credentialSetting(),
+        fetchOptions: { signal: AbortSignal.timeout(longestRequest) },
+      }));
+      return forward(operation);
+    });
+    this.client = new ApolloClient({
+      link: authorize.concat(new HttpLink({ uri: address })),
+      cache,
+      defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
+    });
+  }
+
+  async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
+    const { data } = await this.client.query({
+      ...request,
+      variables: declared(request.query, request.variables),
+    });
+    return { data: data as Data };
+  }
+
+  watch<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
+    const variables = declared(request.query, request.variables);
+    return new GraphWatch(this.client.watchQuery({ ...request, variables }) as never);
+  }
+
+  async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
+    const { mutation, fetchPolicy, update, refetchQueries = [] } = request;
+    const variables = declared(mutation, request.variables);
+    const { data } = await this.client.mutate({ mutation, variables, fetchPolicy });
+    const reply = { data: data as Data };
+    update?.(reply);
+    for (const question of refetchQueries) {
+      this.query({ ...question, fetchPolicy: "network-only" }).catch((failure) =>
+        Log.error(`Refresh after a change failed: ${failure.message}`),
+      );
+    }
+    return reply;
+  }
+}
+
+/** Servers refuse variables that a document does not declare, and callers hand in whole records. */
+function declared(document: AnyDocument, variables: object = {}): OperationVariables {
+  const names = document.definitions.flatMap((definition) =>
+    "variableDefinitions" in definition
+      ? (definition.variableDefinitions ?? []).map(({ variable }) => variable.name.value)
+      : [],
+  );
+  return Object.fromEntries(Object.entries(variables).filter(([name]) => names.includes(name)));
+}

@@ -1,0 +1,13 @@
+/**
+ * Whether the server did what a mutation asked for. It can refuse without an error: by `result: false`, or by
+ * a plain value that is false or missing. Nothing may be shown as saved without this.
+ */
+export function accepted(reply: { data?: object | null } | null | undefined): boolean {
+  const answers = Object.entries(reply?.data ?? {}).filter(([field]) => field !== "__typename");
+  return answers.length > 0 && answers.every(([, answer]) => isYes(answer));
+}
+
+function isYes(answer: unknown): boolean {
+  if (answer === null || typeof answer !== "object") return Boolean(answer);
+  return "result" in answer ? answer.result === true : true;
+}
