@@ -1,0 +1,1 @@
+export type { OrgLayoutRecord } from "./orgSessionDocument";

@@ -1,0 +1,106 @@
+import type { Theme } from "@mui/material";
+import { NativeBridge } from "../device/NativeBridge";
+import { BrandConfig } from "../support/BrandConfig";
+import { LocalStore } from "../support/LocalStore";
+import { StorageKeys } from "../support/StorageKeys";
+import { AppContext } from "./AppContext";
+import type { OrgRecord } from "./orgSessionDocument";
+import { sessionChanges } from "./sessionChanges";
+import { orgStarted, signedOut } from "./sessionEvents";
+import { themeSlot } from "./themeSlot";
+
+/** Applies an org to the client and holds the two themes made of its colours. */
+export class OrgSession {
+  static readonly DefaultColor = "#888";
+  static readonly DefaultSecondary = "#BBB";
+  private static colors = OrgSession.plainColors();
+  private static themes: { theme?: Theme; header?: Theme } = {};
+
+  /** The theme of the page. */
+  static get theme(): Theme {
+    const { primary, secondary } = OrgSession.colors;
+    OrgSession.themes.theme ??= themeSlot.value.createTheme(primary, secondary);
+    return OrgSession.themes.theme;
+  }
+
+  /** The theme of the bars. */
+  static get header(): Theme {
+    const { header, secondary } = OrgSession.colors;
+    OrgSession.themes.header ??= themeSlot.value.createTheme(header, secondary);
+    return OrgSession.themes.header;
+  }
+
+  static start(org: OrgRecord): void {
+    AppContext.orgName = org.name;
+    AppContext.orgTitle = org.displayName || org.name;
+    AppContext.orgId = org.id ?? "";
+    AppContext.role = org.role || "user";
+    AppContext.options = org.options ?? "";
+    AppContext.actionColor = org.actionColor || "primary";
+    AppContext.membershipStatus = org.externalStatus;
+    AppContext.externalId = org.externalId;
+    AppContext.title = org.title;
+    AppContext.wizardComplete = BrandConfig.isWizardComplete(AppContext.profile);
+
+    const primary = org.primaryColor || OrgSession.DefaultColor;
+    const secondary = org.secondaryColor || OrgSession.DefaultSecondary;
+    const header = org.headerColor || primary;
+    AppContext.primaryColor = primary;
+    AppContext.headerColor = header;
+    AppContext.secondaryColor = secondary;
+    AppContext.fontColor = OrgSession.fontColor("primary", org.fontColor);
+    AppContext.imageColor = OrgSession.imageColor(BrandConfig.Light, org.imageColor);
+    AppContext.navColor = org.navColor;
+
+    OrgSession.paint({
+      primary: hexOr(OrgSession.DefaultColor, primary),
+      secondary: hexOr(OrgSession.DefaultSecondary, secondary),
+      header: hexOr(OrgSession.DefaultColor, header),
+    });
+    // The next start shows its first screen in these colours, before any org is loaded.
+    const { colors } = OrgSession;
+    LocalStore.Instance.setOrgItem(StorageKeys.primaryColor, colors.header);
+    LocalStore.Instance.setOrgItem(StorageKeys.secondaryColor, colors.secondary);
+    LocalStore.Instance.setOrgItem(StorageKeys.colorTheme, org.imageColor || BrandConfig.Light);
+    setTimeout(() => NativeBridge.setStatusBarColor(colors.header, org.imageColor === BrandConfig.Dark));
+
+    orgStarted.send(AppContext.orgId);
+  }
+
+  /** An org may have stored the key of an edition where a colour theme is meant. */
+  static imageColor(standard: string, value: string | null | undefined): string {
+    return !value || value === "lumaro" || value === "hobrix" ? standard : value;
+  }
+
+  /** "light" and "dark" are no colours of the palette. */
+  static fontColor(standard: string, value: string | null | undefined): string {
+    return !value || value === "light" || value === "dark" ? standard : value;
+  }
+
+  static reset(): void {
+    OrgSession.paint(OrgSession.plainColors());
+  }
+
+  private static plainColors() {
+    const { DefaultColor, DefaultSecondary } = OrgSession;
+    return { primary: DefaultColor, secondary: DefaultSecondary, header: DefaultColor };
+  }
+
+  private static paint(colors: ReturnType<typeof OrgSession.plainColors>): void {
+    const known = OrgSession.colors;
+    const same =
+      known.primary === colors.primary &&
+      known.secondary === colors.secondary &&
+      known.header === colors.header;
+    if (same) return;
+    OrgSession.colors = colors;
+    OrgSession.themes = {};
+    sessionChanges.announce();
+  }
+}
+
+signedOut.listen(() => OrgSession.reset());
+
+function hexOr(standard: string, color: string): string {
+  return color.startsWith("#") ? color : standard;
+}

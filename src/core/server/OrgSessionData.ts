@@ -1,0 +1,1 @@
+export type { OrgSessionData } from "./orgSessionDocument";

@@ -1,0 +1,1 @@
+export type { ProfileRecord } from "./ProfileService";

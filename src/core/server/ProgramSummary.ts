@@ -1,0 +1,1 @@
+export type { ProgramSummary } from "./orgSessionDocument";

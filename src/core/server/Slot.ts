@@ -1,0 +1,15 @@
+/** Something that this layer uses and a higher one provides when the client starts. */
+export class Slot<T> {
+  private provided?: T;
+
+  constructor(private readonly name: string) {}
+
+  fill(value: T): void {
+    this.provided = value;
+  }
+
+  get value(): T {
+    if (!this.provided) throw new Error(`Nothing provides the ${this.name} yet`);
+    return this.provided;
+  }
+}
