@@ -1,0 +1,88 @@
+import { nextId } from "./ids";
+import { Log } from "./Log";
+
+// biome-ignore lint/suspicious/noExplicitAny: each event brings arguments of its own
+export type EventHandler = (name: string, a?: any, b?: any) => void;
+
+interface Listener {
+  id: string;
+  fn: EventHandler;
+  filter: string;
+}
+
+/**
+ * Announcements between parts that know nothing of each other. A filter is the beginning of an event's name, so
+ * no event may be named like the beginning of another that somebody follows alone.
+ */
+export class EventBus {
+  static readonly DispatchLocalUpdate = "dispatch:send";
+  static readonly DispatchLocalCreate = "dispatch:create";
+  static readonly DispatchLocalDelete = "dispatch:delete";
+  static readonly DispatchLocalFail = "dispatch:fail";
+  static readonly DispatchLocalDeleteStart = "dispatch:deleteStart";
+  static readonly DispatchLatestChange = "dispatch:latestChange";
+  static readonly InboxLatestChange = "inbox:latestChange";
+  static readonly DataSourceChange = "dataSourceChange:update";
+  static readonly CommentAdd = "comment:add";
+  static readonly DispatchActions = "dispatch:actions";
+  static readonly Notification = "pushNotification";
+  static readonly BackgroundImage = "BackgroundImage";
+  static readonly NotificationClick = "pushNotificationClick";
+  static readonly ChannelDirect = "channel:direct";
+  static readonly ChannelGroup = "channel:group";
+  static readonly ChannelDirectData = "channel:directData";
+  static readonly ChannelGroupData = "channel:groupData";
+  static readonly ChannelRefreshArchived = "channel:groupData";
+  static readonly ChannelRefreshManaged = "channel:managed";
+  static readonly WikiNavigation = "wiki:navigation";
+  static readonly BlockToggleText = "block:text";
+  static readonly BlockAttachment = "block:attachment";
+  static readonly BlockAttachmentStart = "block:attachmentStart";
+  static readonly FileDownload = "file:download";
+  static readonly PageNavigate = "page:navigate";
+  static readonly ViewChange = "view:change";
+  static readonly SystemWoke = "system:wokeup";
+  static readonly SystemNavigate = "system:navigate";
+  static readonly SystemProfileRefresh = "system:profile";
+  static readonly SystemUserListRefresh = "system:useRefresh";
+  static readonly SystemLanguage = "system:language";
+
+  static readonly MsgAny = "*";
+  static readonly MsgDispatch = "dispatch:";
+  static readonly MsgComment = "comment:";
+  static readonly MsgBlocks = "block:";
+  static readonly MsgFiles = "file:";
+  static readonly MsgPage = "page:";
+  static readonly MsgChannel = "channel:";
+
+  private static listeners: readonly Listener[] = [];
+
+  static subscribe(fn: EventHandler, filter: string = EventBus.MsgAny): string {
+    const id = `listener${nextId()}`;
+    EventBus.listeners = [...EventBus.listeners, { id, fn, filter }];
+    return id;
+  }
+
+  static unsubscribe(id?: string): void {
+    EventBus.listeners = EventBus.listeners.filter((listener) => listener.id !== id);
+  }
+
+  /** Delivers on a later turn, so that no listener runs inside the sender's call. */
+  static send(name: string, a?: unknown, b?: unknown): void {
+    setTimeout(() => EventBus.sendImmediately(name, a, b), 1);
+  }
+
+  /** For senders whose listeners must have acted before they go on. */
+  static sendImmediately(name: string, a?: unknown, b?: unknown): void {
+    for (const listener of EventBus.listeners) {
+      const isFollowed = listener.filter === EventBus.MsgAny || name.startsWith(listener.filter);
+      // An earlier handler of this walk may have closed the screen that this one belongs to.
+      if (!isFollowed || !EventBus.listeners.includes(listener)) continue;
+      try {
+        listener.fn(name, a, b);
+      } catch (failure) {
+        Log.error(failure instanceof Error ? failure.message : failure);
+      }
+    }
+  }
+}

@@ -1,0 +1,109 @@
+import { currentContext } from "./currentContext";
+import { Log } from "./Log";
+import { StorageKeys } from "./StorageKeys";
+import { settings } from "./settings";
+
+const pictureKey = "profilePicture";
+
+/** The door to the web view's local storage. Items belong to the device, or to the org that is open. */
+export class LocalStore {
+  private static instance?: LocalStore;
+
+  static get Instance(): LocalStore {
+    LocalStore.instance ??= new LocalStore(window.localStorage);
+    return LocalStore.instance;
+  }
+
+  constructor(private readonly storage: Storage) {}
+
+  static transformKey(key: string, perOrg = false): string {
+    return perOrg
+      ? `${settings.SERVER_PATH}:${currentContext.orgId ?? ""}-${key}`
+      : `${settings.SERVER_PATH}-${key}`;
+  }
+
+  setGlobalItem(key: string, value: string): void {
+    this.set(LocalStore.transformKey(key), value);
+  }
+
+  setOrgItem(key: string, value: string): void {
+    this.set(LocalStore.transformKey(key, true), value);
+  }
+
+  getGlobalItem(key: string, byDefault = ""): string {
+    return this.storage.getItem(LocalStore.transformKey(key)) || byDefault;
+  }
+
+  getOrgItem(key: string): string | undefined;
+  getOrgItem(key: string, byDefault: string): string;
+  getOrgItem(key: string, byDefault?: string): string | undefined {
+    return this.storage.getItem(LocalStore.transformKey(key, true)) || byDefault;
+  }
+
+  /** The stored text; when there is none, the default is stored and stays from now on. */
+  invariantGlobalItem(key: string, byDefault = ""): string {
+    const stored = this.getGlobalItem(key);
+    if (stored) return stored;
+    this.storage.setItem(LocalStore.transformKey(key), byDefault);
+    return byDefault;
+  }
+
+  isSetGlobal(key: string): boolean {
+    return this.storage.getItem(LocalStore.transformKey(key)) !== null;
+  }
+
+  isSetOrg(key: string): boolean {
+    return this.storage.getItem(LocalStore.transformKey(key, true)) !== null;
+  }
+
+  setObject(key: string, value: unknown): void {
+    this.setGlobalItem(key, JSON.stringify(value));
+  }
+
+  /** The default is itself a JSON text. Throws when the stored text is no JSON. */
+  // biome-ignore lint/suspicious/noExplicitAny: the caller knows what it stored
+  getObject<T = any>(key: string, byDefault = "null"): T | null {
+    return JSON.parse(this.getGlobalItem(key, byDefault));
+  }
+
+  removeObject(key: string): void {
+    this.storage.removeItem(LocalStore.transformKey(key));
+  }
+
+  removeOrgObject(key: string): void {
+    this.storage.removeItem(LocalStore.transformKey(key, true));
+  }
+
+  /** Sign-out: the next person on this device finds nothing of this one, in any org. */
+  clear(): void {
+    for (const key of StorageKeys.keyList) this.removeObject(key);
+    const personal = [
+      `${settings.SERVER_PATH}:`,
+      `${LocalStore.transformKey(StorageKeys.sessionSettings)}:`,
+      `${LocalStore.transformKey(pictureKey)}:`,
+    ];
+    for (const key of this.keys()) {
+      if (personal.some((prefix) => key.startsWith(prefix))) this.storage.removeItem(key);
+    }
+  }
+
+  private set(key: string, value: string) {
+    try {
+      this.storage.setItem(key, value);
+    } catch {
+      // The storage is full, and pictures can be fetched again.
+      const pictures = this.keys(2000).filter((stored) => stored.includes(pictureKey));
+      for (const picture of pictures.slice(0, 21)) this.storage.removeItem(picture);
+      try {
+        this.storage.setItem(key, value);
+      } catch (failure) {
+        Log.error(`Fatal error setting storage ${failure}`);
+      }
+    }
+  }
+
+  private keys(most = this.storage.length): string[] {
+    const count = Math.min(most, this.storage.length);
+    return Array.from({ length: count }, (_, index) => this.storage.key(index) ?? "");
+  }
+}

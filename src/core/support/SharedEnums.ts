@@ -1,0 +1,5 @@
+export { EntityKind } from "./EntityKind";
+export { EntityStatus } from "./EntityStatus";
+export { Gender } from "./Gender";
+export { Permission } from "./Permission";
+export { Role } from "./Role";

@@ -1,0 +1,121 @@
+import dayjs, { type Dayjs, type PluginFunc } from "dayjs";
+import advancedFormat from "dayjs/plugin/advancedFormat";
+import customParseFormat from "dayjs/plugin/customParseFormat";
+import dayOfYear from "dayjs/plugin/dayOfYear";
+import duration from "dayjs/plugin/duration";
+import isBetween from "dayjs/plugin/isBetween";
+import isoWeek from "dayjs/plugin/isoWeek";
+import isSameOrAfter from "dayjs/plugin/isSameOrAfter";
+import isSameOrBefore from "dayjs/plugin/isSameOrBefore";
+import localeData from "dayjs/plugin/localeData";
+import localizedFormat from "dayjs/plugin/localizedFormat";
+import quarterOfYear from "dayjs/plugin/quarterOfYear";
+import relativeTime from "dayjs/plugin/relativeTime";
+import timezone from "dayjs/plugin/timezone";
+import utc from "dayjs/plugin/utc";
+import weekday from "dayjs/plugin/weekday";
+import weekOfYear from "dayjs/plugin/weekOfYear";
+import weekYear from "dayjs/plugin/weekYear";
+
+/** Stored patterns use these tokens, which dayjs leaves as letters: day of the year, ISO and local weekday number. */
+const storedPatternTokens: PluginFunc = (_options, dayjsClass) => {
+  const format = dayjsClass.prototype.format;
+  dayjsClass.prototype.format = function (this: Dayjs, pattern?: string) {
+    if (!pattern || !this.isValid()) return format.call(this, pattern);
+    const complete = pattern.replace(/\[[^\]]*]|D{1,4}o?|E|e/g, (token) => {
+      switch (token) {
+        case "DDD":
+          return `[${this.dayOfYear()}]`;
+        case "DDDD":
+          return `[${String(this.dayOfYear()).padStart(3, "0")}]`;
+        case "E":
+          return `[${this.isoWeekday()}]`;
+        case "e":
+          return `[${this.weekday()}]`;
+        default:
+          return token;
+      }
+    });
+    return format.call(this, complete);
+  };
+};
+
+for (const plugin of [
+  advancedFormat,
+  customParseFormat,
+  dayOfYear,
+  duration,
+  isBetween,
+  isoWeek,
+  isSameOrAfter,
+  isSameOrBefore,
+  localeData,
+  localizedFormat,
+  quarterOfYear,
+  relativeTime,
+  utc,
+  timezone,
+  weekday,
+  weekOfYear,
+  weekYear,
+  storedPatternTokens,
+] as PluginFunc[]) {
+  dayjs.extend(plugin);
+}
+
+/** Where dayjs names a language otherwise than the client does. */
+const dayjsNames: Record<string, string> = { no: "nb", zh: "zh-cn", tl: "tl-ph" };
+
+const languageData: Record<string, () => Promise<unknown>> = {
+  ar: () => import("dayjs/locale/ar"),
+  cs: () => import("dayjs/locale/cs"),
+  da: () => import("dayjs/locale/da"),
+  de: () => import("dayjs/locale/de"),
+  el: () => import("dayjs/locale/el"),
+  es: () => import("dayjs/locale/es"),
+  fi: () => import("dayjs/locale/fi"),
+  fr: () => import("dayjs/locale/fr"),
+  hu: () => import("dayjs/locale/hu"),
+  id: () => import("dayjs/locale/id"),
+  it: () => import("dayjs/locale/it"),
+  ja: () => import("dayjs/locale/ja"),
+  ko: () => import("dayjs/locale/ko"),
+  ms: () => import("dayjs/locale/ms"),
+  nb: () => import("dayjs/locale/nb"),
+  nl: () => import("dayjs/locale/nl"),
+  pl: () => import("dayjs/locale/pl"),
+  pt: () => import("dayjs/locale/pt"),
+  ru: () => import("dayjs/locale/ru"),
+  sv: () => import("dayjs/locale/sv"),
+  th: () => import("dayjs/locale/th"),
+  "tl-ph": () => import("dayjs/locale/tl-ph"),
+  tr: () => import("dayjs/locale/tr"),
+  vi: () => import("dayjs/locale/vi"),
+  "zh-cn": () => import("dayjs/locale/zh-cn"),
+  "zh-tw": () => import("dayjs/locale/zh-tw"),
+};
+
+/** The name under which dayjs, and the date pickers with it, know one of the client's languages. */
+export function dateLocaleName(language: string): string {
+  return dayjsNames[language] ?? language;
+}
+
+let wantedLocale = "en";
+
+/** Writes dates in the language from now on. An unknown language, or one that fails to load, leaves the current one. */
+export async function setDateLanguage(language: string): Promise<void> {
+  const name = dateLocaleName(language);
+  wantedLocale = name;
+  const load = languageData[name];
+  if (!load && name !== "en") return;
+  await load?.();
+  // Of two changes in a row the later one counts, whichever file arrives first.
+  if (wantedLocale === name) dayjs.locale(name);
+}
+
+/** A date as it is stored, sent and compared, whatever language the client speaks. */
+export function machineFormat(date: Dayjs | Date | string | number, pattern = "YYYY-MM-DD"): string {
+  return dayjs(date).locale("en").format(pattern);
+}
+
+export { type Dayjs, dayjs };
