@@ -23,6 +23,14 @@ export const buildSettingDefaults = {
   LOCAL_REST_HOST: "localhost:8080",
   LOCAL_ASYNC_HOST: "localhost:8090",
   NETWORK_REST_HOST: "192.168.1.2:8080",
+
+  /**
+   * Where uploads go; "{bucket}" stands for the bucket's name. In production this is the storage service's
+   * transfer acceleration endpoint.
+   */
+  STORAGE_ENDPOINT: "/storage/{bucket}",
+  /** The online viewer for office documents; the document's address is appended. */
+  DOCUMENT_VIEWER: "https://docs.google.com/viewer?url=",
 };
 
 export type BuildSettings = typeof buildSettingDefaults;
