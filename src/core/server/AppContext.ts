@@ -1,5 +1,6 @@
 import { LanguageService } from "../start/LanguageService";
 import { ChannelId } from "../support/ChannelId";
+import { currentContext } from "../support/currentContext";
 import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
 import { StorageKeys } from "../support/StorageKeys";
@@ -39,6 +40,8 @@ let held = nobody;
 
 function hold(changes: Partial<typeof nobody>): void {
   held = { ...held, ...changes };
+  currentContext.orgId = held.orgId;
+  currentContext.userId = held.profile.id ?? undefined;
   sessionChanges.announce();
 }
 
