@@ -24,6 +24,29 @@ export const buildSettingDefaults = {
   LOCAL_ASYNC_HOST: "localhost:8090",
   NETWORK_REST_HOST: "192.168.1.2:8080",
 
+  /** Terms pages that the sign-in and about pages link to. */
+  LEGAL_MAKER: "https://maker.example/terms",
+  LEGAL_ZENTOR: "https://zentor.example/terms",
+  LEGAL_TAMBURO: "https://tamburo.example/terms",
+  LEGAL_PRESSONA: "https://pressona.example/",
+  LEGAL_ULVASA: "https://ulvasa.example/",
+  /** Sender name of the zentor edition's activity messages. */
+  ZENTOR_DOMAIN: "zentor.example",
+  /** Store ids of the editions, as "carvoni=123456789,dravik=…" and "carvoni=com.example.carvoni,…". */
+  APPLE_IDS: "",
+  GOOGLE_IDS: "",
+  /** External login provider of the dravik edition, with its scheme. */
+  MENDTRACK_LOGIN: "",
+
+  /** Address under which the image service fetches and resizes a picture; absent, pictures come as they are. */
+  IMAGE_CDN: "",
+  /** Part of an address that shows that a picture already comes from the image service. */
+  IMAGE_CDN_NAME: "",
+  /** Where errors are reported (a Sentry DSN); absent, nowhere. */
+  SENTRY_DSN: "",
+  /** Product of the simulated app store that browsers get. */
+  TOP_UP_PRODUCT_ID: "account.topup",
+
   /**
    * Where uploads go; "{bucket}" stands for the bucket's name. In production this is the storage service's
    * transfer acceleration endpoint.
