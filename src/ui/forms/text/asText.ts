@@ -1,5 +1,6 @@
-/** A stored value as the text of an input. */
+/** A stored value as the text of an input. An empty record is what a new entry of a list of texts starts as. */
 export function asText(value: unknown): string {
   if (value == null) return "";
-  return typeof value === "object" ? JSON.stringify(value) : String(value);
+  if (typeof value !== "object") return String(value);
+  return Object.keys(value).length ? JSON.stringify(value) : "";
 }

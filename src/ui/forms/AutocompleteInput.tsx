@@ -1,0 +1,125 @@
+import { Autocomplete, Box, Typography } from "@mui/material";
+import { type ReactNode, useMemo, useState } from "react";
+import FieldInput from "./FieldInput";
+import { compareText } from "./SelectOptions";
+
+export type AutocompleteValue = { label: string; value: string; $schema: "simple" };
+
+type Entry = readonly [label: string, value: string];
+
+export type AutocompleteInputProps = {
+  ls: readonly Entry[];
+  value?: Partial<AutocompleteValue> | null;
+  onChange: (value: AutocompleteValue) => void;
+  placeholder?: string;
+  title?: ReactNode;
+  /** Text of the entry that leads to free text. */
+  addCustom?: string;
+  singleLine?: boolean;
+  width?: number | string;
+  limit?: number;
+};
+
+const custom = Symbol("custom");
+type Option = Entry | typeof custom;
+
+/** Chooses from a long list by typing, or takes a text that is not in it. */
+export default function AutocompleteInput(props: AutocompleteInputProps) {
+  const { ls, value, onChange, placeholder, title, addCustom, singleLine, width, limit } = props;
+  const entries = useMemo(() => sortValues(ls), [ls]);
+  const given = `${ls.length}:${value?.label ?? ""}`;
+  const [seen, setSeen] = useState<string>();
+  const [mode, setMode] = useState<"list" | "free" | "asked">("list");
+  const [typed, setTyped] = useState(value?.label ?? "");
+  const [lastTyped, setLastTyped] = useState("");
+  const selection = value?.label ?? "";
+
+  if (given !== seen) {
+    setSeen(given);
+    setMode(value?.value && !ls.some(([, known]) => known === value.value) ? "free" : "list");
+    if (selection) setTyped(selection);
+  }
+
+  const report = (label: string, chosen = label) => onChange({ label, value: chosen, $schema: "simple" });
+
+  if (mode !== "list") {
+    return (
+      <FieldInput
+        label={title}
+        placeholder={placeholder}
+        autoFocus={mode === "asked"}
+        defaultValue={lastTyped || value?.value || ""}
+        onChange={(event) => report(event.target.value)}
+      />
+    );
+  }
+
+  const suggestions = getSuggestions(entries, typed === selection ? "" : typed, limit);
+
+  function handleBlur() {
+    if (typed === selection) return;
+    setMode("free");
+    report(typed);
+  }
+
+  return (
+    <Autocomplete<Option, false, true, true>
+      freeSolo
+      disableClearable
+      autoHighlight
+      openOnFocus
+      options={addCustom ? [custom, ...suggestions] : suggestions}
+      filterOptions={(options) => options}
+      getOptionLabel={(option) =>
+        typeof option === "string" ? option : isCustom(option) ? typed : option[0]
+      }
+      getOptionKey={(option) => (typeof option === "string" ? option : isCustom(option) ? "" : option[1])}
+      inputValue={typed}
+      onInputChange={(_, text, reason) => {
+        if (reason !== "input") return;
+        setLastTyped(text);
+        setTyped(text);
+      }}
+      onChange={(_, option) => {
+        if (typeof option === "string") return;
+        if (isCustom(option)) return setMode("asked");
+        setTyped(option[0]);
+        report(option[0], option[1]);
+      }}
+      onBlur={handleBlur}
+      slotProps={{ popper: { style: { width: width ?? "calc(100vw - 50px)" }, placement: "bottom-start" } }}
+      renderOption={({ key, ...option }, entry) => (
+        <Box component="li" key={key} {...option}>
+          {isCustom(entry) ? (
+            <Typography color={suggestions.length ? "text.secondary" : "success"}>{addCustom}</Typography>
+          ) : (
+            <div>
+              <Typography sx={{ fontWeight: entry[0] === selection ? "bold" : undefined }}>
+                {entry[0]}
+              </Typography>
+              {!singleLine && <Typography variant="caption">{entry[1]}</Typography>}
+            </div>
+          )}
+        </Box>
+      )}
+      renderInput={(input) => <FieldInput {...input} label={title} placeholder={placeholder} />}
+    />
+  );
+}
+
+function isCustom(option: Option): option is typeof custom {
+  return option === custom;
+}
+
+export function sortValues(entries: readonly Entry[]): Entry[] {
+  return [...entries].sort(([a], [b]) => compareText(a, b));
+}
+
+/** The entries whose label or value holds the typed text; all of them while nothing is typed. */
+export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
+  if (!typed) return sorted;
+  const sought = typed.toLowerCase();
+  return sorted.filter((entry) => entry.some((text) => text.toLowerCase().includes(sought))).slice(0, limit);
+}
+
+AutocompleteInput.sortValues = sortValues;

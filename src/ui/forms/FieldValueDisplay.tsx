@@ -1,0 +1,135 @@
+import { Box, Link } from "@mui/material";
+import cronstrue from "cronstrue";
+import { type ComponentType, useMemo } from "react";
+import { dayjs } from "../../core/support/dates";
+import { Util } from "../../core/support/Util";
+import FaIcon from "../components/FaIcon";
+import { IconColorTable } from "../components/IconColorTable";
+import RichTextView from "../text/RichTextView";
+import { CountryCodes } from "./CountryCodes";
+import { FieldKind } from "./FieldKind";
+import { LanguageList } from "./LanguageList";
+import RecordTable from "./structured/RecordTable";
+import { asText } from "./text/asText";
+
+export type FieldValueDisplayProps = {
+  display?: FieldKind | (string & {});
+  value?: unknown;
+  opts?: { transform?: string; format?: string } | null;
+  defaultValue?: unknown;
+  field?: string;
+  label?: unknown;
+  ls?: unknown;
+};
+
+type Display = ComponentType<FieldValueDisplayProps>;
+
+/** A stored value to read, written the way its kind of field is understood. */
+export default function FieldValueDisplay(props: FieldValueDisplayProps) {
+  const kind = props.display ?? "";
+  const Display = Object.hasOwn(displays, kind) ? displays[kind]! : TextDisplay;
+  return <Display {...props} />;
+}
+
+const displays: Partial<Record<string, Display>> = {
+  [FieldKind.STATUS]: ({ value }) => <StatusDisplay isActive={value === "active"} otherwise="Retired" />,
+  [FieldKind.ESTATUS]: ({ value }) => <StatusDisplay isActive={value === "active"} otherwise="Disabled" />,
+  [FieldKind.ICON]: ({ value }) => (
+    <>
+      <FaIcon icon={IconColorTable.iconClass(asText(value)) ?? ""} className="me-2" />
+      {asText(value)}
+    </>
+  ),
+  [FieldKind.COLOR]: ColorDisplay,
+  [FieldKind.IMAGE]: ({ value }) => (value ? <img src={asText(value)} alt="" height={32} /> : null),
+  [FieldKind.PHONE]: PhoneDisplay,
+  [FieldKind.URL]: UrlDisplay,
+  [FieldKind.CRON]: ({ value }) => <>{Util.exists(value) ? describeCron(asText(value)) : "---"}</>,
+  [FieldKind.CODE]: ({ value }) => (
+    <Box component="span" sx={{ fontFamily: "monospace", fontSize: "90%", overflowWrap: "anywhere" }}>
+      {value ? asText(value) : "---"}
+    </Box>
+  ),
+  [FieldKind.READONLY]: ({ value }) => <Muted>{value ? asText(value) : "---"}</Muted>,
+  [FieldKind.DATE]: DateDisplay,
+  [FieldKind.DATE_READONLY]: DateDisplay,
+  [FieldKind.LANGUAGES]: ({ value }) => <>{value ? LanguageList.languages()[asText(value)] : "---"}</>,
+  [FieldKind.JSON_TEXT]: JsonDisplay,
+  [FieldKind.JOIN]: ({ value }) => <Muted>{Array.isArray(value) ? value.join(", ") : asText(value)}</Muted>,
+  [FieldKind.BLOCK]: (props) => <RichTextView text={asText(transformed(props) || props.defaultValue)} />,
+};
+
+function TextDisplay(props: FieldValueDisplayProps) {
+  return <>{asText(transformed(props) || props.defaultValue || "---")}</>;
+}
+
+function transformed({ value, opts }: FieldValueDisplayProps): unknown {
+  if (!value || opts?.transform !== "capitalize") return value;
+  const text = asText(value);
+  return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+}
+
+function StatusDisplay({ isActive, otherwise }: { isActive: boolean; otherwise: string }) {
+  return (
+    <>
+      <FaIcon icon={isActive ? "fas fa-check" : "fas fa-times"} className="me-2" />
+      {isActive ? "Active" : otherwise}
+    </>
+  );
+}
+
+function ColorDisplay({ value }: FieldValueDisplayProps) {
+  return (
+    <Box component="span" sx={{ display: "inline-flex", alignItems: "center", gap: 1 }}>
+      <Box
+        component="span"
+        sx={{ width: 18, height: 18, borderRadius: "50%", border: "1px solid #999" }}
+        style={{ backgroundColor: IconColorTable.colorHex(asText(value)) }}
+      />
+      {asText(value)}
+    </Box>
+  );
+}
+
+function PhoneDisplay({ value }: FieldValueDisplayProps) {
+  if (!value) return <>---</>;
+  const country = CountryCodes.matchCountry(Util.processInternationalCodes(asText(value)));
+  return <>{`${asText(value)} [ ${country?.name ?? "unknown"} ]`}</>;
+}
+
+function UrlDisplay({ value }: FieldValueDisplayProps) {
+  const url = asText(value);
+  const shown = url.length > 60 ? `${url.slice(0, 57)}...` : url;
+  // An address that is no web address ("javascript:") stays a text.
+  if (!/^(https?:)?\/\/|^[^:]*$/i.test(url.trim())) return <>{shown}</>;
+  return (
+    <Link href={url} target="_blank" rel="noopener noreferrer">
+      {shown}
+    </Link>
+  );
+}
+
+function DateDisplay({ value, opts }: FieldValueDisplayProps) {
+  return <>{value ? dayjs(value as string).format(opts?.format || "LLL") : "----"}</>;
+}
+
+function JsonDisplay({ value }: FieldValueDisplayProps) {
+  const record = useMemo(() => Util.safeParse(asText(value)), [value]);
+  return value ? <RecordTable record={record} /> : null;
+}
+
+function Muted({ children }: { children: string }) {
+  return (
+    <Box component="span" sx={{ color: "text.secondary" }}>
+      {children}
+    </Box>
+  );
+}
+
+function describeCron(expression: string): string {
+  try {
+    return cronstrue.toString(expression);
+  } catch {
+    return expression;
+  }
+}

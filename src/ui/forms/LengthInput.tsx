@@ -1,0 +1,70 @@
+import { Stack } from "@mui/material";
+import { useState } from "react";
+import { DisplayUnit, storedDisplayUnit } from "./DisplayUnit";
+import AmountInput from "./measures/AmountInput";
+import UnitSwitch from "./measures/UnitSwitch";
+import { length, typedAmount } from "./measures/units";
+
+export type LengthInputProps = {
+  /** In centimetres, read until something has been taken or typed. */
+  value?: number | string | null;
+  opts?: { singleEntry?: boolean };
+  /** Always reports centimetres. */
+  onChange: (centimetres: number) => void;
+};
+
+/** The texts of the boxes: one for centimetres or inches alone, two for feet and inches. */
+type Texts = readonly string[];
+
+export default function LengthInput({ value, opts, onChange }: LengthInputProps) {
+  const isSingle = Boolean(opts?.singleEntry);
+  const [unit, setUnit] = useState(storedDisplayUnit);
+  const [texts, setTexts] = useState<Texts>();
+
+  if (!texts && Number(value)) setTexts(textsOf(Number(value), unit, isSingle, 4));
+  const boxes = unit === DisplayUnit.Metric ? ["CM"] : isSingle ? ["IN"] : ["FT", "IN"];
+  const shown = texts ?? boxes.map(() => "0");
+
+  function handleType(position: number, text: string) {
+    const next = shown.with(position, text);
+    setTexts(next);
+    onChange(centimetresOf(next, unit));
+  }
+
+  function handleSwitch(next: DisplayUnit) {
+    setUnit(next);
+    if (texts) setTexts(textsOf(centimetresOf(texts, unit), next, isSingle, 1));
+  }
+
+  return (
+    <Stack direction="row" spacing={1} sx={{ alignItems: "center" }}>
+      <UnitSwitch unit={unit} metric="CM" imperial={isSingle ? "IN" : "FT"} onSwitch={handleSwitch} />
+      {boxes.map((box, position) => (
+        <AmountInput
+          key={box}
+          unit={box}
+          text={shown[position] ?? ""}
+          onType={(text) => handleType(position, text)}
+        />
+      ))}
+    </Stack>
+  );
+}
+
+function centimetresOf(texts: Texts, unit: DisplayUnit): number {
+  const amounts = texts.map(typedAmount);
+  if (unit === DisplayUnit.Metric) return amounts[0]!;
+  return length.imperialToMetric(amounts.length === 2 ? amounts[0]! : 0, amounts.at(-1)!);
+}
+
+function textsOf(centimetres: number, unit: DisplayUnit, isSingle: boolean, digits: number): Texts {
+  const [feet, inches, totalInches] = length.metricToImperial(centimetres);
+  if (unit === DisplayUnit.Metric) return [digits === 1 ? centimetres.toFixed(1) : String(centimetres)];
+  return isSingle
+    ? [digits === 1 ? totalInches.toFixed(1) : String(totalInches)]
+    : [String(feet), String(inches)];
+}
+
+LengthInput.metricToImperial = length.metricToImperial;
+LengthInput.imperialToMetric = length.imperialToMetric;
+LengthInput.toUnit = length.toUnit;

@@ -1,0 +1,2 @@
+export { default as DateField } from "./DateField";
+export { default as TimeOffsetField } from "./TimeOffsetField";

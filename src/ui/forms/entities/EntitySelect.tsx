@@ -1,0 +1,62 @@
+import { useIntl } from "react-intl";
+import { byName } from "../../../core/server/byName";
+import FieldSelect, { isSame } from "../choice/FieldSelect";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import type { ChoiceOption } from "../SelectOptions";
+
+export type Entity = { id?: string | null; name?: string | null; handle?: string | null };
+
+export type EntitySelectProps = FieldWidgetProps & {
+  entities: readonly Entity[] | undefined;
+  /** Whether the field can be without a value again. */
+  canBeUnset?: boolean;
+  /** What stands for an entity that lacks the member which is stored. */
+  instead?: "id";
+};
+
+/**
+ * Chooses one entity and stores one member of it. A stored value that no entity has stays visible as it is, also
+ * while the list is still on its way.
+ */
+export default function EntitySelect(props: EntitySelectProps) {
+  const { field, label, value, config, change, disabled, className, entities, canBeUnset, instead } = props;
+  const intl = useIntl();
+  const stored = value || undefined;
+  const options: ChoiceOption[] = entitiesWith(entities, propertyOf(props))
+    .map((entity) => ({
+      display: entity.name ?? "",
+      value: member(entity, propertyOf(props)) ?? (instead && entity[instead]) ?? undefined,
+    }))
+    .filter((option) => canBeUnset || option.value !== undefined);
+  if (stored !== undefined && !options.some((option) => isSame(option.value, stored))) {
+    options.push({ display: String(stored), value: stored });
+  }
+  if (canBeUnset && (stored === undefined || config?.allowClear)) {
+    const notSet = intl.formatMessage({ id: "label.not-set", defaultMessage: "Not set" });
+    options.unshift({ display: notSet, value: undefined });
+  }
+  return (
+    <FieldSelect
+      id={field}
+      label={label}
+      value={stored}
+      options={options}
+      onChange={(chosen) => change(field, chosen)}
+      disabled={disabled}
+      className={[className, config?.className].filter(Boolean).join(" ")}
+    />
+  );
+}
+
+export function propertyOf({ config }: FieldWidgetProps): string {
+  return config?.property || "id";
+}
+
+export function member(entity: Entity, property: string): unknown {
+  return (entity as Record<string, unknown>)[property];
+}
+
+/** The entities that can be chosen, by name. */
+export function entitiesWith(entities: readonly Entity[] | undefined, property: string): Entity[] {
+  return (entities ?? []).filter((entity) => member(entity, property) !== null).sort(byName);
+}

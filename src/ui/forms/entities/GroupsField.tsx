@@ -1,0 +1,59 @@
+import { useEffect, useRef } from "react";
+import { AppContext } from "../../../core/server/AppContext";
+import { GraphClient } from "../../../core/server/GraphClient";
+import { GroupService } from "../../../core/server/GroupService";
+import FieldSelect from "../choice/FieldSelect";
+import { hasDefault } from "../choice/useWrittenDefault";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import type { Entity } from "./EntitySelect";
+import { ownGroups } from "./orgEntities";
+import { useWatchedList } from "./useWatchedList";
+
+export default function GroupsField(props: FieldWidgetProps) {
+  return props.config?.admin === false ? <OwnGroups {...props} /> : <AllGroups {...props} />;
+}
+
+function AllGroups(props: FieldWidgetProps) {
+  const groups = useWatchedList(
+    () => GroupService.Instance.list(),
+    (data) => data.groups,
+  );
+  return <GroupSelect {...props} groups={groups} />;
+}
+
+function OwnGroups(props: FieldWidgetProps) {
+  const groups = useWatchedList(
+    () =>
+      GraphClient.Instance.watch({
+        query: ownGroups,
+        variables: { org: GraphClient.Instance.org, id: AppContext.userId },
+        fetchPolicy: "network-only",
+      }),
+    (data) => data.groupsByUserId,
+  );
+  return <GroupSelect {...props} groups={groups} />;
+}
+
+function GroupSelect(props: FieldWidgetProps & { groups: readonly Entity[] | undefined }) {
+  const { field, label, value, ls, change, disabled, className, groups } = props;
+  const hasAppliedDefault = useRef(false);
+
+  // Once only: somebody who clears the field afterwards means it.
+  useEffect(() => {
+    if (value || hasAppliedDefault.current) return;
+    hasAppliedDefault.current = true;
+    if (hasDefault(ls?.[4])) change(field, ls?.[4]);
+  });
+
+  return (
+    <FieldSelect
+      id={field}
+      label={label}
+      value={value}
+      options={(groups ?? []).map(({ id, name }) => ({ display: name ?? "", value: id }))}
+      onChange={(chosen) => change(field, chosen)}
+      disabled={disabled}
+      className={className}
+    />
+  );
+}

@@ -1,0 +1,17 @@
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import EntityMultiSelect from "./EntityMultiSelect";
+import EntitySelect from "./EntitySelect";
+import { TrackerChoices } from "./orgEntities";
+import { useWatchedList } from "./useWatchedList";
+
+export default function TrackersField(props: FieldWidgetProps) {
+  const trackers = useWatchedList(
+    () => TrackerChoices.Instance.list(),
+    (data) => data.trackers,
+  );
+  return props.config?.mode === "multi" ? (
+    <EntityMultiSelect {...props} entities={trackers} />
+  ) : (
+    <EntitySelect {...props} entities={trackers} canBeUnset />
+  );
+}

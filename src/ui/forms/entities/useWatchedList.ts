@@ -1,0 +1,25 @@
+import { useEffect, useState } from "react";
+import type { GraphWatch } from "../../../core/server/GraphClient";
+
+type Read<Data, Entry> = (data: Data) => readonly (Entry | null)[] | null | undefined;
+
+/**
+ * A list of the org that is kept up to date while the field is shown: nothing until it has arrived. A load that
+ * fails leaves it as it was, so that the field stays usable.
+ */
+export function useWatchedList<Data, Entry>(
+  watch: () => GraphWatch<Data>,
+  read: Read<Data, Entry>,
+  onFailure?: () => void,
+): Entry[] | undefined {
+  const [list, setList] = useState<Entry[]>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one subscription for the life of the field
+  useEffect(() => {
+    const subscription = watch().subscribe(
+      ({ data }) => setList((data && read(data)?.filter((entry) => entry !== null)) ?? []),
+      onFailure,
+    );
+    return () => subscription.unsubscribe();
+  }, []);
+  return list;
+}

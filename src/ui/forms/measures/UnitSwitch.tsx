@@ -1,0 +1,36 @@
+import { ToggleButton, ToggleButtonGroup } from "@mui/material";
+import { useIntl } from "react-intl";
+import { DisplayUnit, storeDisplayUnit } from "../DisplayUnit";
+
+export type UnitSwitchProps = {
+  unit: DisplayUnit;
+  metric: string;
+  imperial: string;
+  onSwitch: (unit: DisplayUnit) => void;
+};
+
+/** Metric or imperial; the choice holds for every weight and length on this device. */
+export default function UnitSwitch({ unit, metric, imperial, onSwitch }: UnitSwitchProps) {
+  const intl = useIntl();
+  return (
+    <ToggleButtonGroup
+      exclusive
+      size="small"
+      value={unit}
+      aria-label={intl.formatMessage({ id: "field.unit", defaultMessage: "Unit" })}
+      sx={{ width: 90, flex: "none", "& > button": { flex: 1, minHeight: 40 } }}
+      onChange={(_, chosen: DisplayUnit | null) => {
+        if (!chosen) return;
+        storeDisplayUnit(chosen);
+        onSwitch(chosen);
+      }}
+    >
+      <ToggleButton value={DisplayUnit.Metric} disabled={unit === DisplayUnit.Metric}>
+        {metric}
+      </ToggleButton>
+      <ToggleButton value={DisplayUnit.Imperial} disabled={unit === DisplayUnit.Imperial}>
+        {imperial}
+      </ToggleButton>
+    </ToggleButtonGroup>
+  );
+}

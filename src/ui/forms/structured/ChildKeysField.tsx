@@ -1,0 +1,120 @@
+import { Button, IconButton, Stack, Table, TableBody, TableCell, TableRow } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { getPath, setPath } from "../../../core/support/paths";
+import FaIcon from "../../components/FaIcon";
+import ResponsiveDialog from "../../components/ResponsiveDialog";
+import FieldCaption from "../FieldCaption";
+import type { FieldSpec } from "../FieldSpec";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import FormFieldList from "../FormFieldList";
+import { asText } from "../text/asText";
+
+type Entry = Record<string, unknown>;
+
+/** Entries by the key of their group. */
+export type ChildKeysValue = Record<string, Entry[]>;
+
+type Options = {
+  table?: { field: string; flex?: number }[];
+  /** The entry field whose value is the group key. */
+  grouping?: string;
+  form?: FieldSpec[];
+  required?: string[];
+  title?: string;
+  cloneTitle?: string;
+};
+
+type Editing = { entry: Entry; source?: Entry; canSave: boolean };
+
+/** A list kept in groups. Entries are added or cloned; the group follows from the entry itself. */
+export default function ChildKeysField(props: FieldWidgetProps) {
+  const { field, label, value, change, disabled, className } = props;
+  const {
+    table = [],
+    grouping = "",
+    form = [],
+    required,
+    title,
+    cloneTitle,
+  } = (props.opts ?? props.ls?.[3] ?? {}) as Options;
+  const groups = (value ?? {}) as ChildKeysValue;
+  const [editing, setEditing] = useState<Editing>();
+  const intl = useIntl();
+  const share = table.reduce((sum, column) => sum + (column.flex || 1), 0);
+
+  function open(source?: Entry) {
+    const { title = "", introduction = "", level = "" } = source ?? {};
+    setEditing({ entry: { title, introduction, level }, source, canSave: false });
+  }
+
+  function edit(path: string, next: unknown) {
+    setEditing((before) => {
+      if (!before) return before;
+      const entry = setPath(before.entry, path, next);
+      return { ...before, entry, canSave: (required ?? []).every((name) => getPath(entry, name)) };
+    });
+  }
+
+  function save({ entry, source }: Editing) {
+    const key = asText(getPath(entry, grouping));
+    const group = Object.hasOwn(groups, key) ? groups[key]! : [];
+    change(field, { ...groups, [key]: [...group, { ...source, ...entry }] });
+    setEditing(undefined);
+  }
+
+  return (
+    <div className={className}>
+      <FieldCaption>{label}</FieldCaption>
+      <Table size="small" sx={{ tableLayout: "fixed" }}>
+        <TableBody>
+          {Object.entries(groups).flatMap(([key, entries]) =>
+            entries.map((entry, index) => (
+              <TableRow key={`${key}:${index}`}>
+                {table.map((column) => (
+                  <TableCell
+                    key={column.field}
+                    sx={{ width: `${((column.flex || 1) / share) * 100}%`, overflowWrap: "anywhere" }}
+                  >
+                    {asText(getPath(entry, column.field))}
+                  </TableCell>
+                ))}
+                <TableCell padding="none" sx={{ width: 48 }}>
+                  <IconButton
+                    disabled={disabled}
+                    aria-label={intl.formatMessage({ id: "field.clone", defaultMessage: "Clone" })}
+                    onClick={() => open(entry)}
+                  >
+                    <FaIcon icon="far fa-copy" style={{ fontSize: 16 }} />
+                  </IconButton>
+                </TableCell>
+              </TableRow>
+            )),
+          )}
+        </TableBody>
+      </Table>
+      <Button size="small" disabled={disabled} onClick={() => open()}>
+        + Add list
+      </Button>
+      <ResponsiveDialog
+        open={Boolean(editing)}
+        title={editing?.source ? cloneTitle : title}
+        close={() => setEditing(undefined)}
+      >
+        {editing && (
+          <Stack sx={{ p: 2, maxWidth: 560 }}>
+            <FormFieldList form={form} data={editing.entry} onChange={edit} required={required} />
+            <Stack direction="row" spacing={1} sx={{ mt: 3 }}>
+              <Button variant="contained" disabled={!editing.canSave} onClick={() => save(editing)}>
+                <FormattedMessage id="button.save" defaultMessage="Save" />
+              </Button>
+              <Button color="inherit" onClick={() => setEditing(undefined)}>
+                <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+              </Button>
+            </Stack>
+          </Stack>
+        )}
+      </ResponsiveDialog>
+    </div>
+  );
+}

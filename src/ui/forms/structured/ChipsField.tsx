@@ -1,0 +1,34 @@
+import { Autocomplete } from "@mui/material";
+import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { useFollowedState } from "../useFollowedState";
+
+/** A list of short texts. */
+export default function ChipsField({ field, label, value, change, className }: FieldWidgetProps) {
+  const [chips, setChips] = useFollowedState(value, (stored) =>
+    Array.isArray(stored) ? stored.map(String) : [],
+  );
+  if (!label) return null;
+
+  function update(next: string[]) {
+    setChips(next);
+    change(field, next);
+  }
+
+  return (
+    <Autocomplete
+      id={field}
+      multiple
+      freeSolo
+      autoSelect
+      disableClearable
+      className={className}
+      options={[]}
+      value={chips}
+      onChange={(_, next, reason, details) =>
+        update(reason === "removeOption" ? chips.filter((chip) => chip !== details?.option) : next)
+      }
+      renderInput={(input) => <FieldInput {...input} label={label} />}
+    />
+  );
+}

@@ -1,0 +1,15 @@
+import { Box } from "@mui/material";
+import FieldCaption from "../FieldCaption";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import ColorPalette from "./ColorPalette";
+import ColorSliderPicker from "./ColorSliderPicker";
+
+export default function ColorField({ field, label, value, ls, opts, change, className }: FieldWidgetProps) {
+  const Picker = (ls?.[3] ?? opts) === "slider" ? ColorSliderPicker : ColorPalette;
+  return (
+    <Box role="group" aria-labelledby={`${field}-label`} className={className}>
+      <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
+      <Picker color={(value as string) || "#ddd"} onChoose={(color) => change(field, color)} />
+    </Box>
+  );
+}

@@ -1,0 +1,72 @@
+import { Box, ButtonBase, InputBase } from "@mui/material";
+import { HexColorInput } from "react-colorful";
+import { useIntl } from "react-intl";
+import { IconColorTable } from "../../components/IconColorTable";
+import type { ColorPickerProps } from "./ColorSliderPicker";
+
+const greys = ["#000000", "#4d4d4d", "#808080", "#b3b3b3", "#dddddd", "#ffffff"];
+const hues = [0, 20, 40, 60, 100, 150, 180, 200, 225, 260, 290, 330];
+const shades = [78, 50, 30].flatMap((lightness) => hues.map((hue) => hslToHex(hue, 0.75, lightness / 100)));
+
+/** Ready colours to tap, and a box for one's own. */
+export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
+  const intl = useIntl();
+  const current = IconColorTable.colorHex(color).toLowerCase();
+  return (
+    <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
+      {[...shades, ...greys].map((shade) => (
+        <ButtonBase
+          key={shade}
+          aria-label={shade}
+          aria-pressed={shade === current}
+          focusRipple
+          onClick={() => onChoose(shade)}
+          sx={{
+            width: 26,
+            height: 26,
+            borderRadius: 0.75,
+            bgcolor: shade,
+            border: 1,
+            borderColor: "divider",
+            "&[aria-pressed=true], &:focus-visible": { outline: "2px solid", outlineColor: "text.primary" },
+          }}
+        />
+      ))}
+      <InputBase
+        inputComponent={HexInput}
+        inputProps={{
+          color: current,
+          onChoose,
+          "aria-label": intl.formatMessage({ id: "field.color-code", defaultMessage: "Colour code" }),
+        }}
+        sx={{ ml: 0.5, px: 1, width: 96, height: 28, border: 1, borderColor: "divider", borderRadius: 1 }}
+      />
+    </Box>
+  );
+}
+
+function HexInput({ color, onChoose, ...input }: ColorPickerProps & { className?: string }) {
+  return (
+    <HexColorInput
+      className={input.className}
+      aria-label={(input as { "aria-label"?: string })["aria-label"]}
+      prefixed
+      color={color}
+      onChange={(typed) => {
+        if (/^#[0-9a-f]{6}$/i.test(typed)) onChoose(typed);
+      }}
+    />
+  );
+}
+
+function hslToHex(hue: number, saturation: number, lightness: number): string {
+  const reach = saturation * Math.min(lightness, 1 - lightness);
+  const channel = (offset: number) => {
+    const k = (offset + hue / 30) % 12;
+    const share = lightness - reach * Math.max(-1, Math.min(k - 3, 9 - k, 1));
+    return Math.round(share * 255)
+      .toString(16)
+      .padStart(2, "0");
+  };
+  return `#${channel(0)}${channel(8)}${channel(4)}`;
+}

@@ -1,0 +1,32 @@
+import { Button, Dialog, DialogActions, DialogContent, DialogContentText } from "@mui/material";
+import { type ReactNode, useId } from "react";
+import { FormattedMessage } from "react-intl";
+
+export type ConfirmDialogProps = {
+  open: boolean;
+  children: ReactNode;
+  onConfirm: () => void;
+  onCancel: () => void;
+};
+
+/** Asks before something is deleted. */
+export default function ConfirmDialog({ open, children, onConfirm, onCancel }: ConfirmDialogProps) {
+  const id = useId();
+  return (
+    <Dialog open={open} onClose={onCancel} aria-describedby={id} role="alertdialog">
+      <DialogContent>
+        <DialogContentText id={id} color="text.primary">
+          {children}
+        </DialogContentText>
+      </DialogContent>
+      <DialogActions>
+        <Button color="inherit" autoFocus onClick={onCancel}>
+          <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+        </Button>
+        <Button color="error" onClick={onConfirm}>
+          <FormattedMessage id="dispatch.edit.delete" defaultMessage="Delete" />
+        </Button>
+      </DialogActions>
+    </Dialog>
+  );
+}

@@ -1,0 +1,103 @@
+import { Box, Chip, Stack } from "@mui/material";
+import { useState } from "react";
+import { getPath } from "../../../core/support/paths";
+import { Util } from "../../../core/support/Util";
+import { useLatest } from "../../../core/support/useLatest";
+import ResponsiveDialog from "../../components/ResponsiveDialog";
+import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
+import LayoutQueryLoader, { type LayoutChoice } from "../entities/LayoutQueryLoader";
+import { LayoutChoices } from "../entities/orgEntities";
+import FieldInput from "../FieldInput";
+import ExercisePreview from "./ExercisePreview";
+import RecordTable from "./RecordTable";
+
+export type ExerciseEntry = { handle?: string; model?: string; instance?: Record<string, unknown> };
+
+export type ExerciseOptions = {
+  prefix?: string;
+  /** Path of the list of instances in a layout's document. */
+  instanceArray?: string;
+  previewImage?: [list: string, url: string];
+  previewText?: string;
+  fields?: string[];
+};
+
+export type ExercisePickerDialogProps = {
+  options?: ExerciseOptions;
+  onCancel: () => void;
+  onSave: (entry: ExerciseEntry) => void;
+  /** The handle of an entry that is only reviewed. */
+  init?: string;
+  /** The instance of that entry. */
+  current?: Record<string, unknown>;
+};
+
+type Instance = Record<string, unknown> & { level?: string };
+
+/** Finds an exercise among the org's layouts and chooses one of its instances. */
+export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
+  const { options = {}, onCancel, onSave, init, current } = props;
+  const [layouts, setLayouts] = useState<LayoutChoice[]>([]);
+  const [chosen, setChosen] = useState<AutocompleteValue>();
+  const [level, setLevel] = useState(init ? "current" : "default");
+  const handle = init ?? chosen?.value;
+  const listedId = layouts.find((layout) => layout.handle === handle)?.id;
+  const { data: document } = useLatest(() => loadDocument(init, listedId), [init, listedId]);
+
+  const list = document && options.instanceArray ? getPath(document, options.instanceArray) : undefined;
+  const instances: Instance[] = Array.isArray(list) ? list : [];
+  const levels = [current && "current", ...instances.map((instance) => instance.level), "inherit"];
+  const instance = instances.find((entry) => entry.level === level);
+
+  function save() {
+    if (!options.instanceArray) return;
+    onSave({ handle, model: "model-1", ...(instance && { instance }) });
+  }
+
+  return (
+    <ResponsiveDialog open close={onCancel} onSave={save} pristine={false}>
+      <LayoutQueryLoader classificationPrefix={options.prefix} onData={setLayouts} />
+      <Stack spacing={2} sx={{ p: 2 }}>
+        {init ? (
+          <FieldInput disabled value={init} />
+        ) : (
+          <AutocompleteInput
+            ls={layouts.map(({ name, handle: known }) => [name ?? "", known ?? ""])}
+            value={chosen}
+            onChange={setChosen}
+            placeholder="Find exercise"
+            singleLine
+            limit={40}
+          />
+        )}
+        {options.instanceArray && document ? (
+          <Box>
+            <Stack direction="row" sx={{ flexWrap: "wrap", gap: 1, mb: 1 }}>
+              {levels.map(
+                (name, index) =>
+                  name && (
+                    <Chip
+                      key={index}
+                      label={name}
+                      color={name === level ? "primary" : "default"}
+                      aria-pressed={name === level}
+                      onClick={() => setLevel(name)}
+                    />
+                  ),
+              )}
+            </Stack>
+            <RecordTable record={level === "current" ? current : instance} />
+          </Box>
+        ) : null}
+        {document ? <ExercisePreview document={document} options={options} /> : null}
+      </Stack>
+    </ResponsiveDialog>
+  );
+}
+
+async function loadDocument(handle?: string, id?: string | null): Promise<unknown> {
+  if (!handle && !id) return undefined;
+  const { Instance } = LayoutChoices;
+  const { data } = await (handle ? Instance.itemFetchByHandle(handle) : Instance.itemFetch(id!));
+  return Util.safeParse(data?.layouts?.[0]?.document);
+}

@@ -1,0 +1,96 @@
+import { Box, Button, Stack } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import FieldCaption from "../FieldCaption";
+import type { FieldSpec } from "../FieldSpec";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import ConfirmDialog from "./ConfirmDialog";
+import ExercisePickerDialog, { type ExerciseEntry, type ExerciseOptions } from "./ExercisePickerDialog";
+import ListEntryFields from "./ListEntryFields";
+import ListEntryTools from "./ListEntryTools";
+import { useListForms } from "./useListForms";
+import { swapped, useRowKeys } from "./useRowKeys";
+
+/** A list of records, each edited by the same fields. */
+export default function FieldListField(props: FieldWidgetProps) {
+  const { field, label, value, ls, opts, config, change, disabled, className } = props;
+  const entries: unknown[] = Array.isArray(value) ? value : [];
+  const forms = useListForms((opts ?? ls?.[3]) as readonly FieldSpec[] | undefined);
+  const rows = useRowKeys(entries.length);
+  const [picker, setPicker] = useState<"closed" | "add" | ExerciseEntry>("closed");
+  const [removing, setRemoving] = useState<number>();
+  const options = config?.options as ExerciseOptions | undefined;
+
+  function add(entry: unknown) {
+    change(field, [...entries, entry]);
+    setPicker("closed");
+  }
+
+  function remove(index: number) {
+    rows.remove(index);
+    change(field, entries.toSpliced(index, 1));
+    setRemoving(undefined);
+  }
+
+  function move(index: number, other: number) {
+    if (other < 0 || other >= entries.length) return;
+    rows.swap(index, other);
+    change(field, swapped(entries, index, other));
+  }
+
+  return (
+    <Box role="group" aria-labelledby={`${field}-label`} className={className}>
+      <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
+      {entries.map((entry, index) => (
+        <Stack
+          key={rows.keys[index]}
+          direction="row"
+          spacing={1}
+          sx={{ py: 1, borderTop: 1, borderColor: "divider" }}
+        >
+          <ListEntryTools
+            position={index + 1}
+            count={entries.length}
+            disabled={disabled}
+            onRemove={() => setRemoving(index)}
+            onMove={(step) => move(index, index + step)}
+            onReview={
+              config?.itemVerify === "search" && isExercise(entry) ? () => setPicker(entry) : undefined
+            }
+          />
+          <ListEntryFields {...props} field={`${field}[${index}]`} entry={entry} forms={forms} />
+        </Stack>
+      ))}
+      <Button
+        size="small"
+        disabled={disabled}
+        onClick={() => (config?.itemAction === "search" ? setPicker("add") : add({}))}
+      >
+        + {(config?.itemLabel as string) || "Add item"}
+      </Button>
+      <ConfirmDialog
+        open={removing !== undefined}
+        onCancel={() => setRemoving(undefined)}
+        onConfirm={() => remove(removing!)}
+      >
+        <FormattedMessage id="field.confirm-delete" defaultMessage="Are you sure you want to delete?" />
+      </ConfirmDialog>
+      {picker === "add" && (
+        <ExercisePickerDialog options={options} onCancel={() => setPicker("closed")} onSave={add} />
+      )}
+      {typeof picker === "object" && (
+        <ExercisePickerDialog
+          options={options}
+          init={picker.handle}
+          current={picker.instance}
+          onCancel={() => setPicker("closed")}
+          onSave={() => setPicker("closed")}
+        />
+      )}
+    </Box>
+  );
+}
+
+function isExercise(entry: unknown): entry is ExerciseEntry {
+  return typeof entry === "object" && entry !== null && "handle" in entry;
+}

@@ -1,0 +1,74 @@
+import { IconButton, Stack, Typography } from "@mui/material";
+import { useIntl } from "react-intl";
+import FaIcon from "../../components/FaIcon";
+
+export type ListEntryToolsProps = {
+  position: number;
+  count: number;
+  disabled?: boolean;
+  onRemove: () => void;
+  onMove: (step: 1 | -1) => void;
+  onReview?: () => void;
+};
+
+/** The narrow column beside an entry: its position and what can be done with it. */
+export default function ListEntryTools(props: ListEntryToolsProps) {
+  const { position, count, disabled, onRemove, onMove, onReview } = props;
+  const intl = useIntl();
+  const tools = [
+    {
+      icon: "times",
+      label: intl.formatMessage(
+        { id: "field.list.remove", defaultMessage: "Remove {position}" },
+        { position },
+      ),
+      run: onRemove,
+    },
+    onReview && {
+      icon: "search",
+      label: intl.formatMessage(
+        { id: "field.list.review", defaultMessage: "Review {position}" },
+        { position },
+      ),
+      run: onReview,
+    },
+    {
+      icon: "fas fa-arrow-up",
+      label: intl.formatMessage({ id: "field.list.up", defaultMessage: "Move {position} up" }, { position }),
+      run: () => onMove(-1),
+      isIdle: position === 1,
+    },
+    {
+      icon: "fas fa-arrow-down",
+      label: intl.formatMessage(
+        { id: "field.list.down", defaultMessage: "Move {position} down" },
+        { position },
+      ),
+      run: () => onMove(1),
+      isIdle: position === count,
+    },
+  ];
+  return (
+    <Stack sx={{ width: 30, flex: "none", alignItems: "center" }}>
+      <Typography variant="body2" color="text.secondary">
+        {position}
+      </Typography>
+      {tools.map(
+        (tool) =>
+          tool && (
+            <IconButton
+              key={tool.icon}
+              size="small"
+              aria-label={tool.label}
+              title={tool.label}
+              disabled={disabled || tool.isIdle}
+              onClick={tool.run}
+              sx={{ fontSize: 13, width: 30, height: 30 }}
+            >
+              <FaIcon icon={tool.icon} />
+            </IconButton>
+          ),
+      )}
+    </Stack>
+  );
+}

@@ -1,0 +1,85 @@
+import {
+  Box,
+  Button,
+  Stack,
+  Table,
+  TableBody,
+  TableCell,
+  TableHead,
+  TableRow,
+  Typography,
+} from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import ConfirmDialog from "./ConfirmDialog";
+import TableFieldRow, { type Column, type Row } from "./TableFieldRow";
+
+/** A small table that is edited row by row. */
+export default function TableField({ field, label, value, config, change, className }: FieldWidgetProps) {
+  const columns = config?.fields as Column[] | undefined;
+  // One past the last row is a new one.
+  const [edited, setEdited] = useState<number>();
+  const [deleted, setDeleted] = useState<number>();
+  const rows = (value || []) as Row[];
+  if (!columns || !Array.isArray(rows)) return null;
+
+  function finish(index: number, row: Row) {
+    change(field, index < rows.length ? rows.with(index, row) : [...rows, row]);
+    setEdited(undefined);
+  }
+
+  function remove(index: number) {
+    change(field, rows.toSpliced(index, 1));
+    setDeleted(undefined);
+    setEdited(undefined);
+  }
+
+  const shown = edited === rows.length ? [...rows, {}] : rows;
+  return (
+    <Box className={className}>
+      <Stack direction="row" sx={{ alignItems: "center", justifyContent: "space-between", minHeight: 40 }}>
+        <Typography id={`${field}-label`} sx={{ fontWeight: "bold" }}>
+          {label}
+        </Typography>
+        <Button size="small" disabled={edited === rows.length} onClick={() => setEdited(rows.length)}>
+          + <FormattedMessage id="field.table.add" defaultMessage="Add row" />
+        </Button>
+      </Stack>
+      <Table size="small" aria-labelledby={`${field}-label`} sx={{ tableLayout: "fixed" }}>
+        <TableHead>
+          <TableRow>
+            {columns.map((column) => (
+              <TableCell key={column.field}>{column.title}</TableCell>
+            ))}
+            <TableCell sx={{ width: 96 }} />
+          </TableRow>
+        </TableHead>
+        <TableBody>
+          {shown.map((row, index) => (
+            <TableFieldRow
+              key={index}
+              row={row}
+              columns={columns}
+              isEdited={index === edited}
+              onEdit={() => setEdited(index)}
+              onDone={(next) => finish(index, next)}
+              onCancel={() => setEdited(undefined)}
+              onDelete={() => setDeleted(index)}
+            />
+          ))}
+        </TableBody>
+      </Table>
+      <ConfirmDialog
+        open={deleted !== undefined}
+        onCancel={() => setDeleted(undefined)}
+        onConfirm={() => remove(deleted!)}
+      >
+        <FormattedMessage
+          id="field.table.confirm-delete"
+          defaultMessage="Are you sure you want to delete this row?"
+        />
+      </ConfirmDialog>
+    </Box>
+  );
+}
