@@ -1,12 +1,12 @@
 import { TimePicker } from "@mui/x-date-pickers/TimePicker";
-import { dayjs } from "../../../core/support/dates";
+import { type Dayjs, dayjs } from "../../../core/support/dates";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 import PickerFrame from "./PickerFrame";
 
 /** A time of day, stored as minutes after midnight. */
 export default function TimeOffsetField({ field, label, value, change, className }: FieldWidgetProps) {
-  const [time, setTime] = useFollowedState(value, read);
+  const [time, setTime] = useFollowedState<unknown, Dayjs | null>(value, read);
   return (
     <PickerFrame>
       <TimePicker
@@ -23,7 +23,7 @@ export default function TimeOffsetField({ field, label, value, change, className
 }
 
 /** Set by the clock, not by adding minutes: on two days of the year midnight is not that many minutes ago. */
-function read(value: unknown) {
+function read(value: unknown): Dayjs {
   const minutes = Number(value) || 0;
   return dayjs()
     .startOf("day")

@@ -1,4 +1,4 @@
-import { Box, ButtonBase, InputBase } from "@mui/material";
+import { Box, ButtonBase, styled } from "@mui/material";
 import { HexColorInput } from "react-colorful";
 import { useIntl } from "react-intl";
 import { IconColorTable } from "../../components/IconColorTable";
@@ -11,7 +11,7 @@ const shades = [78, 50, 30].flatMap((lightness) => hues.map((hue) => hslToHex(hu
 /** Ready colours to tap, and a box for one's own. */
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   const intl = useIntl();
-  const current = IconColorTable.colorHex(color).toLowerCase();
+  const current = IconColorTable.colorHex(color, "#dddddd").toLowerCase();
   return (
     <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
       {[...shades, ...greys].map((shade) => (
@@ -32,32 +32,28 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
           }}
         />
       ))}
-      <InputBase
-        inputComponent={HexInput}
-        inputProps={{
-          color: current,
-          onChoose,
-          "aria-label": intl.formatMessage({ id: "field.color-code", defaultMessage: "Colour code" }),
+      <HexInput
+        prefixed
+        color={current}
+        aria-label={intl.formatMessage({ id: "field.color-code", defaultMessage: "Colour code" })}
+        onChange={(typed) => {
+          if (/^#[0-9a-f]{6}$/i.test(typed)) onChoose(typed);
         }}
-        sx={{ ml: 0.5, px: 1, width: 96, height: 28, border: 1, borderColor: "divider", borderRadius: 1 }}
       />
     </Box>
   );
 }
 
-function HexInput({ color, onChoose, ...input }: ColorPickerProps & { className?: string }) {
-  return (
-    <HexColorInput
-      className={input.className}
-      aria-label={(input as { "aria-label"?: string })["aria-label"]}
-      prefixed
-      color={color}
-      onChange={(typed) => {
-        if (/^#[0-9a-f]{6}$/i.test(typed)) onChoose(typed);
-      }}
-    />
-  );
-}
+const HexInput = styled(HexColorInput)(({ theme }) => ({
+  ...theme.typography.body2,
+  width: 88,
+  height: 26,
+  padding: "0 8px",
+  border: `1px solid ${theme.palette.divider}`,
+  borderRadius: 6,
+  color: "inherit",
+  background: "none",
+}));
 
 function hslToHex(hue: number, saturation: number, lightness: number): string {
   const reach = saturation * Math.min(lightness, 1 - lightness);

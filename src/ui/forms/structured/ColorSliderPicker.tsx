@@ -11,7 +11,7 @@ export type ColorPickerProps = {
 
 /** One row: the colour, its hue, its saturation. */
 export default function ColorSliderPicker({ color, onChoose }: ColorPickerProps) {
-  const [shown, setShown] = useFollowedState(color, (name) => IconColorTable.colorHex(name));
+  const [shown, setShown] = useFollowedState(color, (name) => IconColorTable.colorHex(name, "#dddddd"));
   return (
     <Box
       sx={{

@@ -1,0 +1,137 @@
+import { Box, Paper, Stack, Typography } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { setPath } from "../../core/support/paths";
+import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
+import ConditionalField from "./ConditionalField";
+import ConfirmDeleteButton from "./ConfirmDeleteButton";
+import FieldValueDisplay from "./FieldValueDisplay";
+import { type FieldSample, gallerySamples } from "./gallerySamples";
+import LengthInput from "./LengthInput";
+import OptionSheetField from "./OptionSheetField";
+import WeightInput from "./WeightInput";
+
+const states = ["empty", "filled", "disabled"] as const;
+const columns = {
+  display: "grid",
+  gap: 2,
+  gridTemplateColumns: { xs: "minmax(0, 1fr)", md: "repeat(3, minmax(0, 1fr))" },
+};
+
+type Sample = FieldSample & { name: string };
+const groups = Object.entries(gallerySamples).map(([title, samples]): [string, Sample[]] => [
+  title,
+  samples.map((sample, index) => ({ ...sample, name: `${sample.kind}${index}` })),
+]);
+const samples = groups.flatMap(([, group]) => group);
+const filled = Object.fromEntries(samples.map(({ name, value }) => [name, value]));
+const start = {
+  variants: [{ handle: "short" }, { handle: "long" }],
+  cycleCount: 3,
+  empty: {},
+  filled,
+  disabled: filled,
+};
+
+/** Every kind of form field: empty, filled and disabled. */
+export default function FormGallery() {
+  const [document, setDocument] = useState<object>(start);
+  const change = (path: string, value: unknown) => setDocument((before) => setPath(before, path, value));
+  return (
+    <Stack spacing={3} sx={{ p: { xs: 2, md: 3 }, maxWidth: 1200, mx: "auto" }}>
+      {groups.map(([title, group]) => (
+        <Section key={title} title={title}>
+          {group.map((sample) => (
+            <Box key={sample.name} sx={columns}>
+              {states.map((state) => (
+                <div key={state}>
+                  <ConditionalField
+                    {...sample}
+                    className=""
+                    path={`${state}.${sample.name}`}
+                    defaultValue={sample.default}
+                    value={document}
+                    disabled={state === "disabled"}
+                    onChange={change}
+                  />
+                </div>
+              ))}
+            </Box>
+          ))}
+        </Section>
+      ))}
+      <Section title="Special inputs">
+        <SpecialInputs />
+      </Section>
+      <Section title="Values to read">
+        {samples.map(({ name, kind, value, opts }) => (
+          <Box key={name} sx={{ display: "grid", gridTemplateColumns: "160px minmax(0, 1fr)", gap: 2 }}>
+            <Typography color="text.secondary">{kind}</Typography>
+            <div>
+              <FieldValueDisplay
+                display={kind}
+                value={value}
+                opts={Array.isArray(opts) || typeof opts !== "object" ? undefined : (opts as object)}
+              />
+            </div>
+          </Box>
+        ))}
+      </Section>
+    </Stack>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <Paper variant="outlined" component="section" sx={{ p: 2 }}>
+      <Typography variant="h6" component="h2" sx={{ mb: 2 }}>
+        {title}
+      </Typography>
+      <Stack spacing={2.5}>{children}</Stack>
+    </Paper>
+  );
+}
+
+const moods = [
+  { value: "good", display: "Good", color: "green", icon: "far fa-smile" },
+  { value: "tired", display: "Tired", color: "orange", icon: "far fa-frown" },
+];
+
+function SpecialInputs() {
+  const [weight, setWeight] = useState(72.5);
+  const [length, setLength] = useState(180);
+  const [found, setFound] = useState<AutocompleteValue>();
+  const [mood, setMood] = useState<unknown>();
+  const [isDeleted, setDeleted] = useState(false);
+  return (
+    <Box sx={columns}>
+      <WeightInput value={weight} onChange={setWeight} />
+      <LengthInput value={length} onChange={setLength} />
+      <LengthInput value={length} onChange={setLength} opts={{ singleEntry: true }} />
+      <AutocompleteInput
+        title="Find or name an exercise"
+        ls={[
+          ["Lunge", "lunge"],
+          ["Plank", "plank"],
+          ["Squat", "squat"],
+        ]}
+        value={found}
+        onChange={setFound}
+        addCustom="Use my own text"
+        width={320}
+      />
+      <OptionSheetField
+        component={{ title: "How do you feel?", $data: { source: moods } }}
+        value={mood}
+        onChange={setMood}
+      />
+      {isDeleted ? (
+        <Typography color="text.secondary">Deleted</Typography>
+      ) : (
+        <div>
+          <ConfirmDeleteButton variant="button" onDelete={() => setDeleted(true)} />
+          <ConfirmDeleteButton onDelete={() => setDeleted(true)} />
+        </div>
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,41 @@
+import { ButtonBase } from "@mui/material";
+import { useIntl } from "react-intl";
+import { ImageSize } from "../../core/support/ImageSize";
+import { ImageUrl } from "../../core/support/ImageUrl";
+import FaIcon from "../components/FaIcon";
+import FadingImage from "../files/FadingImage";
+import { useImageViewer } from "../files/useImageViewer";
+
+export type ImageThumbProps = {
+  url: string;
+  size: number;
+  /** Shows a symbol instead of the picture itself. */
+  asSymbol?: boolean;
+};
+
+/** A small round picture that opens enlarged. */
+export default function ImageThumb({ url, size, asSymbol }: ImageThumbProps) {
+  const intl = useIntl();
+  const { show, viewer } = useImageViewer();
+  return (
+    <>
+      <ButtonBase
+        aria-label={intl.formatMessage({ id: "field.show-image", defaultMessage: "Show image" })}
+        onClick={() => show(url)}
+        sx={{ width: size, height: size, borderRadius: "50%", overflow: "hidden", flex: "none" }}
+      >
+        {asSymbol ? (
+          <FaIcon icon="far fa-image" />
+        ) : (
+          <FadingImage
+            sources={[ImageUrl.getUrl(url, ImageSize.Icon), url]}
+            alt=""
+            fade={2000}
+            style={{ width: "100%", height: "100%", objectFit: "cover" }}
+          />
+        )}
+      </ButtonBase>
+      {viewer}
+    </>
+  );
+}

@@ -1,0 +1,58 @@
+import { Box, Stack } from "@mui/material";
+import { useState } from "react";
+import { getPath } from "../../../core/support/paths";
+import { Util } from "../../../core/support/Util";
+import AttachmentTile from "../../files/AttachmentTile";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import ImageThumb from "../ImageThumb";
+import { asText } from "../text/asText";
+import LayoutQueryLoader from "./LayoutQueryLoader";
+
+type PreviewEntry = { field: string; path?: string };
+
+/** A glance at the layout that another field of the same record names. */
+export default function LayoutPreviewField({ value, config, className }: FieldWidgetProps) {
+  if (!value) return null;
+  return (
+    <Preview
+      key={asText(value)}
+      layout={asText(value)}
+      show={config?.show as PreviewEntry[] | undefined}
+      className={className}
+    />
+  );
+}
+
+type PreviewProps = { layout: string; show?: PreviewEntry[]; className?: string };
+
+function Preview({ layout, show, className }: PreviewProps) {
+  const [document, setDocument] = useState<unknown>();
+  return (
+    <LayoutQueryLoader
+      full
+      query={`given [${layout}]`}
+      onData={([first]) => setDocument(Util.safeParse(first?.document))}
+    >
+      {document && Array.isArray(show) ? (
+        <Stack direction="row" spacing={1} className={className} sx={{ alignItems: "center" }}>
+          {show.map((entry, index) => (
+            <PreviewCell key={index} entry={entry} value={getPath(document, entry.field)} />
+          ))}
+        </Stack>
+      ) : null}
+    </LayoutQueryLoader>
+  );
+}
+
+function PreviewCell({ entry, value }: { entry: PreviewEntry; value: unknown }) {
+  if (!entry.path) return <Box sx={{ flex: 1, fontWeight: "bold" }}>{asText(value)}</Box>;
+  const english = (Array.isArray(value) ? value : []).filter((item) => item?.lang === "en");
+  return english.map((item, index) => {
+    const file = getPath(item, entry.path!) as { url?: string; attachment?: string } | undefined;
+    return (
+      <Box key={index} sx={{ width: 64, display: "grid", placeItems: "center" }}>
+        {file?.url ? <ImageThumb url={file.url} size={56} /> : <AttachmentTile id={file?.attachment} />}
+      </Box>
+    );
+  });
+}

@@ -1,0 +1,60 @@
+import { Box, Typography } from "@mui/material";
+import { useMemo } from "react";
+import { AppContext } from "../../../core/server/AppContext";
+import { OrgService } from "../../../core/server/OrgService";
+import CheckTree, { type CheckTreeEntry } from "../../components/CheckTree";
+import LoadingSpinner from "../../components/LoadingSpinner";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { compareText } from "../SelectOptions";
+import { useWatchedList } from "./useWatchedList";
+
+type ChildOrg = { id?: string | null; name?: string | null; parentId?: string | null };
+
+export default function OrgsField({ field, label, value, change, className }: FieldWidgetProps) {
+  const orgs = useWatchedList(
+    () => OrgService.Instance.list(),
+    (data) => data.orgChildren,
+  );
+  const tree = useMemo(() => orgs && orgTree(orgs, AppContext.orgId), [orgs]);
+  const stored: string[] = Array.isArray(value) ? value : [];
+  return (
+    <Box className={className}>
+      <Typography variant="caption" component="div">
+        {label}{" "}
+        <Box component="span" sx={{ color: "text.secondary" }}>
+          ({stored.length ? `${stored.length} selected` : "Nothing selected"})
+        </Box>
+      </Typography>
+      {tree ? (
+        <CheckTree
+          tree={tree}
+          mode="multiSelect"
+          checked={stored}
+          onSelectionChanged={(ids) => change(field, ids)}
+        />
+      ) : (
+        <LoadingSpinner sending />
+      )}
+    </Box>
+  );
+}
+
+/** The orgs below `parentId`, each level by name. */
+export function orgTree(orgs: readonly ChildOrg[], parentId: string): CheckTreeEntry[] {
+  const sorted = [...orgs].sort((a, b) =>
+    compareText((a.name ?? "").toLowerCase(), (b.name ?? "").toLowerCase()),
+  );
+  // Orgs that name each other as parent appear once.
+  const placed = new Set([parentId]);
+  const childrenOf = (parent: string): CheckTreeEntry[] => {
+    const children = sorted.filter(({ id, parentId }) => id && parentId === parent && !placed.has(id));
+    for (const { id } of children) placed.add(id!);
+    return children.map(({ id, name }) => ({
+      id: id!,
+      parent,
+      columns: [name],
+      children: childrenOf(id!),
+    }));
+  };
+  return childrenOf(parentId);
+}

@@ -1,0 +1,55 @@
+import { Box, IconButton, Link, Stack, Typography } from "@mui/material";
+import type { ReactNode } from "react";
+import { useIntl } from "react-intl";
+import FaIcon from "../../components/FaIcon";
+import ImageThumb from "../ImageThumb";
+
+export type AttachedFileRowProps = {
+  name: string;
+  url?: string | null;
+  isImage: boolean;
+  /** Shows the picture itself instead of a symbol. */
+  withPicture: boolean;
+  details?: ReactNode;
+  isRemoving?: boolean;
+  onRemove: () => void;
+};
+
+/** The file that a field holds. */
+export default function AttachedFileRow(props: AttachedFileRowProps) {
+  const { name, url, isImage, withPicture, details, isRemoving, onRemove } = props;
+  const intl = useIntl();
+  return (
+    <Stack
+      direction="row"
+      spacing={1}
+      sx={{
+        alignItems: "center",
+        minHeight: 44,
+        ...(isRemoving && { color: "error.main", textDecoration: "line-through" }),
+      }}
+    >
+      {isImage && url && <ImageThumb url={url} size={24} asSymbol={!withPicture} />}
+      <Box sx={{ flex: 1, minWidth: 0, overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}>
+        {url ? (
+          <Link href={url} target="_blank" rel="noopener noreferrer" color="inherit">
+            {name}
+          </Link>
+        ) : (
+          name
+        )}
+      </Box>
+      <Typography variant="caption" color="text.secondary" sx={{ width: 150 }}>
+        {details}
+      </Typography>
+      <IconButton
+        size="small"
+        disabled={isRemoving}
+        aria-label={intl.formatMessage({ id: "field.remove-file", defaultMessage: "Remove file" })}
+        onClick={onRemove}
+      >
+        <FaIcon icon="times" />
+      </IconButton>
+    </Stack>
+  );
+}

@@ -1,0 +1,37 @@
+import { Box } from "@mui/material";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
+import { asText } from "../text/asText";
+import { useFollowedState } from "../useFollowedState";
+import LoadedFileRow from "./LoadedFileRow";
+import UploadZone from "./UploadZone";
+import { useFieldUpload } from "./useFieldUpload";
+
+/** One file, stored as its id alone. */
+export default function AttachmentIdField(props: FieldWidgetProps) {
+  const { field, label, value, change, opts } = props;
+  const [id, setId] = useFollowedState(value, asText);
+
+  function report(next: string | undefined) {
+    setId(next ?? "");
+    change(field, next);
+  }
+
+  const upload = useFieldUpload(report);
+  return (
+    <Box className={SelectOptions.mergedClassName(props)}>
+      {id ? (
+        <LoadedFileRow
+          id={id}
+          withPicture={Boolean((opts as { icon?: boolean } | undefined)?.icon)}
+          onLoad={(record) => {
+            if (record.id && record.id !== id) report(record.id);
+          }}
+          onRemove={() => report(undefined)}
+        />
+      ) : (
+        <UploadZone label={label} {...upload} />
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,38 @@
+import { useState } from "react";
+import type { AttachmentRecord } from "../../../core/files/AttachmentRecord";
+import { formatNumber } from "../../../core/support/numbers";
+import AttachmentLoader from "../../files/AttachmentLoader";
+import AttachedFileRow from "./AttachedFileRow";
+
+export type LoadedFileRowProps = {
+  id: string;
+  withPicture: boolean;
+  isRemoving?: boolean;
+  onLoad: (record: AttachmentRecord) => void;
+  onRemove: () => void;
+};
+
+/** An uploaded file that is known by its id. */
+export default function LoadedFileRow({ id, withPicture, isRemoving, onLoad, onRemove }: LoadedFileRowProps) {
+  const [file, setFile] = useState<{ record: AttachmentRecord; isImage: boolean }>();
+  const record = file?.record.id === id ? file.record : undefined;
+  return (
+    <AttachmentLoader
+      id={id}
+      onLoad={(loaded, primary) => {
+        setFile({ record: loaded, isImage: primary === "image" });
+        onLoad(loaded);
+      }}
+    >
+      <AttachedFileRow
+        name={record ? record.displayName || record.fileName || "" : "..loading.."}
+        url={record?.url}
+        isImage={Boolean(record && file?.isImage)}
+        withPicture={withPicture}
+        details={record && `${formatNumber(record.contentLength ?? 0, "0.0 b")} ${record.contentType ?? ""}`}
+        isRemoving={isRemoving}
+        onRemove={onRemove}
+      />
+    </AttachmentLoader>
+  );
+}

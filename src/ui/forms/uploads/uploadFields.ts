@@ -1,0 +1,2 @@
+export { default as AttachmentField } from "./AttachmentField";
+export { default as AttachmentIdField } from "./AttachmentIdField";

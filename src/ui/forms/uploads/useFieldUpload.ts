@@ -1,0 +1,26 @@
+import { useEffect, useState } from "react";
+import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
+import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
+import UploadSnackbar from "../../components/UploadSnackbar";
+import { useStableCallback } from "../useStableCallback";
+
+/** Uploads the files that are dropped on a field and tells it the id of each one that is stored. */
+export function useFieldUpload(onComplete: (attachmentId: string) => void) {
+  const [progress, setProgress] = useState(UploadSnackbar.startingProgress);
+  const [coordinator] = useState(() => new UploadCoordinator());
+  const complete = useStableCallback(onComplete);
+
+  useEffect(() => {
+    let isMounted = true;
+    coordinator.attachUploader(FileUploadRegistry.createFileUpload(), (step, data) => {
+      if (!isMounted) return;
+      setProgress((previous) => UploadSnackbar.propsFromStep(previous, step, data));
+      if (step === "complete") complete(data.id);
+    });
+    return () => {
+      isMounted = false;
+    };
+  }, [coordinator, complete]);
+
+  return { progress, coordinator };
+}
