@@ -40,7 +40,7 @@ let held = nobody;
 
 function hold(changes: Partial<typeof nobody>): void {
   held = { ...held, ...changes };
-  currentContext.orgId = held.orgId;
+  currentContext.orgId = held.orgId || undefined;
   currentContext.userId = held.profile.id ?? undefined;
   sessionChanges.announce();
 }
@@ -249,7 +249,11 @@ export class AppContext {
   }
 }
 
-signedOut.listen(() => hold(nobody));
+signedOut.listen(() => {
+  hold(nobody);
+  // The device remembers it apart from the person, and the next one has a profile of their own to complete.
+  LocalStore.Instance.removeObject(StorageKeys.wizardComplete);
+});
 
 function readOptions(text: string): OrgOptions {
   try {

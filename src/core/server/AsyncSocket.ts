@@ -1,0 +1,269 @@
+import { BrandConfig } from "../support/BrandConfig";
+import { dayjs } from "../support/dates";
+import { EventBus } from "../support/EventBus";
+import { nextId } from "../support/ids";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { StateMachine } from "../support/StateMachine";
+import { StorageKeys } from "../support/StorageKeys";
+import { Util } from "../support/Util";
+import { AppContext } from "./AppContext";
+import { AsyncEventName } from "./AsyncEventName";
+import { instanceOf } from "./instanceOf";
+
+export type AsyncFrame = { event?: string; [field: string]: unknown };
+// biome-ignore lint/suspicious/noExplicitAny: each listener knows the frames that it asked for
+type Handler = (frame: any) => void;
+type Listener = { id: string; fn: Handler; filter?: string; name?: string };
+
+const startDelay = 2000;
+const verifyDelay = 20_000;
+/** Seconds. */
+const resetDelay = 180;
+const lastPingDelay = 60;
+
+const restartDelayBase = 200;
+const restartDelayMax = 180_000;
+const restartGrowth = 1.5;
+/** One drop is often reported several times; what comes within this time leads to one new connection. */
+const restartThrottle = 800;
+
+const framesPerReport = 250;
+
+/** The live connection to the async server. It comes back by itself until somebody signs out. */
+export class AsyncSocket {
+  private socket?: WebSocket;
+  private liveId?: string;
+  private listeners: readonly Listener[] = [];
+  private logout = false;
+  private isOffline = false;
+  private lastCheck = Date.now();
+  private lastPing = Date.now();
+  private lastReceipt = Date.now();
+  private lastAttempt = Date.now();
+  private readonly framesSeen = new Map<string | undefined, number>();
+  private frameCount = 0;
+  private restartDelay = restartDelayBase;
+  private startTimer?: ReturnType<typeof setTimeout>;
+  private restartTimer?: ReturnType<typeof setTimeout>;
+
+  private readonly machine = new StateMachine({
+    initial: "idle",
+    transitions: [
+      { name: "connect", from: "idle", to: "connecting" },
+      { name: "connected", from: "connecting", to: "connected" },
+      { name: "disconnect", from: "*", to: "idle" },
+    ],
+    onTransition: ({ to }) => {
+      if (to === "idle") this.scheduleRestart();
+    },
+  });
+
+  static get Instance(): AsyncSocket {
+    return instanceOf(AsyncSocket);
+  }
+
+  constructor() {
+    EventBus.subscribe(() => this.isHealthy(), EventBus.SystemWoke);
+    this.verify();
+  }
+
+  /** Hands every frame of that event to the listener. Answers with the id that `unsubscribe` wants. */
+  subscribe(fn: Handler, filter?: string, name?: string): string {
+    const id = `box${nextId()}`;
+    this.listeners = [...this.listeners, { id, fn, filter, name }];
+    return id;
+  }
+
+  unsubscribe(id: string): void {
+    this.listeners = this.listeners.filter((listener) => listener.id !== id);
+  }
+
+  start(): void {
+    this.logout = false;
+    clearTimeout(this.startTimer);
+    this.startTimer = setTimeout(() => this.connect(), startDelay);
+  }
+
+  close(): void {
+    this.logout = true;
+    clearTimeout(this.startTimer);
+    clearTimeout(this.restartTimer);
+    this.restartTimer = undefined;
+    this.forceClose();
+    this.machine.fire("disconnect");
+  }
+
+  openSocket(): void {
+    this.forceClose();
+    const id = `socket${nextId()}`;
+    this.liveId = id;
+    this.lastAttempt = Date.now();
+    Log.debug(`Async: creating ${id} [${isoNow()}]`);
+    try {
+      const socket = new WebSocket(this.address());
+      this.socket = socket;
+      socket.onopen = () => this.handleOpen(id);
+      socket.onerror = () => this.handleError(id);
+      socket.onclose = ({ code }) => this.handleClose(id, code);
+      socket.onmessage = ({ data }) => this.handleMessage(data);
+    } catch (failure) {
+      console.error(failure instanceof Error ? failure.message : failure);
+      this.machine.fire("disconnect");
+    }
+  }
+
+  forceClose(): void {
+    const socket = this.socket;
+    this.socket = undefined;
+    this.liveId = undefined;
+    try {
+      socket?.close();
+    } catch {
+      // It was closed already.
+    }
+  }
+
+  /** Finds out what the browser knows about the connection; a network that came back gets a fresh one. */
+  isHealthy(): void {
+    if (!navigator.onLine) {
+      this.isOffline = true;
+      Log.error("Socket is currently offline");
+    } else if (this.isOffline) {
+      this.isOffline = false;
+      Log.error("Socket is back online");
+      this.machine.fire("disconnect");
+    } else if (!this.socket) {
+      Log.error("Socket object does not exist");
+    } else if (this.socket.readyState !== WebSocket.OPEN) {
+      Log.error(
+        this.machine.is("connected")
+          ? "Socket marked connected but not open"
+          : `Socket status is ${this.socket.readyState}`,
+      );
+    }
+  }
+
+  sendPing(force = false): void {
+    if (!this.socket || !(force || secondsSince(this.lastPing) >= lastPingDelay)) return;
+    try {
+      this.socket.send("{}");
+      this.lastPing = Date.now();
+    } catch (failure) {
+      Log.error(`Ping failed with ${failure}`);
+      this.machine.fire("disconnect");
+    }
+  }
+
+  private address(): string {
+    const token = LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash);
+    return `${BrandConfig.getAsyncServer("ws")}/user/${AppContext.userId}/connect?token=${token}`;
+  }
+
+  private connect(): void {
+    if (this.logout) return;
+    if (this.machine.fire("connect")) this.openSocket();
+    else Log.info(`Connect called with state = ${this.machine.state}`);
+  }
+
+  /**
+   * An attempt that fails reports an error and a close: both lengthen the delay, but only one restart waits.
+   * A restart for each would double their number with every attempt.
+   */
+  private scheduleRestart(): void {
+    if (this.logout) return;
+    this.restartTimer ??= setTimeout(() => {
+      this.restartTimer = undefined;
+      this.connect();
+    }, this.restartDelay + restartThrottle);
+    this.restartDelay = Math.min(this.restartDelay * restartGrowth, restartDelayMax);
+  }
+
+  private handleOpen(id: string): void {
+    Log.info(`Async: connected ${id}`);
+    this.restartDelay = restartDelayBase;
+    this.machine.fire("connected");
+  }
+
+  private handleError(id: string): void {
+    Log.error(`Async: ${id} error ${this.standing(id)} [${isoNow()}]`);
+    this.drop(id);
+  }
+
+  private handleClose(id: string, code: number): void {
+    Log.info(`Async: ${id} close (${code}) ${this.standing(id)} [${isoNow()}]`);
+    this.drop(id);
+  }
+
+  /** Sockets given up earlier still report; only the latest one says anything about the connection. */
+  private drop(id: string): void {
+    if (id !== this.liveId) return;
+    this.socket = undefined;
+    this.machine.fire("disconnect");
+  }
+
+  private standing(id: string): string {
+    return id === this.liveId ? "primary" : "discarded";
+  }
+
+  private handleMessage(text: string): void {
+    const frame: AsyncFrame | null | undefined = Util.safeParse(text);
+    if (!frame) return;
+    this.count(frame.event);
+    for (const listener of this.listeners) {
+      if (listener.filter !== frame.event) continue;
+      try {
+        listener.fn(frame);
+      } catch (failure) {
+        Log.error(`${listener.name ?? listener.id}: ${failure}`);
+      }
+    }
+    this.lastReceipt = Date.now();
+  }
+
+  private count(event?: string): void {
+    this.framesSeen.set(event, this.seen(event) + 1);
+    this.frameCount += 1;
+    if (this.frameCount % framesPerReport) return;
+    const presence = this.seen(AsyncEventName.Presence);
+    Log.info(`${dayjs().format("LLL")} ${presence} ${this.seen(AsyncEventName.Chat)}`);
+  }
+
+  private seen(event?: string): number {
+    return this.framesSeen.get(event) ?? 0;
+  }
+
+  private verify(): void {
+    if (this.socket) {
+      const sinceCheck = secondsSince(this.lastCheck);
+      const sinceReceipt = secondsSince(this.lastReceipt);
+      if (sinceCheck > resetDelay || sinceReceipt > resetDelay) {
+        Log.live(`Socket verify loop [${isoNow()}] last check ${sinceCheck} last receipt ${sinceReceipt}`);
+      }
+      this.isHealthy();
+      this.sendPing();
+      if (this.isDead(sinceCheck)) this.machine.fire("disconnect");
+    }
+    this.lastCheck = Date.now();
+    setTimeout(() => this.verify(), verifyDelay);
+  }
+
+  /**
+   * A connection can die without a word, as when a phone sleeps or changes its network: it stays "open" and
+   * brings nothing. A quiet server is no proof, unless it is one that answers pings.
+   */
+  private isDead(sinceCheck: number): boolean {
+    const hasSlept = sinceCheck > resetDelay;
+    const isQuiet = secondsSince(Math.max(this.lastReceipt, this.lastAttempt)) > resetDelay;
+    const shouldSpeak = this.machine.is("connecting") || this.seen(AsyncEventName.Ping) > 0;
+    return !this.machine.is("idle") && (hasSlept || (isQuiet && shouldSpeak));
+  }
+}
+
+function secondsSince(time: number): number {
+  return Math.floor((Date.now() - time) / 1000);
+}
+
+function isoNow(): string {
+  return new Date().toISOString();
+}

@@ -1,0 +1,14 @@
+import type { MenuEntry } from "../../shell/routes/MenuEntry";
+
+/** An org's menus. Admins write `menu` and `buttons`; the screens show `primary` and `secondary`. */
+export type NavigationDocument = {
+  menu?: MenuEntry[];
+  buttons?: MenuEntry[];
+  primary?: MenuEntry[];
+  secondary?: MenuEntry[];
+  options?: {
+    /** Where the client starts: a menu target, or the place of an entry in `primary`. */
+    start?: { target?: string; options?: MenuEntry["options"]; index?: number };
+    blacklist?: string[];
+  };
+};

@@ -1,0 +1,3 @@
+export const ScriptKind = { Script: "script", Rule: "rule", Lua: "lua" } as const;
+
+export type ScriptKind = (typeof ScriptKind)[keyof typeof ScriptKind];

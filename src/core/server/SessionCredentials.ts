@@ -1,0 +1,21 @@
+import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
+import { StorageKeys } from "../support/StorageKeys";
+import { AppContext } from "./AppContext";
+
+/** What "/session" wants to see before it opens a session: the sign-in token that a PIN was exchanged for. */
+export const SessionCredentials = {
+  credentials() {
+    const store = LocalStore.Instance;
+    return {
+      email: store.getGlobalItem(StorageKeys.emailKey),
+      userId: AppContext.userId || undefined,
+      password: store.getGlobalItem(StorageKeys.tokenHash),
+      uid: store.getGlobalItem(StorageKeys.tokenId),
+      credential: "Token",
+      transport: Platform.getTransport(),
+    };
+  },
+};
+
+export type SessionCredentials = ReturnType<typeof SessionCredentials.credentials>;

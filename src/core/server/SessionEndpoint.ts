@@ -1,0 +1,98 @@
+import { BrandConfig } from "../support/BrandConfig";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { StorageKeys } from "../support/StorageKeys";
+import { GraphClient } from "./GraphClient";
+import type { SessionCredentials } from "./SessionCredentials";
+import { SessionState } from "./SessionState";
+
+const asJson = { "Content-Type": "application/json; charset=UTF-8" };
+
+/** Signing in must not wait for ever on a network that went away. */
+const longestRequest = 60_000;
+
+/** The REST address where a sign-in token is traded for a session. */
+export class SessionEndpoint {
+  private readonly address = `${BrandConfig.getRestServer()}/session`;
+
+  /** Rejects with false when the server can't be reached or fails, without a value when it refuses the token. */
+  async login(credentials: SessionCredentials): Promise<true> {
+    const response = await this.post(credentials);
+    if (response.status === 401) {
+      SessionState.failedAuth = true;
+      Log.error("Authentication failed");
+      return Promise.reject();
+    }
+    if (!response.ok) {
+      Log.error(`login failure: ${response.status} ${response.statusText}`);
+      return Promise.reject(false);
+    }
+    // Whoever signed out while the server was answering stays signed out.
+    if (credentials.password !== LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash)) {
+      return Promise.reject(false);
+    }
+    SessionState.failedAuth = false;
+    this.keepSession(response.headers);
+    GraphClient.Instance.reset();
+    return response.json().then(
+      () => true as const,
+      () => Promise.reject(false),
+    );
+  }
+
+  /** What the server knows about the session that this request carries. */
+  async test(): Promise<{ meta?: { session?: unknown } } | undefined> {
+    try {
+      const response = await fetch(this.address, {
+        headers: asJson,
+        credentials: Platform.credentialSetting(),
+        signal: AbortSignal.timeout(longestRequest),
+      });
+      return await response.json();
+    } catch (failure) {
+      Log.error("Error with auth test");
+      Log.error(failure);
+    }
+  }
+
+  /** The headers name the session to end; by now the stored ones may be gone. */
+  logout(headers: Record<string, string>): Promise<Response> {
+    return fetch(this.address, {
+      method: "DELETE",
+      headers,
+      credentials: "include",
+      signal: AbortSignal.timeout(longestRequest),
+    });
+  }
+
+  private async post(credentials: SessionCredentials): Promise<Response> {
+    try {
+      return await fetch(this.address, {
+        method: "POST",
+        headers: asJson,
+        credentials: Platform.credentialSetting(),
+        body: JSON.stringify(credentials),
+        signal: AbortSignal.timeout(longestRequest),
+      });
+    } catch (failure) {
+      Log.info("login failure: fetch");
+      Log.info(failure);
+      return Promise.reject(false);
+    }
+  }
+
+  private keepSession(headers: Headers): void {
+    const session = headers.get("Set-Authorization");
+    if (session) {
+      LocalStore.Instance.setGlobalItem(StorageKeys.sessionToken, session);
+      LocalStore.Instance.setGlobalItem(
+        StorageKeys.sessionRefresh,
+        headers.get("Set-Refresh-Token") ?? "none",
+      );
+    } else {
+      Log.error("No session information available from headers.");
+      Log.error(`Running as ${Platform.asName}`);
+    }
+  }
+}

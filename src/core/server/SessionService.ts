@@ -1,0 +1,355 @@
+import type { MenuEntry } from "../../shell/routes/MenuEntry";
+import { nextId } from "../support/ids";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { StorageKeys } from "../support/StorageKeys";
+import { AppContext } from "./AppContext";
+import { AuthService } from "./AuthService";
+import { byName } from "./byName";
+import type { Reply } from "./GraphClient";
+import { GraphClientHolder } from "./GraphClientHolder";
+import { instanceOf } from "./instanceOf";
+import type { NavigationDocument } from "./NavigationDocument";
+import { navigationSlot } from "./navigationSlot";
+import { OrgSession } from "./OrgSession";
+import { orgSessionCache } from "./orgSessionCache";
+import { type OrgRecord, type OrgSessionData, orgSessionDocument } from "./orgSessionDocument";
+import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
+import { ProfileService, type ProfileSession } from "./ProfileService";
+import { SessionState } from "./SessionState";
+import { sessionChanges } from "./sessionChanges";
+import { sessionLoaded, signedOut } from "./sessionEvents";
+
+type NavigationOptions = NonNullable<MenuEntry["options"]>;
+
+const reloadDelay = 30_000;
+
+/** What the client knows about the signed-in person's session: profile, orgs, and the current org's data. */
+export class SessionService extends GraphClientHolder {
+  static readonly version = orgSessionCache.version;
+
+  /** A path to open after sign-in in place of the start page. */
+  initialPath?: string;
+  private session?: ProfileSession;
+  private data?: OrgSessionData;
+  private navigation?: NavigationDocument;
+  private readonly navigationOptions = new Map<string, NavigationOptions>();
+  private readonly reloads = new Map<string, ReturnType<typeof setTimeout>>();
+
+  constructor() {
+    super();
+    signedOut.listen(() => this.clear());
+  }
+
+  static get Instance(): SessionService {
+    return instanceOf(SessionService);
+  }
+
+  /** Whether the last sign-in was refused, as opposed to failed. */
+  static get failedAuth(): boolean {
+    return SessionState.failedAuth;
+  }
+
+  static set failedAuth(failed: boolean) {
+    SessionState.failedAuth = failed;
+  }
+
+  static cache(orgId: string): OrgSessionData | undefined {
+    return orgSessionCache.read(orgId);
+  }
+
+  static save(orgId: string, data: OrgSessionData): void {
+    orgSessionCache.write(orgId, data);
+  }
+
+  get hasSession(): boolean {
+    return SessionState.hasSession;
+  }
+
+  set hasSession(present: boolean) {
+    SessionState.hasSession = present;
+  }
+
+  /** Signs in with the PIN of a link, then opens the address, or this page anew. */
+  async submitCodeAsync(pin: string, email: string, redirect?: string): Promise<"ok"> {
+    const auth = AuthService.Instance;
+    let exchange: Awaited<ReturnType<typeof auth.checkPinCode>>["data"]["checkPinCode"];
+    try {
+      exchange = (await auth.checkPinCode(email, pin, Platform.generateUuid())).data.checkPinCode;
+    } catch (failure) {
+      Log.error(`Failed handling code ${failure}`);
+      throw failure;
+    }
+    if (!exchange?.result || !exchange.token) {
+      Log.error("failed pin");
+      return Promise.reject("bad pin");
+    }
+    auth.saveToken(exchange.token, email, exchange.tokenId ?? "");
+    if (redirect) window.location.assign(redirect);
+    else window.location.reload();
+    return "ok";
+  }
+
+  /** Loads the profile and the org that was open last. Rejects without a value; the log tells why. */
+  async loadSession(): Promise<void> {
+    try {
+      const { data } = await ProfileService.Instance.list();
+      this.keepSession(data);
+      const org = this.orgToOpen();
+      await this.loadOrg(org);
+      // Who signed out meanwhile must not be connected again.
+      if (!this.session) throw new Error("Signed out");
+      Log.live("completed loading");
+      AuthService.Instance.asyncSignIn();
+      sessionLoaded.send(org.id);
+    } catch (failure) {
+      Log.info("Failed in loading session");
+      Log.error(failure instanceof Error ? failure.message : failure);
+      return Promise.reject();
+    }
+  }
+
+  /** Switches to the org. The one place that does; an org that can't be read leaves the data as it was. */
+  async loadOrg(org: { id: string }): Promise<void> {
+    this.client.org = org.id;
+    AuthService.Instance.setOrgId(org.id);
+    const cached = SessionService.cache(org.id);
+    if (cached) {
+      this.reloadLater(org.id);
+      this.apply(cached);
+      return;
+    }
+    await this.readOrg(org.id).catch((failure) => {
+      Log.error("failed loading org..");
+      Log.error(failure);
+    });
+  }
+
+  processData(data: OrgSessionData): void {
+    this.data = data;
+    this.navigationOptions.clear();
+    AppContext.groups = this.getGroups().map(({ handle }) => handle ?? "");
+    this.navigation = this.processNavigation(this.getLayout<NavigationDocument>("menu", defaultNavigation()));
+    OrgSession.start(this.org);
+    sessionChanges.announce();
+  }
+
+  /** Asks for an org's session data, never from a cache. */
+  userSessionQuery(orgId: string): Promise<Reply<OrgSessionData>> {
+    return this.client.query({
+      query: orgSessionDocument,
+      variables: {
+        org: orgId,
+        menu: `menu:${Platform.device}`,
+        shortcut: `shortcut:${Platform.device}`,
+        userId: AppContext.userId,
+      },
+      fetchPolicy: "no-cache",
+    });
+  }
+
+  async reloadOrgs(): Promise<void> {
+    const { data } = await ProfileService.Instance.listNoCache();
+    this.keepSession(data);
+  }
+
+  /** The org that the next start opens. */
+  setOrg(orgId: string): void {
+    LocalStore.Instance.setGlobalItem(StorageKeys.orgId, orgId);
+  }
+
+  getStatus(): Promise<Reply<OrgStatusReply>> {
+    return this.client.query({
+      query: orgStatusDocument,
+      variables: { org: this.client.org },
+      fetchPolicy: "no-cache",
+    });
+  }
+
+  hasCredentials(): boolean {
+    return AuthService.Instance.hasCredentials();
+  }
+
+  getOrgList() {
+    return [...(this.session?.orgs ?? [])].sort(byName);
+  }
+
+  getSwimlaneList() {
+    return this.data?.swimlanes ?? [];
+  }
+
+  swimlaneById(id: string) {
+    return this.getSwimlaneList().find((swimlane) => swimlane.id === id);
+  }
+
+  /** The swimlanes that the person may post to. */
+  getSwimlaneAsPost() {
+    return this.data?.swimlanesForPost ?? [];
+  }
+
+  getPrograms() {
+    return this.data?.programs ?? [];
+  }
+
+  getTrackerList() {
+    return this.data?.trackers ?? [];
+  }
+
+  getTrackerLinks() {
+    return this.data?.trackerLinks ?? [];
+  }
+
+  getSwimlaneLinks() {
+    return this.data?.swimlaneLinks ?? [];
+  }
+
+  getLabels() {
+    return this.data?.labels ?? [];
+  }
+
+  getDispatchLabels() {
+    return this.data?.userDispatchLabels ?? [];
+  }
+
+  getGroups() {
+    return this.data?.groupsByUserId ?? [];
+  }
+
+  /** The org's shortcuts for making something new. */
+  getRecipe(): MenuEntry[] {
+    return this.getLayout<MenuEntry[]>("shortcut", []);
+  }
+
+  /** The document of the org's first layout of that kind. */
+  getLayout<Document>(kind: "menu" | "shortcut", standard: Document): Document {
+    const text = this.data?.[kind]?.[0]?.document;
+    if (text === undefined) return standard;
+    try {
+      return JSON.parse(text ?? "") ?? standard;
+    } catch {
+      Log.error("bad document");
+      return standard;
+    }
+  }
+
+  getNavigation(): NavigationDocument | undefined {
+    return this.navigation;
+  }
+
+  /** Names of features that the org hides. */
+  getBlackList(): string[] {
+    return this.navigation?.options?.blacklist ?? [];
+  }
+
+  getNavigationOptions<Options = NavigationOptions>(id?: string, standard = {} as Options): Options {
+    return ((id && this.navigationOptions.get(id)) || standard) as Options;
+  }
+
+  /** Remembers options for a screen whose address has room for an id only. */
+  setNavigationOptions(options: NavigationOptions): string {
+    const id = `opts${nextId()}`;
+    this.navigationOptions.set(id, options);
+    return id;
+  }
+
+  /** The menus as the target shows them: on the phone the buttons are the tabs, on the web the menu is on top. */
+  processNavigation(document: NavigationDocument): NavigationDocument {
+    const { menu, buttons } = document;
+    const [primary, secondary] = Platform.isMobile ? [buttons, menu] : [menu, buttons];
+    return {
+      ...document,
+      primary: this.processEntries("p", primary ?? document.primary),
+      secondary: this.processEntries("s", secondary ?? document.secondary),
+    };
+  }
+
+  /** Stored menus call the chat by one name, which on the phone begins with the list of channels. */
+  legacyRemap(target: string): string {
+    return target === "chat" && Platform.isMobile ? "channels" : target;
+  }
+
+  goHome(): string {
+    const start: Partial<MenuEntry> =
+      this.navigation?.options?.start ?? navigationSlot.value.defaultMenus.start;
+    return navigationSlot.value.pathResolver.pathFromTarget(
+      this.legacyRemap(start.target ?? ""),
+      start.options,
+    );
+  }
+
+  get startPage(): string | undefined {
+    const index = this.navigation?.options?.start?.index;
+    if (index === undefined) return this.goHome();
+    return navigationSlot.value.pathResolver.map(this.navigation?.primary ?? [])[index]?.path;
+  }
+
+  private get org(): OrgRecord {
+    return this.data?.org?.[0] ?? {};
+  }
+
+  private keepSession(session: ProfileSession): void {
+    this.session = session;
+    AppContext.profile = session.profile ?? {};
+  }
+
+  /** The one that was open last, while the person still belongs to it. */
+  private orgToOpen(): { id: string } {
+    const orgs = this.session?.orgs ?? [];
+    const stored = LocalStore.Instance.getGlobalItem(StorageKeys.orgId);
+    const id = (orgs.find((org) => org.id === stored) ?? orgs.at(-1))?.id;
+    return { id: id ?? "error" };
+  }
+
+  /** The answer is kept for the next start, but shown only while its org is still the open one. */
+  private async readOrg(orgId: string): Promise<void> {
+    const { session } = this;
+    const { data } = await this.userSessionQuery(orgId);
+    if (session !== this.session && !this.session) return;
+    SessionService.save(orgId, data);
+    if (orgId === AppContext.orgId) this.apply(data);
+  }
+
+  private apply(data: OrgSessionData): void {
+    try {
+      this.processData(data);
+    } catch (failure) {
+      Log.error(failure);
+    }
+  }
+
+  private reloadLater(orgId: string): void {
+    clearTimeout(this.reloads.get(orgId));
+    const reload = () => {
+      this.reloads.delete(orgId);
+      this.readOrg(orgId).catch(() => Log.error("Failed background load of user session"));
+    };
+    this.reloads.set(orgId, setTimeout(reload, reloadDelay));
+  }
+
+  private processEntries(prefix: string, entries?: (MenuEntry | null)[]): MenuEntry[] | undefined {
+    return entries
+      ?.filter((entry) => entry !== null && entry !== undefined)
+      .map((entry, index) => {
+        const runtime = entry.runtime ?? `${prefix}${index}`;
+        if (!entry.runtime && entry.options) this.navigationOptions.set(runtime, entry.options);
+        return { ...entry, runtime, target: this.legacyRemap(entry.target) };
+      });
+  }
+
+  private clear(): void {
+    for (const timer of this.reloads.values()) clearTimeout(timer);
+    this.reloads.clear();
+    this.session = undefined;
+    this.data = undefined;
+    this.navigation = undefined;
+    this.navigationOptions.clear();
+    this.initialPath = undefined;
+    sessionChanges.announce();
+  }
+}
+
+function defaultNavigation(): NavigationDocument {
+  const { mobile, web } = navigationSlot.value.defaultMenus;
+  return Platform.isWeb ? web : mobile;
+}

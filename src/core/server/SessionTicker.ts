@@ -1,0 +1,91 @@
+import { EventBus } from "../support/EventBus";
+import { Log } from "../support/Log";
+import { AuthService } from "./AuthService";
+import { isUnauthorized } from "./isUnauthorized";
+import type { OrgStatusReply } from "./orgStatusDocument";
+import { SessionService } from "./SessionService";
+import { signedOut } from "./sessionEvents";
+
+/** Once a minute: has the device slept, does the session need renewing, has anything changed in the org? */
+export class SessionTicker {
+  static readonly Elapsed = 60_000;
+  /** Seconds between two ticks after which the device must have slept. */
+  static readonly LongDelay = 300;
+  /** Seconds after which the session is renewed, before the server lets it age out. */
+  static readonly Authorization = 1800;
+
+  static started = false;
+  static lastCheck = Date.now();
+  static lastAuthorizationCheck = Date.now();
+  static lastDispatchStatus = "none";
+  static lastInboxStatus = "none";
+  private static timer?: ReturnType<typeof setTimeout>;
+
+  static start(): void {
+    if (SessionTicker.started) return;
+    SessionTicker.started = true;
+    SessionTicker.lastCheck = Date.now();
+    SessionTicker.schedule(2 * SessionTicker.Elapsed);
+  }
+
+  static tick(): void {
+    const gap = secondsSince(SessionTicker.lastCheck);
+    if (gap > SessionTicker.LongDelay) {
+      Log.info(`System woke up after ${Math.round(gap / 60)} minutes`);
+      EventBus.send(EventBus.SystemWoke);
+    }
+    if (secondsSince(SessionTicker.lastAuthorizationCheck) > SessionTicker.Authorization)
+      SessionTicker.renew();
+    SessionTicker.lastCheck = Date.now();
+    SessionService.Instance.getStatus().then(
+      ({ data }) => SessionTicker.statusUpdate(data),
+      (failure) => SessionTicker.fail(failure),
+    );
+    SessionTicker.schedule(SessionTicker.Elapsed);
+  }
+
+  static refreshAuthorization(): Promise<true> {
+    return AuthService.Instance.signIn();
+  }
+
+  static statusUpdate({ dispatch, inbox }: Partial<OrgStatusReply>): void {
+    if (dispatch?.result && dispatch.hash && dispatch.hash !== SessionTicker.lastDispatchStatus) {
+      SessionTicker.lastDispatchStatus = dispatch.hash;
+      EventBus.send(EventBus.DispatchLatestChange);
+    }
+    if (inbox?.result && inbox.hash && inbox.hash !== SessionTicker.lastInboxStatus) {
+      SessionTicker.lastInboxStatus = inbox.hash;
+      EventBus.send(EventBus.InboxLatestChange);
+    }
+  }
+
+  static fail(failure?: unknown): void {
+    if (!SessionTicker.started) return;
+    Log.error("Error requesting network refresh");
+    // The server gave the session up early. Waiting for its usual renewal would leave every screen without data.
+    if (isUnauthorized(failure)) SessionTicker.renew();
+  }
+
+  static stop(): void {
+    clearTimeout(SessionTicker.timer);
+    SessionTicker.started = false;
+    SessionTicker.lastDispatchStatus = "none";
+    SessionTicker.lastInboxStatus = "none";
+  }
+
+  private static renew(): void {
+    SessionTicker.lastAuthorizationCheck = Date.now();
+    SessionTicker.refreshAuthorization().catch(() => Log.error("refresh authorization failed"));
+  }
+
+  private static schedule(delay: number): void {
+    clearTimeout(SessionTicker.timer);
+    SessionTicker.timer = setTimeout(() => SessionTicker.tick(), delay);
+  }
+}
+
+signedOut.listen(() => SessionTicker.stop());
+
+function secondsSince(time: number): number {
+  return Math.floor((Date.now() - time) / 1000);
+}
