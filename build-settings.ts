@@ -37,6 +37,17 @@ export const buildSettingDefaults = {
   GOOGLE_IDS: "",
   /** External login provider of the dravik edition, with its scheme. */
   MENDTRACK_LOGIN: "",
+  /** The client's id at that provider. */
+  DRAVIK_CLIENT_ID: "",
+  /** Script and site key of the captcha on the web sign-in page; without a script no proof is asked for. */
+  CAPTCHA_SCRIPT: "",
+  CAPTCHA_SITE_KEY: "",
+  /** Photograph behind the ulvasa edition's sign-in page. */
+  ULVASA_LOGIN_PHOTO: "",
+  /** Store pages behind "Check for updates"; "{id}" stands for the edition's id in that store. */
+  APPLE_STORE_PAGE: "https://apps.apple.com/app/id{id}",
+  APPLE_STORE_APP: "itms-apps://apps.apple.com/app/id{id}",
+  GOOGLE_STORE_PAGE: "market://details?id={id}",
 
   /** Address under which the image service fetches and resizes a picture; absent, pictures come as they are. */
   IMAGE_CDN: "",
@@ -44,6 +55,8 @@ export const buildSettingDefaults = {
   IMAGE_CDN_NAME: "",
   /** Where errors are reported (a Sentry DSN); absent, nowhere. */
   SENTRY_DSN: "",
+  /** Address for which the condition "user is lumaro" holds; empty, it holds for nobody. */
+  STAFF_EMAIL: "",
   /** Product of the simulated app store that browsers get. */
   TOP_UP_PRODUCT_ID: "account.topup",
 

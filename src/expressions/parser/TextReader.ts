@@ -1,0 +1,35 @@
+import { type Expectation, type Position, SyntaxError as UnexpectedText } from "./SyntaxError";
+
+/** One text while it is parsed: how far it is read, and what was expected at the furthest place reached. */
+export class TextReader {
+  at = 0;
+  private furthest = 0;
+  private expected: Expectation[] = [];
+
+  constructor(readonly text: string) {}
+
+  /** Every attempt says what it looks for; only those at the furthest place explain an error. */
+  expect(expectation: Expectation): void {
+    if (this.at < this.furthest) return;
+    if (this.at > this.furthest) {
+      this.furthest = this.at;
+      this.expected = [];
+    }
+    this.expected.push(expectation);
+  }
+
+  error(filename?: string): UnexpectedText {
+    const start = this.furthest;
+    const end = Math.min(start + 1, this.text.length);
+    return new UnexpectedText(this.expected, this.text[start] ?? null, {
+      start: this.position(start),
+      end: this.position(end),
+      ...(filename && { filename }),
+    });
+  }
+
+  private position(offset: number): Position {
+    const lines = this.text.slice(0, offset).split("\n");
+    return { offset, line: lines.length, column: lines.at(-1)!.length + 1 };
+  }
+}

@@ -1,0 +1,56 @@
+import { dayjs } from "../../core/support/dates";
+import { formatNumber } from "../../core/support/numbers";
+import { asNumber } from "../conditions/asNumber";
+import { asText } from "./asText";
+import { capitalized } from "./capitalized";
+
+const standardPattern = "0,0";
+
+/** The small transforms with which screens show stored values. */
+export const DisplayTransform = {
+  transformDisplay(value: unknown, kind?: string | null): unknown {
+    if (!value) return undefined;
+    if (typeof value !== "string") return value;
+    switch (kind) {
+      case "capitalize":
+        return capitalized(value.replace("-", " "));
+      case "upper":
+        return value.toUpperCase();
+      case "de-kebab":
+        return value.replace("-", " ");
+      default:
+        return value;
+    }
+  },
+
+  /** Formats by a text like "{numeral:0.0}", with or without its braces. */
+  applyFormat(spec: string, value: unknown): unknown {
+    const [name, parameter] = spec.replace(/^[{}]+|[{}]+$/g, "").split(":");
+    return DisplayTransform.applyWith(name!, parameter, value);
+  },
+
+  applyWith(name: string, parameter: string | undefined, value: unknown): unknown {
+    switch (name) {
+      case "numeral":
+        return formatNumber(asNumber(value), parameter ?? standardPattern);
+      case "abs":
+        return formatNumber(Math.abs(asNumber(value)), parameter ?? standardPattern);
+      case "time": {
+        const time = formatNumber(asNumber(value), "00:00:00").replace(/^0:0?/, "");
+        return parameter === "minutes" ? time.slice(0, -3) : time;
+      }
+      case "status":
+        return capitalized(asText(value));
+      case "date":
+        return dayjs(value as string).format(parameter);
+      default:
+        return value;
+    }
+  },
+
+  /** Formats a column's value by the column's description: path, format name, parameter. */
+  applyWithFields(field: string | string[], value: unknown): unknown {
+    if (!Array.isArray(field)) return value;
+    return DisplayTransform.applyWith(field[1] ?? "raw", field[2], value);
+  },
+};

@@ -1,0 +1,86 @@
+import { dayjs } from "../../core/support/dates";
+import { formatNumber } from "../../core/support/numbers";
+import { getPath } from "../../core/support/paths";
+import { TimeRanges } from "../../core/support/TimeRanges";
+import { asNumber } from "../conditions/asNumber";
+import { asText } from "./asText";
+import { capitalized } from "./capitalized";
+import { type TemplateCallbacks, TemplateParser } from "./TemplateParser";
+
+type DataRecord = object | null | undefined;
+
+/** Fills the placeholders of one template from a user record and a data record. */
+export class TemplateRenderer implements TemplateCallbacks {
+  constructor(
+    readonly contextId: string | null | undefined,
+    readonly user: DataRecord,
+    readonly data: DataRecord,
+  ) {}
+
+  /** The filled text; nothing for an empty template, or one with a fault anywhere. */
+  static run(
+    template: string | null | undefined,
+    user?: { id?: string | null } | null,
+    data?: DataRecord,
+  ): string | undefined {
+    if (!template) return undefined;
+    try {
+      TemplateParser.options = new TemplateRenderer(user?.id, user, data);
+      return TemplateParser.parse(template);
+    } catch (error) {
+      console.error(`Error parsing [${template}]`, error);
+      return undefined;
+    }
+  }
+
+  resolve(scope: string, path: string): unknown {
+    if (scope === "user") return getPath(this.user, path);
+    if (scope === "opts" || scope === "values" || scope === "data") return getPath(this.data, path);
+    return undefined;
+  }
+
+  symbol(name: string): unknown {
+    return getPath(this.data, name);
+  }
+
+  directFormat(_name: string, _parameter?: string): string {
+    return "direct";
+  }
+
+  /** A value exists when there is something to show: 0 and false do, an empty text or list doesn't. */
+  exists(value: unknown): boolean {
+    if (value === undefined || value === null || value === "") return false;
+    return typeof value !== "object" || Object.keys(value).length > 0;
+  }
+
+  empty(value: unknown): boolean {
+    return !this.exists(value);
+  }
+
+  format(name: string, value: unknown, parameter?: string): string | undefined {
+    if (name === "capitalize") return capitalized(asText(value));
+    if (name === "upper") return words(asText(value)).join(" ").toUpperCase();
+    if (!value) return undefined;
+    switch (name) {
+      case "date":
+        return dayjs(value as string).format(parameter ?? "MMM D, YYYY");
+      case "age":
+        return String(dayjs().diff(value as string, "year"));
+      case "time":
+        return formatNumber(asNumber(value), "00:00:00");
+      case "numeral":
+        return formatNumber(asNumber(value), parameter ?? "0,0");
+      case "percent":
+        return formatNumber(asNumber(value), "0%");
+      case "timeRange":
+        return TimeRanges.range(asText(value));
+      default:
+        return undefined;
+    }
+  }
+}
+
+/** Splits at spaces, punctuation and changes of case: "firstName" and "first-name" are two words each. */
+function words(text: string): string[] {
+  return text.match(/\p{Lu}+(?!\p{Ll})[\p{M}\p{N}]*|\p{Lu}?[\p{Ll}\p{Lo}\p{M}\p{N}]+/gu) ?? [];
+}
