@@ -1,0 +1,65 @@
+import { SoundId } from "../start/SoundId";
+import { Sounds } from "../start/Sounds";
+import { currentContext } from "../support/currentContext";
+import { EventBus } from "../support/EventBus";
+import { Platform } from "../support/Platform";
+
+const characters: Record<string, string> = {
+  "&amp;": "&",
+  "&lt;": "<",
+  "&gt;": ">",
+  "&quot;": '"',
+  "&nbsp;": " ",
+  "&#039;": "'",
+};
+
+/** Notices that a desktop browser shows beside the page, and the sounds of the chat. */
+export class DesktopNotifier {
+  private static instance?: DesktopNotifier;
+  private isActive = false;
+
+  static get Instance(): DesktopNotifier {
+    DesktopNotifier.instance ??= new DesktopNotifier();
+    return DesktopNotifier.instance;
+  }
+
+  constructor() {
+    if (Platform.isMobile || !("Notification" in window)) return;
+    Promise.resolve(Notification.requestPermission()).then(
+      (answer) => {
+        this.isActive = answer !== "denied";
+      },
+      () => {},
+    );
+  }
+
+  /** Making the instance is all there is to do. */
+  init(): void {}
+
+  show(title: string, body: string, data?: { id?: string; kind?: string; action?: string }): void {
+    if (!this.isActive || Platform.isMobile) return;
+    const notice = new Notification(title, { body: this.unescapeHtml(body), data });
+    setTimeout(() => notice.close(), 8000);
+    notice.onclick = (event) => {
+      event.preventDefault();
+      window.focus();
+      EventBus.send(EventBus.SystemNavigate, `/${currentContext.orgId}/chat/${data?.id}`);
+    };
+  }
+
+  unescapeHtml(text: string): string {
+    return text.replace(/&(?:amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
+  }
+
+  static playReceive(): void {
+    Sounds.playMediaUniversal(SoundId.Receive);
+  }
+
+  static playReceiveMuted(): void {
+    Sounds.playMediaUniversal(SoundId.ReceiveMuted);
+  }
+
+  static playSend(): void {
+    if (Platform.notNative) Sounds.playMediaUniversal(SoundId.Send);
+  }
+}

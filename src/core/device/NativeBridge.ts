@@ -1,0 +1,362 @@
+import { Keyboard } from "../start/Keyboard";
+import { darken, parseColor, toHex } from "../support/colors";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { settings } from "../support/settings";
+import {
+  type ActionSheetPlugin,
+  cordovaPlugins,
+  type FileOpenFailure,
+  type InAppBrowserWindow,
+  navigatorPlugins,
+  shellPlugins,
+} from "./plugins";
+import { SimulatedAppStore } from "./SimulatedAppStore";
+
+type Handler<T = unknown> = (value: T) => void;
+
+const ignore = () => {};
+const sixHours = 6 * 60 * 60 * 1000;
+
+function lockOrientation(orientation: string): void {
+  if (Platform.notNative) return;
+  const screenOrientation = screen.orientation as ScreenOrientation & {
+    lock?(to: string): Promise<void> | void;
+  };
+  Promise.resolve(screenOrientation?.lock?.(orientation)).catch((failure) =>
+    Log.error(`Orientation ${orientation}: ${failure}`),
+  );
+}
+
+function reportUnopened({ status, message }: FileOpenFailure): void {
+  alert(`Error ${status} ${message}`);
+}
+
+/** Every call into the native shell's plugins. Outside the shell each does what a browser can, or nothing. */
+export class NativeBridge {
+  static browserHandle?: InAppBrowserWindow;
+
+  static configureSentry(): void {
+    const dsn = settings.SENTRY_DSN;
+    if (!dsn) return;
+    import("@sentry/browser").then(
+      (sentry) => sentry.init({ dsn }),
+      (failure) => Log.error(`Error reporting is not available: ${failure}`),
+    );
+  }
+
+  static configureStatusBar(): void {
+    const { StatusBar } = shellPlugins();
+    StatusBar?.overlaysWebView(false);
+    StatusBar?.styleLightContent();
+  }
+
+  static configureOrientation(): void {
+    if (!NativeBridge.isTablet) lockOrientation("portrait");
+  }
+
+  static setOrientation(orientation: string): void {
+    lockOrientation(orientation);
+  }
+
+  static get isTablet(): boolean {
+    return Platform.isTablet;
+  }
+
+  /** Makes the web view take its proper size again after something covered it. */
+  static fixWebView(): void {
+    const { StatusBar, AndroidFullScreen } = shellPlugins();
+    if (Platform.isIOS) {
+      StatusBar?.overlaysWebView(true);
+      StatusBar?.overlaysWebView(false);
+    } else if (Platform.isAndroid) {
+      AndroidFullScreen?.showSystemUI(
+        () => Log.debug("system ui = false"),
+        () => Log.debug("system ui = true"),
+      );
+    }
+  }
+
+  static setStatusBarColor(color: string, dark = false): void {
+    const { StatusBar } = shellPlugins();
+    const background = parseColor(color);
+    if (!StatusBar) return;
+    if (dark) StatusBar.styleDefault();
+    else StatusBar.styleLightContent();
+    if (background) {
+      StatusBar.backgroundColorByHexString(toHex(Platform.isAndroid ? darken(background, 0.5) : background));
+    }
+  }
+
+  static deferredTransition(direction = "right"): void {
+    if (!Platform.isIOS || !Platform.isPhone || Platform.notNative) return;
+    Keyboard.closeKeyboard();
+    setTimeout(() => NativeBridge.nativeTransition(direction));
+  }
+
+  static pathTransition(path: string, history: { push(path: string): void }, direction = "right"): void {
+    const slides = Platform.isIOS && Platform.isPhone && Platform.isNative;
+    if (slides) Keyboard.closeKeyboard();
+    history.push(path);
+    if (slides) setTimeout(() => NativeBridge.nativeTransition(direction));
+  }
+
+  static nativeTransition(direction = "right"): void {
+    shellPlugins().plugins?.nativepagetransitions?.slide({
+      direction,
+      duration: 300,
+      fixedPixelsTop: 0,
+      fixedPixelsBottom: 0,
+    });
+  }
+
+  /** In a browser, and in the shell by default, the page opens outside the client. */
+  static openUrl(url: string, system = true, toolbar = true): void {
+    const { InAppBrowser } = cordovaPlugins();
+    if (Platform.notNative || !InAppBrowser) {
+      window.open(url, "_blank", "noopener");
+    } else if (system) {
+      InAppBrowser.open(url, "_system");
+    } else {
+      const options = `location=no,enableViewportScale=yes,toolbar=${toolbar ? "yes" : "no"},transitionstyle=coververtical`;
+      NativeBridge.browserHandle = InAppBrowser.open(url, "_blank", options);
+    }
+  }
+
+  static registerBrowserCallback(handler: Handler<{ url: string }>): void {
+    NativeBridge.browserHandle?.addEventListener("loadstart", handler);
+  }
+
+  static closeBrowser(): void {
+    try {
+      NativeBridge.browserHandle?.close();
+    } catch {
+      // The person has closed it already.
+    }
+    NativeBridge.browserHandle = undefined;
+  }
+
+  static replaceUrl(url: string): void {
+    // Such an address would run its text as a script of this page.
+    if (/^[\s\p{Cc}]*j\s*a\s*v\s*a\s*s\s*c\s*r\s*i\s*p\s*t\s*:/iu.test(url)) return;
+    window.location.href = url;
+  }
+
+  static sendEmail(to: string | string[], subject?: string, body?: string, cc?: string | string[]): void {
+    const email = cordovaPlugins().plugins?.email;
+    if (email) email.open({ to, cc, subject, body });
+    else window.open(`mailto:${to}`, "_self");
+  }
+
+  static navigateTo(latitude: number, longitude: number, address: string): void {
+    const { launchnavigator } = shellPlugins();
+    if (launchnavigator) {
+      launchnavigator.navigate(address);
+    } else if (Platform.isIOS) {
+      const query = new URLSearchParams({ daddr: address, ll: `${latitude},${longitude}`, q: "Location" });
+      NativeBridge.openUrl(`https://maps.apple.com/?${query}`);
+    } else {
+      NativeBridge.openUrl(
+        `https://www.google.com/maps/search/?${new URLSearchParams({ api: "1", query: address })}`,
+      );
+    }
+  }
+
+  static socialShare(
+    options: { subject?: string; message?: string; files?: string[] },
+    _label?: string,
+    success: Handler = ignore,
+    failure: Handler = ignore,
+  ): void {
+    shellPlugins().plugins?.socialsharing?.shareWithOptions(options, success, failure);
+  }
+
+  static copyToClipboard(text: string): void {
+    const clipboard = cordovaPlugins().plugins?.clipboard;
+    if (clipboard) clipboard.copy(text);
+    else NativeBridge.webCopyToClipboard(text);
+  }
+
+  static webCopyToClipboard(text: string): void {
+    if (navigator.clipboard) {
+      navigator.clipboard.writeText(text).then(
+        () => Log.debug("Async: Copying to clipboard was successful!"),
+        (failure) => Log.error(["Async: Could not copy text: ", failure]),
+      );
+      return;
+    }
+    // Pages without https have no clipboard of their own.
+    const field = document.createElement("textarea");
+    field.value = text;
+    document.body.appendChild(field);
+    field.select();
+    document.execCommand("copy");
+    field.remove();
+  }
+
+  static textToSpeach(options: { text: string }, success?: Handler, error?: Handler): void {
+    shellPlugins().TTS?.speak({ ...options, rate: Platform.isIOS ? 0.7 : 2 }, success, error);
+  }
+
+  static displayPhoto(url: string): void {
+    const hasButtons = Platform.isAndroid;
+    shellPlugins().PhotoViewer?.show(url, "", { share: hasButtons, closeButton: hasButtons });
+  }
+
+  /** Keeps the screen awake, or lets it sleep again. */
+  static insomnia(on: boolean): void {
+    const insomnia = shellPlugins().plugins?.insomnia;
+    if (on) insomnia?.keepAwake();
+    else insomnia?.allowSleepAgain();
+  }
+
+  static enableProximity(on: boolean): void {
+    const { proximity } = navigatorPlugins();
+    if (on) proximity?.enableSensor();
+    else proximity?.disableSensor();
+  }
+
+  static setAudioOutput(speaker: boolean): void {
+    const { AudioToggle } = shellPlugins();
+    AudioToggle?.setAudioMode(speaker ? AudioToggle.SPEAKER : AudioToggle.EARPIECE);
+  }
+
+  static vibrateHaptic(): void {
+    if (Platform.isNative && Platform.isIOS) shellPlugins().TapticEngine?.impact({ style: "medium" });
+    else navigator.vibrate?.(20);
+  }
+
+  static connectionStatus(): string {
+    const { connection } = navigatorPlugins();
+    return connection?.effectiveType || connection?.type || "unknown";
+  }
+
+  static getSoftNavigationHeight(): number {
+    return screen.height - window.innerHeight;
+  }
+
+  static scanBarcode(success: Handler, error?: Handler): void {
+    cordovaPlugins().plugins?.barcodeScanner?.scan(success, error, {
+      preferFrontCamera: true,
+      showFlipCameraButton: true,
+      showTorchButton: true,
+      torchOn: true,
+      prompt: "Place a barcode inside the scan area",
+    });
+  }
+
+  static openFile(path: string, type?: string, error: Handler<FileOpenFailure> = reportUnopened): void {
+    if (Platform.isAndroid) {
+      NativeBridge.openWith(path, type, error);
+    } else {
+      const opener = cordovaPlugins().plugins?.fileOpener2;
+      opener?.open(path, type || "application/octet-stream", { error, success: ignore });
+    }
+  }
+
+  static openFileDialog(path: string, type?: string): void {
+    if (Platform.notNative) return;
+    Log.info(`Open file dialog with ${path}`);
+    NativeBridge.openWith(path, type, reportUnopened);
+  }
+
+  private static openWith(path: string, type: string | undefined, error: Handler<FileOpenFailure>): void {
+    const opener = cordovaPlugins().plugins?.fileOpener2;
+    opener?.showOpenWithDialog(path, type || "application/octet-stream", { error, success: ignore });
+  }
+
+  static addToCalendar(event: {
+    title: string;
+    location?: string;
+    body?: string;
+    start: Date;
+    end: Date;
+  }): void {
+    const { title, location = "", body = "", start, end } = event;
+    const calendar = shellPlugins().plugins?.calendar;
+    calendar?.createEventInteractively(title, location, body, start, end, ignore, (failure) =>
+      Log.error(`Calendar: ${failure}`),
+    );
+  }
+
+  static getActionSheet(): ActionSheetPlugin | undefined {
+    return shellPlugins().plugins?.actionsheet;
+  }
+
+  /** The language that the device prefers. */
+  static getLocale(): Promise<{ success: true; language: string }> {
+    return new Promise((resolve, reject) => {
+      const globalization = Platform.isNative ? navigatorPlugins().globalization : undefined;
+      if (!globalization) {
+        Log.info("No globalization object");
+        reject({ success: false });
+        return;
+      }
+      globalization.getPreferredLanguage(
+        ({ value }) => resolve({ success: true, language: value }),
+        () => {
+          Log.error("Unable to load local language");
+          reject({ success: false, language: undefined });
+        },
+      );
+    });
+  }
+
+  /** The badge is `PushService`'s to set. */
+  static setBadgeCount(_count: number): void {}
+
+  static startHealthyIoTest(order: string, callback?: Handler): void {
+    const { HealthyIo } = shellPlugins();
+    if (!HealthyIo) {
+      Log.info("HealthyIo library is not available");
+      return;
+    }
+    Log.info(`HealthyIo test for order ${order}`);
+    HealthyIo.startTest({ order, expires: Date.now() + sixHours }, callback);
+  }
+
+  static async openVideoRoom(room: string, token: string): Promise<void> {
+    const video = shellPlugins().twiliovideo;
+    if (!video) return;
+    const open = () => video.openRoom(token, room, NativeBridge.videoStatusCallback, {});
+    try {
+      Log.info("Video: checking permissions");
+      const isGranted = await new Promise<boolean>((resolve, reject) =>
+        video.hasRequiredPermissions(resolve, reject),
+      );
+      Log.info(`Video: permission setting = ${isGranted}`);
+      if (isGranted) {
+        Log.info("Video: opening room");
+        open();
+        return;
+      }
+      const isAllowed = await new Promise<boolean>((resolve, reject) =>
+        video.requestPermissions(resolve, reject),
+      );
+      if (!isAllowed) {
+        alert("Please allow video and microphone for this app in Settings");
+        return;
+      }
+      Log.info(`Video: requesting permissions = ${isAllowed}`);
+      open();
+    } catch (failure) {
+      Log.info(`Video: error opening room ${failure}`);
+    }
+  }
+
+  static videoStatusCallback(status: string): void {
+    Log.info(`Video: ${status}`);
+  }
+
+  // biome-ignore lint/suspicious/noExplicitAny: the calls describe the voice object that they use
+  static get TwilioApi(): any {
+    return shellPlugins().Twilio?.TwilioVoiceClient;
+  }
+
+  // biome-ignore lint/suspicious/noExplicitAny: the purchases describe the store that they use
+  static get AppStore(): any {
+    return shellPlugins().store ?? new SimulatedAppStore();
+  }
+
+  static toHex = toHex;
+}

@@ -1,0 +1,29 @@
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { shellPlugins } from "./plugins";
+
+export interface SelectorDescription {
+  items: unknown[][];
+  title?: string;
+  wrapWheelText?: boolean;
+  defaultItems?: unknown;
+  theme?: string;
+}
+
+export const NativeSelector = {
+  /** Shows the phone's wheel picker. */
+  show(
+    description: SelectorDescription,
+    // biome-ignore lint/suspicious/noExplicitAny: the answer has the shape of the items that the caller gave
+    success?: (result: any) => void,
+    error?: (failure: unknown) => void,
+  ): void {
+    if (Platform.notNative) {
+      Log.error("Not native");
+      return;
+    }
+    const selector = shellPlugins().SelectorCordovaPlugin;
+    if (selector) selector.showSelector(description, success, error);
+    else Log.error("No selector component avialable");
+  },
+};

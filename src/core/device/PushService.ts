@@ -1,0 +1,133 @@
+import { ProfileService } from "../server/ProfileService";
+import { signedOut } from "../server/sessionEvents";
+import { EventBus } from "../support/EventBus";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { StorageKeys } from "../support/StorageKeys";
+import { AppUrlHandler } from "./AppUrlHandler";
+import { type PushPlugin, shellPlugins } from "./plugins";
+
+export interface PushPayload {
+  message?: string;
+  count?: number | string;
+  additionalData?: {
+    channel_uid?: string;
+    org_uid?: string;
+    channel_type?: string;
+    coldstart?: boolean;
+    notId?: string;
+  };
+}
+
+const configuration = {
+  android: { sound: true, vibrate: true, icon: "ic_notification" },
+  ios: { alert: true, badge: true, sound: true },
+};
+
+const retryDelay = 30_000;
+
+function reportPushError(label: string) {
+  return (failure: Error) => Log.error(`Error in push [${label}] ${failure?.message}`);
+}
+
+/** Registers this device for push notifications and passes on what arrives. */
+export class PushService {
+  private static instance?: PushService;
+  private plugin?: PushPlugin;
+  private isRegistered = false;
+  private deviceToken = "";
+  private retry?: ReturnType<typeof setTimeout>;
+
+  static get Instance(): PushService {
+    PushService.instance ??= new PushService();
+    return PushService.instance;
+  }
+
+  constructor() {
+    signedOut.listen(() => {
+      this.isRegistered = false;
+      clearTimeout(this.retry);
+    });
+  }
+
+  register(): void {
+    if (Platform.notNative) {
+      this.keepToken("simulation");
+      return;
+    }
+    try {
+      const plugin = shellPlugins().PushNotification?.init(configuration);
+      plugin?.on("notification", (payload: PushPayload) => this.receive(payload));
+      plugin?.on("registration", ({ registrationId }: { registrationId: string }) => {
+        this.keepToken(registrationId);
+        setTimeout(() => this.createUpdateRegistration());
+      });
+      plugin?.on("error", reportPushError("registration"));
+      this.plugin = plugin;
+    } catch (failure) {
+      Log.error(`Error initializing push ${failure}`);
+    }
+  }
+
+  /** Tells the server about this device: once a run when it has a push token, at each call while it has none. */
+  createUpdateRegistration(): void {
+    const store = LocalStore.Instance;
+    // Sign-out forgets the token, but the shell reports it only once a run: the next person needs it too.
+    if (!store.isSetGlobal(StorageKeys.deviceToken) && this.deviceToken) this.keepToken(this.deviceToken);
+    if (store.getGlobalItem(StorageKeys.deviceToken)) {
+      if (this.isRegistered) return;
+      this.isRegistered = true;
+    }
+    this.sendRegistration().catch((failure) => {
+      Log.error(["Failed to register device, trying again", failure?.message]);
+      clearTimeout(this.retry);
+      this.retry = setTimeout(() => {
+        this.sendRegistration().catch(() =>
+          Log.error("Failed to register device again, try restarting the app to try again"),
+        );
+      }, retryDelay);
+    });
+  }
+
+  /** The shell hands over each link that opened the app. */
+  handleOpenUrl(url: string): true {
+    setTimeout(() => AppUrlHandler.process(url));
+    return true;
+  }
+
+  setBadgeCount(count: number): void {
+    try {
+      this.plugin?.setApplicationIconBadgeNumber(() => {}, reportPushError("set count"), count);
+    } catch {
+      // A badge is not worth a failure.
+    }
+  }
+
+  private keepToken(token: string) {
+    this.deviceToken = token;
+    LocalStore.Instance.setGlobalItem(StorageKeys.deviceToken, token);
+  }
+
+  private async sendRegistration() {
+    const { data } = await ProfileService.Instance.updateDevice(Platform.deviceDescriptor());
+    if (data?.registerDevice)
+      LocalStore.Instance.setGlobalItem(StorageKeys.pushDeviceId, data.registerDevice);
+  }
+
+  private receive(payload: PushPayload) {
+    const { message, count, additionalData: about = {} } = payload;
+    if (count) this.setBadgeCount(Number(count));
+    EventBus.sendImmediately(EventBus.Notification, undefined, payload);
+    if (about.coldstart === true) {
+      EventBus.sendImmediately(EventBus.NotificationClick, undefined, {
+        message,
+        channelId: about.channel_uid,
+        channelKind: about.channel_type,
+        orgId: about.org_uid,
+        notification: true,
+      });
+    }
+    if (Platform.isIOS) this.plugin?.finish(() => {}, reportPushError("finish"), about.notId);
+  }
+}

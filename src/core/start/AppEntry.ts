@@ -1,0 +1,38 @@
+import { PushService } from "../device/PushService";
+import { setDateLanguage } from "../support/dates";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { DeviceInit } from "./DeviceInit";
+import { ensureEnglishFormats } from "./ensureEnglishFormats";
+import { LanguageService } from "./LanguageService";
+
+declare global {
+  interface Window {
+    /** The native shell calls it with each link that opened the app. */
+    handleOpenURL?: (url: string) => void;
+  }
+}
+
+/** Draws the client at once; the device's services follow when the page has loaded and the shell is ready. */
+export function startApp(renderRoot: () => void): void {
+  if (document.readyState === "complete") setTimeout(awaitShell);
+  else window.addEventListener("load", awaitShell, { once: true });
+
+  window.handleOpenURL = (url) => {
+    PushService.Instance.handleOpenUrl(url);
+  };
+  Log.info("Starting application");
+  ensureEnglishFormats();
+  setDateLanguage(LanguageService.currentLanguage()).catch((failure) => Log.error(failure));
+  renderRoot();
+}
+
+function awaitShell() {
+  document.addEventListener("deviceready", startDevice, { once: true });
+  if (Platform.notNative) startDevice();
+}
+
+function startDevice() {
+  Log.info("Device ready");
+  setTimeout(() => DeviceInit.init());
+}

@@ -1,0 +1,70 @@
+import { NativeBridge } from "../device/NativeBridge";
+import { BrandConfig } from "../support/BrandConfig";
+import { setDateLanguage } from "../support/dates";
+import { EventBus } from "../support/EventBus";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { StorageKeys } from "../support/StorageKeys";
+
+const familyNameFirst = ["ja", "zh", "zh-tw"];
+
+/** The language that the client speaks: the person's choice, else the device's, else the edition's. */
+export class LanguageService {
+  // biome-ignore format: one list
+  static readonly langs: readonly string[] = [
+    "ja", "ar", "cs", "da", "de", "el", "es", "fi", "fr", "hu", "id", "it", "ko", "ms",
+    "nl", "no", "pl", "pt", "ru", "sv", "th", "tl", "tr", "vi", "zh", "zh-tw", "en",
+  ];
+  private static current?: string;
+
+  static language(): string {
+    return LanguageService.current ?? BrandConfig.defaultLanguage();
+  }
+
+  static isFirstLast(): boolean {
+    return familyNameFirst.includes(LanguageService.language());
+  }
+
+  static getSetting(): string | undefined {
+    return LocalStore.Instance.getGlobalItem(StorageKeys.language) || undefined;
+  }
+
+  static currentLanguage(): string {
+    return LanguageService.getSetting() ?? BrandConfig.defaultLanguage();
+  }
+
+  static initialize(): void {
+    if (Platform.notNative) {
+      LanguageService.resolve();
+      return;
+    }
+    NativeBridge.getLocale().then(
+      ({ language }) => LanguageService.resolve(language),
+      () => LanguageService.resolve(),
+    );
+  }
+
+  /** The texts of the client follow at the next start; dates follow at once. */
+  static save(code: string): Promise<void> {
+    LocalStore.Instance.setGlobalItem(StorageKeys.language, code);
+    return setDateLanguage(code).catch((failure) =>
+      Log.error(`Dates in ${code} did not load: ${failure.message}`),
+    );
+  }
+
+  private static resolve(ofDevice?: string) {
+    const ofEdition = BrandConfig.defaultLanguage();
+    const setting = LanguageService.getSetting();
+    const wanted = setting || ofDevice || ofEdition;
+    const code =
+      [wanted, wanted.split("-")[0]!].find((it) => LanguageService.langs.includes(it)) ?? ofEdition;
+
+    LanguageService.current = code;
+    Log.info(
+      `Current language = ${setting}; resolved = ${ofDevice ?? ofEdition}; provider = ${ofEdition}; using = ${code}`,
+    );
+    // The screens draw again on this event, so the names of months and days must be there first.
+    LanguageService.save(code).then(() => EventBus.send(EventBus.SystemLanguage, code));
+  }
+}

@@ -1,0 +1,168 @@
+import { BrandFeature } from "./BrandFeature";
+import { BrandKey } from "./BrandKey";
+import { DomUtils } from "./DomUtils";
+import { appId, type Edition, editions } from "./editions";
+import { LocalStore } from "./LocalStore";
+import { nativeShell, PlatformTarget } from "./nativeShell";
+import { StorageKeys } from "./StorageKeys";
+import { settings } from "./settings";
+
+const pressona = "pressona";
+const dravik = "dravik";
+
+/** Editions that a page's host name can stand for, in the order in which they are looked for. */
+const hostedEditions = [dravik, "zentor", "pellamy", BrandKey.Tamburo, pressona];
+
+interface ServerSet {
+  rest: string;
+  async: string;
+  asyncIsSecure: boolean;
+}
+
+function serverSet(): ServerSet {
+  const production = { async: settings.PRODUCTION_ASYNC_HOST, asyncIsSecure: true };
+  const local = { async: settings.LOCAL_ASYNC_HOST, asyncIsSecure: false };
+  switch (settings.SERVER_PATH) {
+    case "production":
+    case "staging":
+      return { rest: `https://${settings.PRODUCTION_REST_HOST}`, ...production };
+    case "development":
+      return { rest: `https://${settings.DEVELOPMENT_REST_HOST}`, ...production };
+    case "tunnel":
+      return { rest: `http://${settings.LOCAL_REST_HOST}`, ...production };
+    case "192":
+      return { rest: `http://${settings.NETWORK_REST_HOST}`, ...local };
+    default:
+      return { rest: `http://${settings.LOCAL_REST_HOST}`, ...local };
+  }
+}
+
+function hostEdition(): string {
+  const host = window.location.hostname;
+  if (nativeShell.isPresent || host.includes("localhost")) return "carvoni";
+  return hostedEditions.find((key) => host.includes(key)) ?? "lumaro";
+}
+
+function runningEdition(): Edition | undefined {
+  return editions[BrandConfig.getBrand()];
+}
+
+/** Everything that differs between builds and editions. Screens ask here and never compare edition keys. */
+export const BrandConfig = {
+  /** Colour themes of an org's images. */
+  Light: "white",
+  Dark: "dark",
+  Color: "color",
+
+  FeatureAsync: "async",
+  FeatureRest: "rest",
+
+  /** Editions whose logo an icon name may stand for. */
+  brands: [dravik, "zentor", "pellamy", BrandKey.Tamburo, "lumaro"] as readonly string[],
+  nameMap: editions,
+  appId,
+  /** The edition that the page's host named at its first reading. */
+  hostedBrand: "",
+
+  getBuild: (): string => settings.SERVER_PATH,
+  isEnabled: (feature: string): boolean => settings.FEATURES.includes(feature),
+  getRestServer: (): string => serverSet().rest,
+
+  getAsyncServer(scheme = "http"): string {
+    const { async, asyncIsSecure } = serverSet();
+    return `${scheme}${asyncIsSecure ? "s" : ""}://${async}`;
+  },
+
+  Version: (): string => settings.APP_VERSION.split("-")[0] || "3.0.0",
+
+  VersionAsStruct(): { major: number; minor: number; point: number } {
+    const [major = 0, minor = 0, point = 0] = BrandConfig.Version().split(".").map(Number);
+    return { major, minor, point };
+  },
+
+  /** The shell opens the page from a file, where only relative paths lead to the client's own files. */
+  path: (path: string): string => (nativeShell.isPresent ? `.${path}` : path),
+
+  getBrand(remember = true): string {
+    if (nativeShell.target === PlatformTarget.Mobile) return settings.BRAND;
+    if (BrandConfig.hostedBrand) return BrandConfig.hostedBrand;
+    const edition = hostEdition();
+    if (remember) BrandConfig.hostedBrand = edition;
+    DomUtils.changeFavIcon(BrandConfig.favIcon(edition));
+    return edition;
+  },
+
+  isMobileBrand: (key: string): boolean => settings.BRAND === key,
+  hasToolbar: (edition = hostEdition()): boolean => edition !== BrandKey.Ulvasa,
+  defaultLanguage: (): string => (BrandConfig.getBrand() === pressona ? "ja" : "en"),
+  /** Whether people are shown by an informal form of their names. */
+  informalName: (): boolean => BrandConfig.getBrand() === BrandKey.Tamburo,
+
+  isWizardComplete(profile?: { dob?: unknown } | null): boolean {
+    if (LocalStore.Instance.getGlobalItem(StorageKeys.wizardComplete, "false") === "true") return true;
+    return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
+  },
+
+  baseMobileStyles: (): { backgroundColor: string; color: string } | undefined =>
+    BrandConfig.getBrand() === pressona ? { backgroundColor: "#90d0d6", color: "white" } : undefined,
+
+  appHeader: (): boolean => true,
+  headerElevation: (): number => (BrandConfig.getBrand() === pressona ? 0 : 2),
+
+  brandFeature: (feature: BrandFeature): boolean =>
+    !(feature === BrandFeature.InboxCount && BrandConfig.getBrand() === pressona),
+
+  search: (): string => (BrandConfig.getBrand() === pressona ? "fas fa-search" : "far fa-search"),
+  topIcon: "far fa-bars",
+
+  logo: (variant: string, edition: string = BrandConfig.getBrand()): string =>
+    BrandConfig.path(`/static/logo/${edition}/${variant}.svg`),
+
+  /** Background of faded card areas. */
+  fadedColor(color?: string): string {
+    const edition = BrandConfig.getBrand();
+    if (edition === BrandKey.Tamburo) return "linear-gradient(180deg, #e5f5ff, white 50px)";
+    return (edition === BrandKey.Ulvasa && color) || "#fbfbfb";
+  },
+
+  brandColor: (): { primary: string } => ({
+    primary: BrandConfig.getBrand() === BrandKey.Tamburo ? "#2C9FC7" : "#0066FF",
+  }),
+
+  Brand: (): string => runningEdition()?.name ?? "Orbelle",
+  Legal: (): string | undefined => runningEdition()?.legal,
+  useSingleSignOn: (): boolean => runningEdition()?.sso ?? false,
+  myStreamName: (): string => runningEdition()?.stream ?? "My activity",
+  myStreamIcon: (): string => runningEdition()?.bot ?? "fa fa-history",
+  myStreamLogo: (): string => runningEdition()?.id ?? "fa fa-history",
+  myStreamSender: (): string => runningEdition()?.robot ?? "LumaroBot",
+
+  favIcon(edition: string): string {
+    const kind = edition === pressona || edition === BrandKey.Tamburo ? "svg" : "ico";
+    return `/static/res/favicon.${edition}.${kind}`;
+  },
+
+  /** Message id of the text above the question for a mobile number. */
+  get welcome(): string {
+    return BrandConfig.getBrand() === pressona ? "provide-mobile.welcome.pressona" : "provide-mobile.welcome";
+  },
+
+  /** Country that phone number inputs begin with. */
+  get phone(): string {
+    return BrandConfig.getBrand() === pressona ? "jp" : "us";
+  },
+
+  get AppleId(): string | undefined {
+    return appId[BrandConfig.getBrand()]?.apple;
+  },
+
+  get GoogleId(): string | undefined {
+    return appId[BrandConfig.getBrand()]?.google;
+  },
+
+  /** Signs out of the edition's external login, where it has one. */
+  logout(): Promise<Response> | undefined {
+    if (BrandConfig.getBrand() !== dravik) return undefined;
+    return fetch(`${settings.MENDTRACK_LOGIN}/auth/sign_out`, { method: "DELETE", credentials: "include" });
+  },
+};

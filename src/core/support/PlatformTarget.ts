@@ -1,0 +1,1 @@
+export { PlatformTarget } from "./nativeShell";

@@ -1,0 +1,62 @@
+import { settings } from "./settings";
+
+export interface Edition {
+  name: string;
+  /** The name of a person's own activity stream. */
+  stream: string;
+  /** The sender shown on messages of the activity robot. */
+  robot: string;
+  /** Signs in through an external login. */
+  sso: boolean;
+  /** Icon of the robot. */
+  bot: string;
+  /** Icon of the activity stream. */
+  id: string;
+  /** Link of the terms page. */
+  legal: string;
+}
+
+function edition(name: string, legal: string, differences: Partial<Edition> = {}): Edition {
+  return {
+    name,
+    stream: name,
+    robot: name,
+    sso: false,
+    bot: "fal fa-robot",
+    id: "fal fa-history",
+    legal,
+    ...differences,
+  };
+}
+
+const { LEGAL_MAKER, LEGAL_ZENTOR, LEGAL_TAMBURO, LEGAL_PRESSONA, LEGAL_ULVASA } = settings;
+
+export const editions: Record<string, Edition> = {
+  lumaro: edition("Orbelle", LEGAL_MAKER, { stream: "Notifications", robot: "Lumaro" }),
+  zentor: edition("ZENTOR", LEGAL_ZENTOR, { robot: settings.ZENTOR_DOMAIN }),
+  pellamy: edition("Pellamy", LEGAL_MAKER, { stream: "PLM Activity" }),
+  rostiva: edition("Rostiva", LEGAL_ZENTOR),
+  tamburo: edition("TAMBURO", LEGAL_TAMBURO, { stream: "Notifications", id: "fal fa-bell" }),
+  carvoni: edition("Carvoni", LEGAL_ZENTOR),
+  tellfeld: edition("Tellfeld", LEGAL_ZENTOR),
+  dravik: edition("Dravik", LEGAL_ZENTOR, { sso: true }),
+  quenmoor: edition("Quenmoor", LEGAL_ZENTOR),
+  bramsey: edition("Bramsey", LEGAL_ZENTOR),
+  vantor: edition("Vantor", LEGAL_ZENTOR),
+  skellin: edition("Skellin", LEGAL_ZENTOR),
+  pressona: edition("Pressona", LEGAL_PRESSONA),
+  ulvasa: edition("Ulvasa", LEGAL_ULVASA),
+};
+
+/** Reads "carvoni=123,dravik=456". */
+function storeIds(text: string): Record<string, string> {
+  return Object.fromEntries(text.split(",").map((pair) => pair.trim().split("=")));
+}
+
+const apple = storeIds(settings.APPLE_IDS);
+const google = storeIds(settings.GOOGLE_IDS);
+
+/** The editions' ids in the two app stores. */
+export const appId: Record<string, { apple?: string; google?: string }> = Object.fromEntries(
+  Object.keys(editions).map((key) => [key, { apple: apple[key], google: google[key] }]),
+);

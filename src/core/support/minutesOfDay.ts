@@ -1,0 +1,70 @@
+import type { Dayjs } from "dayjs";
+import { dayjs } from "./dates";
+
+const noon = 720;
+const wholeDay = 1440;
+
+/** Hours without a leading zero, then minutes and seconds: "0:02:05". */
+function clock(seconds: number): string {
+  const whole = Math.round(seconds);
+  const pair = (value: number) => String(value).padStart(2, "0");
+  return `${Math.floor(whole / 3600)}:${pair(Math.floor(whole / 60) % 60)}:${pair(whole % 60)}`;
+}
+
+export function minutesToString(minutes: number): string {
+  return clock(minutes * 60).replace(/:00$/, "");
+}
+
+export function minutesToHrs(minutes: number): string {
+  return `${(minutes / 60).toFixed(2)} hrs`;
+}
+
+/** The time of day, and "am" or "pm" where it needs one. */
+export function atTimeArray(minutes?: number | null): [text: string, suffix?: "am" | "pm"] {
+  if (minutes === undefined || minutes === null) return [""];
+  const time = minutes % wholeDay;
+  if (time === 0) return ["Midnight"];
+  if (time === noon) return ["Noon"];
+  if (time < noon) return [minutesToString(time), "am"];
+  return [minutesToString(time < noon + 60 ? time : time - noon), "pm"];
+}
+
+export function atTime(minutes?: number | null): string | undefined {
+  if (minutes === undefined || minutes === null) return undefined;
+  return atTimeArray(minutes).filter(Boolean).join(" ");
+}
+
+export function timeRange(start?: number | null, end?: number | null): string | undefined {
+  if (start === undefined || start === null || end === undefined || end === null) return undefined;
+  const [from, fromSuffix] = atTimeArray(start);
+  const [to, toSuffix] = atTimeArray(end);
+  const beginning = fromSuffix && fromSuffix !== toSuffix ? `${from} ${fromSuffix}` : from;
+  return `${beginning}-${to}${toSuffix ? ` ${toSuffix}` : ""}`;
+}
+
+export function timeDelta(start?: number | null, end?: number | null): string | undefined {
+  if (start === undefined || start === null || end === undefined || end === null) return undefined;
+  return end < start ? "Invalid range" : minutesToHrs(end - start);
+}
+
+/** By the clock on the wall, also on the days when it is changed. */
+export function momentToMinutes(date: Dayjs | Date): number {
+  const time = dayjs(date);
+  return time.hour() * 60 + time.minute();
+}
+
+export function minutesToMoment(minutes: number): Dayjs {
+  return dayjs().startOf("day").minute(minutes);
+}
+
+const weekdayBits = ["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"];
+
+export function dayMask(mask?: number | null): string[] {
+  return weekdayBits.filter((_, bit) => (mask ?? 0) & (1 << bit));
+}
+
+/** Up to 90 seconds stay a plain number. */
+export function asSeconds(seconds?: number | null): string | number {
+  if (!seconds) return "0:00";
+  return seconds <= 90 ? seconds : clock(seconds).replace(/^0:/, "");
+}

@@ -1,0 +1,72 @@
+/** Cuts after a whole word where `atWords` holds. */
+export function truncate(text: string, length: number, omission = "...", atWords = true): string {
+  const characters = [...text];
+  if (characters.length <= length) return text;
+  const end = length - omission.length;
+  if (end < 1) return omission;
+  const kept = characters.slice(0, end).join("");
+  const isWholeWord = /^,? +/.test(characters.slice(end).join(""));
+  if (!atWords || isWholeWord) return kept + omission;
+  const lastSeparator = [...kept.matchAll(/,? +/g)].at(-1);
+  return kept.slice(0, lastSeparator?.index) + omission;
+}
+
+export function hashCode(text: string): string {
+  if (!text) return text;
+  let hash = 0;
+  for (let index = 0; index < text.length; index++) hash = (Math.imul(hash, 31) + text.charCodeAt(index)) | 0;
+  return Math.abs(hash).toString(16);
+}
+
+const entities: Record<string, string> = {
+  '"': "&quot;",
+  "&": "&amp;",
+  "'": "&#39;",
+  "<": "&lt;",
+  ">": "&gt;",
+};
+
+export function escapeHtml(value: unknown): string {
+  return String(value).replace(/["&'<>]/g, (character) => entities[character]!);
+}
+
+const foldedLetters: Record<string, string> = {
+  a: "àáäâãåăæą",
+  c: "çćč",
+  d: "đ",
+  e: "èéėëêę",
+  g: "ǵ",
+  h: "ḧ",
+  i: "ìíïîį",
+  l: "ł",
+  m: "ḿ",
+  n: "ǹńňñ",
+  o: "òóöôœø",
+  p: "ṕ",
+  r: "ŕř",
+  s: "ßśšș",
+  t: "ťț",
+  u: "ùúüûǘůűūų",
+  w: "ẃ",
+  x: "ẍ",
+  y: "ÿý",
+  z: "źžż",
+  "-": "·/_,:;",
+};
+const plainLetters = new Map(
+  Object.entries(foldedLetters).flatMap(([plain, letters]) => [...letters].map((letter) => [letter, plain])),
+);
+
+/** "Café & Bar" as "cafe-and-bar". */
+export function slugify(value: unknown): string {
+  const plain = Array.from(
+    String(value).toLowerCase().replace(/\s+/g, "-"),
+    (it) => plainLetters.get(it) ?? it,
+  );
+  return plain
+    .join("")
+    .replaceAll("&", "-and-")
+    .replace(/[^\w-]/g, "")
+    .replace(/-+/g, "-")
+    .replace(/^-|-$/g, "");
+}
