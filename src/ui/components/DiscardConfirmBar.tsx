@@ -1,0 +1,44 @@
+import { Button, Fade, IconButton } from "@mui/material";
+import type { CSSProperties } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+
+export type DiscardConfirmBarProps = {
+  onConfirm?: () => void;
+  onCancel?: () => void;
+  confirmId?: string;
+  style?: CSSProperties;
+  show?: boolean;
+};
+
+/** Asks, in the place of a header, whether to leave or to keep editing. */
+export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
+  const { onConfirm, onCancel, confirmId = "dispatch.keep-editing", style } = props;
+  const { formatMessage } = useIntl();
+  return (
+    <Fade in appear timeout={200}>
+      <div
+        style={{
+          display: "flex",
+          alignItems: "center",
+          justifyContent: "space-between",
+          width: "100%",
+          height: 48,
+          lineHeight: "48px",
+          ...style,
+        }}
+      >
+        <IconButton
+          color="error"
+          aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+          onClick={() => onConfirm?.()}
+          sx={{ width: 48, height: 48, ml: -1, fontSize: 18 }}
+        >
+          <i aria-hidden className="fal fa-sign-out" style={{ transform: "scaleX(-1)" }} />
+        </IconButton>
+        <Button size="small" autoFocus onClick={() => onCancel?.()}>
+          <FormattedMessage id={confirmId} defaultMessage="Keep editing" />
+        </Button>
+      </div>
+    </Fade>
+  );
+}

@@ -1,0 +1,17 @@
+import { FormattedMessage } from "react-intl";
+
+export type EmptyStateProps = { icon?: string; messageId?: string };
+
+/** Fills a screen that has nothing to show yet. */
+export default function EmptyState({ icon, messageId }: EmptyStateProps) {
+  return (
+    <div className="empty-state text-muted" style={{ paddingTop: "20%" }}>
+      {icon && <i aria-hidden className={icon} style={{ fontSize: 120, color: "#ddd" }} />}
+      {messageId && (
+        <p style={{ maxWidth: 300, margin: "16px auto" }}>
+          <FormattedMessage id={messageId} />
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,54 @@
+import { type CSSProperties, useEffect, useRef, useState } from "react";
+
+export type FadeInImageProps = {
+  /** Addresses, tried in this order. */
+  sources: (string | null | undefined)[];
+  alt?: string;
+  className?: string;
+  style?: CSSProperties;
+  /** Milliseconds. */
+  fadeTime?: number;
+  onLoad?: (image: HTMLImageElement) => void;
+  /** None of the addresses gave an image. */
+  onFail?: () => void;
+  /** Loads once it comes near the screen. */
+  lazy?: boolean;
+};
+
+/** An image that stays invisible until one of its addresses has loaded. */
+export default function FadeInImage(props: FadeInImageProps) {
+  const { sources, alt = "", className, style, fadeTime = 800, onLoad, onFail, lazy = true } = props;
+  const addresses = [...new Set(sources.filter((source): source is string => Boolean(source)))];
+  const list = addresses.join("\n");
+  const [tried, setTried] = useState({ list, index: 0, isLoaded: false });
+  const current = tried.list === list ? tried : { list, index: 0, isLoaded: false };
+  const image = useRef<HTMLImageElement>(null);
+
+  const show = () => {
+    if (current.isLoaded || !image.current) return;
+    setTried({ ...current, isLoaded: true });
+    onLoad?.(image.current);
+  };
+  // A picture from the browser's cache can be complete before React listens.
+  useEffect(() => {
+    if (image.current?.complete && image.current.naturalWidth > 0) show();
+  });
+
+  const source = addresses[current.index];
+  if (!source) return null;
+  return (
+    <img
+      ref={image}
+      src={source}
+      alt={alt}
+      loading={lazy ? "lazy" : undefined}
+      className={className}
+      style={{ transition: `opacity ${fadeTime}ms ease-out`, opacity: current.isLoaded ? 1 : 0, ...style }}
+      onLoad={show}
+      onError={() => {
+        setTried({ list, index: current.index + 1, isLoaded: false });
+        if (current.index + 1 >= addresses.length) onFail?.();
+      }}
+    />
+  );
+}

@@ -1,0 +1,30 @@
+import { Button } from "@mui/material";
+import { useEffect } from "react";
+import { FormattedMessage } from "react-intl";
+import { Log } from "../../core/support/Log";
+import FaIcon from "./FaIcon";
+
+export type LoadFailedProps = { error?: unknown; onRetry?: () => void };
+
+/** Says in plain words that something didn't load. What went wrong in detail goes to the log. */
+export default function LoadFailed({ error, onRetry }: LoadFailedProps) {
+  useEffect(() => {
+    if (error) Log.error(error instanceof Error ? error.message : error);
+  }, [error]);
+  return (
+    <div role="alert" className="empty-state">
+      <FaIcon icon="exclamation-circle" className="empty-state-icon" />
+      <p className="text-muted">
+        <FormattedMessage
+          id="error.unable-to-load"
+          defaultMessage="There was a problem loading the content. Please try again."
+        />
+      </p>
+      {onRetry && (
+        <Button variant="outlined" onClick={onRetry}>
+          <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+        </Button>
+      )}
+    </div>
+  );
+}

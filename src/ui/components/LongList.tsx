@@ -1,0 +1,68 @@
+import type { Key, ReactNode, Ref } from "react";
+import { Virtuoso, type VirtuosoHandle } from "react-virtuoso";
+
+export type LongListProps<Item> = {
+  items: readonly Item[];
+  renderItem: (item: Item, index: number) => ReactNode;
+  /** Identity of a row; its `id` when not given. */
+  itemKey?: (item: Item, index: number) => Key;
+  onEndReached?: () => void;
+  onStartReached?: () => void;
+  header?: ReactNode;
+  footer?: ReactNode;
+  /** A style length; the list fills its container when not given. */
+  height?: string | number;
+  /** Scrolls with this element, or with the page, instead of by itself. */
+  scrollParent?: HTMLElement | null;
+  scrollWithPage?: boolean;
+  /** Starts at the end and follows new rows while the reader is there, as chats do. */
+  followEnd?: boolean;
+  /** Grows downwards when rows are put before the first one; see `firstItemIndex` of the list library. */
+  firstItemIndex?: number;
+  label?: string;
+  role?: string;
+  className?: string;
+  ref?: Ref<VirtuosoHandle>;
+};
+
+const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null)?.id ?? index;
+
+/** A list that draws only the rows in sight. */
+export default function LongList<Item>(props: LongListProps<Item>) {
+  const { items, renderItem, itemKey = idOf, onEndReached, onStartReached, header, footer } = props;
+  const { height, scrollParent, scrollWithPage, followEnd, firstItemIndex, label, role, className, ref } =
+    props;
+  return (
+    <Virtuoso
+      ref={ref}
+      className={className}
+      role={role}
+      aria-label={label}
+      style={{ height: scrollWithPage || scrollParent ? undefined : (height ?? "100%") }}
+      data={items}
+      computeItemKey={(index, item) => itemKey(item, index)}
+      itemContent={(index, item) => renderItem(item, index)}
+      endReached={onEndReached && (() => onEndReached())}
+      startReached={onStartReached && (() => onStartReached())}
+      useWindowScroll={scrollWithPage}
+      customScrollParent={scrollParent ?? undefined}
+      increaseViewportBy={400}
+      {...(firstItemIndex !== undefined && { firstItemIndex })}
+      {...(followEnd && {
+        followOutput: "auto",
+        alignToBottom: true,
+        initialTopMostItemIndex: Math.max(items.length - 1, 0),
+      })}
+      context={{ header, footer }}
+      components={parts}
+    />
+  );
+}
+
+type Context = { header?: ReactNode; footer?: ReactNode };
+
+// Made once: new component types would mount the header afresh on every drawing.
+const parts = {
+  Header: ({ context }: { context?: Context }) => context?.header,
+  Footer: ({ context }: { context?: Context }) => context?.footer,
+};

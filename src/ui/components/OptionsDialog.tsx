@@ -1,0 +1,47 @@
+import { Dialog, SwipeableDrawer } from "@mui/material";
+import type { ReactNode } from "react";
+import { useIntl } from "react-intl";
+import { Platform } from "../../core/support/Platform";
+import DialogTitleBar from "./DialogTitleBar";
+import FaIcon from "./FaIcon";
+
+export type OptionsDialogProps = { show?: boolean; close?: () => void; children?: ReactNode };
+
+/** A side panel of options: a drawer on the phone, a dialog on the web. */
+export default function OptionsDialog({ show, close, children }: OptionsDialogProps) {
+  const label = useIntl().formatMessage({ id: "options.title", defaultMessage: "Options" });
+  if (!show) return null;
+  const content = (
+    <>
+      <DialogTitleBar title={label} close={close} icon={<FaIcon icon="sliders-h" />} />
+      <div className="scroll-area">{children}</div>
+    </>
+  );
+  if (Platform.isMobile) {
+    return (
+      <SwipeableDrawer
+        open
+        anchor="right"
+        onClose={() => close?.()}
+        // The owner alone opens the panel.
+        onOpen={() => {}}
+        disableSwipeToOpen
+        disableDiscovery
+        slotProps={{ paper: { className: "DrawerMenu", role: "dialog", "aria-label": label } }}
+      >
+        {content}
+      </SwipeableDrawer>
+    );
+  }
+  return (
+    <Dialog
+      open
+      maxWidth={false}
+      aria-label={label}
+      onClose={() => close?.()}
+      slotProps={{ paper: { className: "WebDialogOptions" } }}
+    >
+      {content}
+    </Dialog>
+  );
+}

@@ -1,0 +1,94 @@
+import type { SlideProps } from "@mui/material";
+import { Dialog, Slide } from "@mui/material";
+import { type CSSProperties, type ReactNode, useId } from "react";
+import { Platform } from "../../core/support/Platform";
+import EditorHeader from "./EditorHeader";
+
+export type ResponsiveDialogProps = {
+  open?: boolean;
+  close?: () => void;
+  title?: ReactNode;
+  /** Replaces the default header. */
+  header?: ReactNode;
+  /** Layout on the web: "fluid", "wide", "slider", "prompt", "managed"; anything else is the standard one. */
+  variant?: string;
+  /** Of the box that holds the content, on the web. */
+  style?: CSSProperties;
+  arrow?: boolean;
+  onSave?: () => void;
+  pristine?: boolean;
+  noClose?: boolean;
+  /** Asks before closing, on the phone. */
+  confirm?: boolean;
+  children?: ReactNode;
+};
+
+const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
+
+const webLayouts: Record<string, { paper: string; box?: string }> = {
+  fluid: { paper: "WebDialogFluid", box: "dialog-margins" },
+  wide: { paper: "WebDialogWide", box: "dialog-margins" },
+  slider: { paper: "WebDialogOptions", box: "dialog-margins" },
+  prompt: { paper: "WebPrompt" },
+  managed: { paper: "WebDialog" },
+};
+
+/** The one dialog shell: a full-screen page on the phone, a centred dialog on the web. */
+export default function ResponsiveDialog(props: ResponsiveDialogProps) {
+  const { open = false, close, title = "", variant = "", style, children } = props;
+  const { arrow, onSave, pristine, noClose } = props;
+  const titleId = useId();
+  const isMobile = Platform.isMobile;
+  const header = props.header ?? (
+    <EditorHeader
+      close={close}
+      title={title}
+      titleId={titleId}
+      arrow={arrow}
+      onSave={onSave}
+      pristine={pristine}
+      noClose={noClose}
+      confirm={isMobile ? props.confirm : undefined}
+    />
+  );
+  const name = props.header
+    ? { "aria-label": typeof title === "string" ? title || undefined : undefined }
+    : { "aria-labelledby": titleId };
+
+  if (isMobile) {
+    return (
+      <Dialog
+        {...name}
+        fullScreen
+        open={open}
+        onClose={() => close?.()}
+        slots={{ transition: SlideUp }}
+        slotProps={{ paper: { className: "Dialog" }, backdrop: { className: "WhiteBackdrop" } }}
+      >
+        {header}
+        {children}
+      </Dialog>
+    );
+  }
+  const layout = webLayouts[variant];
+  return (
+    <Dialog
+      {...name}
+      maxWidth={false}
+      open={open}
+      onClose={() => close?.()}
+      slotProps={{ paper: { className: layout?.paper ?? "WebDialog" } }}
+    >
+      {header}
+      {layout ? (
+        <div className={layout.box} style={style}>
+          {children}
+        </div>
+      ) : (
+        <div className="WebDialogScroll" style={style}>
+          <div className="scroll-area">{children}</div>
+        </div>
+      )}
+    </Dialog>
+  );
+}

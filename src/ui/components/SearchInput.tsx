@@ -1,0 +1,61 @@
+import { IconButton, InputAdornment, TextField } from "@mui/material";
+import type { CSSProperties } from "react";
+import { useIntl } from "react-intl";
+
+export type SearchInputProps = {
+  filter?: string | null;
+  change: (value?: string) => void;
+  placeholder?: string;
+  autoFocus?: boolean;
+  margin?: "none" | "dense" | "normal";
+  size?: "small" | "medium";
+  variant?: "standard" | "outlined" | "filled";
+  style?: CSSProperties;
+  textFieldClassName?: string;
+  className?: string;
+};
+
+export default function SearchInput(props: SearchInputProps) {
+  const { filter, change, placeholder, autoFocus, margin, size = "small", variant = "outlined" } = props;
+  const { formatMessage } = useIntl();
+  const label = placeholder ?? formatMessage({ id: "search", defaultMessage: "Search" });
+  return (
+    <search className={props.className} style={{ display: "block", ...props.style }}>
+      <TextField
+        fullWidth
+        className={props.textFieldClassName}
+        margin={margin}
+        size={size}
+        variant={variant}
+        autoFocus={autoFocus}
+        placeholder={label}
+        value={filter ?? ""}
+        onChange={(event) => change(event.target.value || undefined)}
+        slotProps={{
+          htmlInput: { "aria-label": label, enterKeyHint: "search", autoComplete: "off" },
+          input: {
+            startAdornment: (
+              <InputAdornment position="start">
+                <i aria-hidden className="fal fa-search text-muted" />
+              </InputAdornment>
+            ),
+            endAdornment: filter && (
+              <InputAdornment position="end">
+                <IconButton
+                  edge="end"
+                  size="small"
+                  aria-label={formatMessage({ id: "button.clear", defaultMessage: "Clear" })}
+                  onClick={() => change(undefined)}
+                  // The field keeps the focus, so the next search can be typed at once.
+                  onMouseDown={(event) => event.preventDefault()}
+                >
+                  <i aria-hidden className="far fa-times" />
+                </IconButton>
+              </InputAdornment>
+            ),
+          },
+        }}
+      />
+    </search>
+  );
+}
