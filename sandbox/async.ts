@@ -1,0 +1,192 @@
+/** The async server: chat messages and read positions over REST, live events over a WebSocket. */
+import { randomUUID } from "node:crypto";
+import type { IncomingMessage, Server, ServerResponse } from "node:http";
+import { type WebSocket, WebSocketServer } from "ws";
+import type { Platform } from "./Platform";
+import type { Channel, Message, Person } from "./records";
+import { personOfToken } from "./sessions";
+
+type ChatPost = {
+  channelUid?: string;
+  data?: Record<string, unknown> & { text?: string; attachment?: { uid?: string } };
+  data_schema?: string;
+};
+
+function answer(response: ServerResponse, status: number, body: unknown): void {
+  response.writeHead(status, { "Content-Type": "application/json; charset=utf-8" }).end(JSON.stringify(body));
+}
+
+/** The open connections of everybody who is online. */
+export class LiveConnections {
+  private readonly sockets = new Map<string, Set<WebSocket>>();
+  private readonly server = new WebSocketServer({ noServer: true });
+
+  constructor(private readonly platform: Platform) {}
+
+  attach(server: Server): void {
+    server.on("upgrade", (request, stream, head) => {
+      const url = new URL(request.url ?? "/", "http://async");
+      const person = personOfToken(this.platform, url.searchParams.get("token"));
+      if (!person || url.pathname !== `/user/${person.id}/connect`) {
+        stream.end("HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n");
+        return;
+      }
+      this.server.handleUpgrade(request, stream, head, (socket) => this.welcome(person, socket));
+    });
+  }
+
+  send(personIds: Iterable<string>, event: object): void {
+    const text = JSON.stringify(event);
+    for (const id of personIds) for (const socket of this.sockets.get(id) ?? []) socket.send(text);
+  }
+
+  closeAll(): void {
+    for (const sockets of this.sockets.values()) for (const socket of sockets) socket.terminate();
+  }
+
+  private welcome(person: Person, socket: WebSocket): void {
+    const own = this.sockets.get(person.id) ?? new Set();
+    this.sockets.set(person.id, own.add(socket));
+    if (own.size === 1) this.tellPresence(person, "online");
+    for (const id of this.sockets.keys()) {
+      if (id !== person.id && this.platform.sharesOrg(person.id, id)) {
+        socket.send(JSON.stringify(presence(id, "online")));
+      }
+    }
+    socket.on("message", () => socket.send(JSON.stringify({ event: "lumaro.ping" })));
+    socket.on("error", () => socket.terminate());
+    socket.on("close", () => {
+      own.delete(socket);
+      if (own.size > 0) return;
+      this.sockets.delete(person.id);
+      this.tellPresence(person, "offline");
+    });
+  }
+
+  private tellPresence(person: Person, status: string): void {
+    const others = [...this.sockets.keys()].filter(
+      (id) => id !== person.id && this.platform.sharesOrg(person.id, id),
+    );
+    this.send(others, presence(person.id, status));
+  }
+}
+
+function presence(personId: string, status: string) {
+  return { event: "lumaro.presence", payload: { user: { uid: personId }, status } };
+}
+
+function chatEvent(channel: Channel, message: Message) {
+  const data = JSON.parse(message.payload);
+  return {
+    event: "lumaro.chat",
+    payload: {
+      action: "message",
+      uid: message.id,
+      body: message.body,
+      data: message.payload,
+      data2: data,
+      data_schema: message.payloadSchema,
+      user_name: message.userName,
+      ...(message.attachmentId && {
+        attachment: { uid: message.attachmentId, content_type: message.contentType },
+      }),
+      channel: { uid: channel.id, kind: channel.kind },
+    },
+    source: { uid: message.sourceId, kind: message.sourceKind },
+    timestamp: message.createdAt,
+  };
+}
+
+function mayWrite(platform: Platform, channel: Channel, person: Person): boolean {
+  if (channel.writePermission !== "system") return true;
+  return platform.orgs.find(({ id }) => id === channel.orgId)?.members.get(person.id)?.role === "admin";
+}
+
+function postMessage(
+  platform: Platform,
+  live: LiveConnections,
+  person: Person,
+  post: ChatPost,
+): Message | undefined {
+  const channel = platform.channelFor(post.channelUid ?? "", person);
+  if (!channel || !mayWrite(platform, channel, person)) return undefined;
+  const data = post.data ?? {};
+  const attachment = platform.attachments.get(data.attachment?.uid ?? "");
+  const message: Message = {
+    id: randomUUID(),
+    userId: person.id,
+    userName: person.name,
+    body: String(data.text ?? ""),
+    payload: JSON.stringify(data),
+    payloadSchema: post.data_schema ?? "text.json",
+    createdAt: new Date().toISOString(),
+    attachmentId: attachment?.id ?? null,
+    sourceId: person.id,
+    sourceKind: "lumaro.user",
+    contentType: attachment?.contentType ?? null,
+  };
+  channel.messages.push(message);
+  channel.members.set(person.id, message.createdAt);
+  for (const org of platform.orgs) {
+    // Whoever is written to finds the writer among the direct contacts.
+    if (channel.kind !== "direct" || !org.members.has(person.id)) continue;
+    for (const id of channel.members.keys()) {
+      if (id === person.id || !org.members.has(id)) continue;
+      org.contacts.set(id, new Set(org.contacts.get(id)).add(person.id));
+      org.contacts.set(person.id, new Set(org.contacts.get(person.id)).add(id));
+    }
+  }
+  live.send(channel.members.keys(), chatEvent(channel, message));
+  return message;
+}
+
+export function handleAsync(
+  platform: Platform,
+  live: LiveConnections,
+  request: IncomingMessage,
+  body: Buffer,
+  response: ServerResponse,
+) {
+  const url = new URL(request.url ?? "/", "http://async");
+  const person = personOfToken(platform, url.searchParams.get("token"));
+  if (!person) return answer(response, 401, { session: false });
+  let post: ChatPost & { last_read_position?: string };
+  try {
+    post = body.length > 0 ? JSON.parse(body.toString()) : {};
+  } catch {
+    return answer(response, 400, { error: "The body is not JSON" });
+  }
+
+  if (request.method === "POST" && url.pathname === "/channel") {
+    const message = postMessage(platform, live, person, post);
+    return message
+      ? answer(response, 200, { uid: message.id })
+      : answer(response, 403, { error: "Not your channel" });
+  }
+  const [, channelId, rest] = /^\/org\/[^/]+\/chat\/([^/]+)\/(.+)$/.exec(url.pathname) ?? [];
+  const channel = platform.channelFor(channelId ?? "", person);
+  if (!channel) return answer(response, 404, { error: "Not found" });
+  if (rest === "action" && request.method === "POST") {
+    const others = [...channel.members.keys()].filter((id) => id !== person.id);
+    live.send(others, {
+      event: post.data?.event ?? "lumaro.chat",
+      payload: {
+        action: post.data?.action,
+        user_name: person.name,
+        channel: { uid: channel.id, kind: channel.kind },
+      },
+      source: { uid: person.id, kind: "lumaro.user" },
+      timestamp: new Date().toISOString(),
+    });
+    return answer(response, 200, { result: true });
+  }
+  if (rest !== `user/${person.id}/position`) return answer(response, 404, { error: "Not found" });
+  if (request.method === "POST") {
+    const position = new Date(post.last_read_position ?? Date.now());
+    if (Number.isNaN(position.getTime())) return answer(response, 400, { error: "Not a time" });
+    // The client tells whole seconds; a message written within that second was on the screen as well.
+    position.setMilliseconds(999);
+    channel.members.set(person.id, position.toISOString());
+  }
+  answer(response, 200, { last_read_position: channel.members.get(person.id) });
+}

@@ -1,0 +1,69 @@
+import { isActive, type Platform } from "../Platform";
+import { dayIn } from "../queries/days";
+import type { Asker } from "../queries/people";
+import { Refusal } from "../Refusal";
+import type { Member, Org, Person } from "../records";
+
+/** Who asks, and what they may touch. Whatever is read here without the right to it is refused. */
+export class Caller {
+  private chosenOrg: Org | undefined;
+
+  constructor(
+    readonly platform: Platform,
+    /** Scheme and host under which the client reached the platform. */
+    readonly origin: string,
+    private readonly signedIn: Person | undefined,
+  ) {}
+
+  get isSignedIn(): boolean {
+    return this.signedIn !== undefined;
+  }
+
+  get person(): Person {
+    if (!this.signedIn) throw new Refusal("Sign in first");
+    return this.signedIn;
+  }
+
+  get org(): Org {
+    if (!this.chosenOrg) throw new Refusal("Name the organisation");
+    return this.chosenOrg;
+  }
+
+  get member(): Member {
+    return this.org.members.get(this.person.id)!;
+  }
+
+  get isAdmin(): boolean {
+    return this.member.role === "admin";
+  }
+
+  get today(): string {
+    return dayIn(this.person.timezone);
+  }
+
+  get asker(): Asker {
+    return {
+      org: this.org,
+      member: this.member,
+      today: this.today,
+      channelMembers: (id) => this.platform.channelMembers(id),
+      relatives: (id) => this.platform.relativesOf(id),
+    };
+  }
+
+  /** The same person in one organisation; others than its members are turned away. */
+  in(orgId: string): Caller {
+    const org = this.platform.orgs.find(({ id }) => id === orgId);
+    if (!org || !isActive(org.members.get(this.person.id)))
+      throw new Refusal("This is not your organisation");
+    const caller = new Caller(this.platform, this.origin, this.signedIn);
+    caller.chosenOrg = org;
+    return caller;
+  }
+
+  memberOf(personId: string): Member {
+    const member = this.org.members.get(personId);
+    if (!member) throw new Refusal("Nobody in this organisation has that id");
+    return member;
+  }
+}

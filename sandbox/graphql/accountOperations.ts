@@ -1,0 +1,134 @@
+/** Signing in and a person's own account. */
+import { randomUUID } from "node:crypto";
+import { Refusal } from "../Refusal";
+import type { Person } from "../records";
+import { joinOrg, newPerson } from "../seed/newPerson";
+import { redeemPin, sendPin } from "../sessions";
+import { givenOnly, type Operations } from "./endpoint";
+
+const phoneNumber = /^\+?[\d\s().-]{6,}$/;
+
+export const openOperations = [
+  "checkSession",
+  "checkStatus",
+  "createUser",
+  "sendPinCode",
+  "checkPinCode",
+  "updateUserMobile",
+];
+
+type ProfileChanges = Pick<
+  Person,
+  "first" | "last" | "name" | "mobile" | "timezone" | "locale" | "translate"
+> &
+  Pick<Person, "gender" | "genderDetail" | "dob">;
+
+function checkImage(image: string): string {
+  if (!/^data:image\/(png|jpe?g|gif|webp);base64,/.test(image))
+    throw new Refusal("The picture is not an image");
+  return image;
+}
+
+export const accountOperations: Operations = {
+  checkSession: (_: unknown, caller) => ({
+    status: caller.isSignedIn,
+    statusCode: caller.isSignedIn ? 200 : 401,
+    message: caller.isSignedIn ? "ok" : "Sign in first",
+  }),
+
+  checkStatus({ email }: { email: string }, { platform }) {
+    const person = platform.personByEmail(email);
+    if (!person) return { id: null, disposition: "Create", mobileStatus: null, mobile: null, email };
+    if (person.isBlocked)
+      return { id: null, disposition: "Blocked", mobileStatus: null, mobile: null, email };
+    const mobileStatus = person.mobile ? "Confirmed" : "Pending";
+    return { id: person.id, disposition: "Existing", mobileStatus, mobile: null, email };
+  },
+
+  createUser(
+    details: { email: string; first: string; last: string; name: string; mobile: string },
+    { platform },
+  ) {
+    const email = details.email.trim().toLowerCase();
+    if (!/^\S+@\S+\.\S+$/.test(email)) throw new Refusal("This is not an e-mail address");
+    if (platform.personByEmail(email)) throw new Refusal("This address has an account already");
+    const person = newPerson({ ...details, email });
+    platform.people.set(person.id, person);
+    joinOrg(platform.orgs.at(-1)!, person);
+    return true;
+  },
+
+  sendPinCode: ({ email }: { email: string }, { platform }) => sendPin(platform, email),
+
+  checkPinCode: ({ email, pin }: { email: string; pin: string }, { platform }) =>
+    redeemPin(platform, email, pin),
+
+  /** Before the first sign-in a missing number may be added; later only its owner changes it. */
+  updateUserMobile({ id, mobile }: { id: string; mobile: string }, caller) {
+    const person = caller.platform.people.get(id);
+    const isOwner = caller.isSignedIn && caller.person.id === id;
+    if (!person || person.isBlocked || (person.mobile && !isOwner))
+      throw new Refusal("This number cannot be changed");
+    if (mobile.trim()) {
+      if (!phoneNumber.test(mobile.trim())) throw new Refusal("This is not a phone number");
+      person.mobile = mobile.trim();
+    }
+    return { id, result: true };
+  },
+
+  profile: (_: unknown, { person }) => person,
+
+  updateProfile({ email: _, ...changes }: { email: string } & Partial<ProfileChanges>, { person }) {
+    const { first, last, name, mobile, timezone, locale, translate, gender, genderDetail, dob } = changes;
+    const given = givenOnly({
+      first,
+      last,
+      name,
+      mobile,
+      timezone,
+      locale,
+      translate,
+      gender,
+      genderDetail,
+      dob,
+    });
+    Object.assign(person, given, { updatedAt: new Date().toISOString() });
+    return true;
+  },
+
+  updateProfileImage({ image }: { image: string }, { person }) {
+    person.image = checkImage(image);
+    return { id: person.id, result: true };
+  },
+
+  updateUserProfileImage({ id, image }: { id: string; image: string }, caller) {
+    const isRelative = caller.platform.relativesOf(caller.person.id).includes(id);
+    if (id !== caller.person.id && !caller.isAdmin && !isRelative) {
+      throw new Refusal("Only admins and relatives may change this picture");
+    }
+    const person = caller.platform.people.get(id);
+    if (!person) throw new Refusal("Nobody has that id");
+    person.image = checkImage(image);
+    return { id, result: true };
+  },
+
+  registerDevice(
+    { recordId, ...details }: { recordId: string } & Record<string, string>,
+    { person, platform },
+  ) {
+    const known = platform.devices.get(recordId);
+    const id = known?.personId === person.id ? recordId : randomUUID();
+    platform.devices.set(id, { ...details, id, personId: person.id, registeredAt: new Date().toISOString() });
+    return id;
+  },
+
+  userSetting: ({ setting }: { setting: string }, { org, person }) => ({
+    setting,
+    value: org.settings.get(`${person.id} ${setting}`) ?? null,
+  }),
+
+  updateUserSetting({ setting, value }: { setting: string; value: string }, { org, person }) {
+    org.settings.set(`${person.id} ${setting}`, value);
+    return true;
+  },
+};

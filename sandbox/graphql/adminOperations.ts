@@ -1,0 +1,3 @@
+import type { Operations } from "./endpoint";
+
+export const adminOperations: Operations = {};

@@ -1,0 +1,124 @@
+import { readFileSync } from "node:fs";
+import {
+  buildSchema,
+  type DocumentNode,
+  defaultFieldResolver,
+  execute,
+  GraphQLError,
+  type GraphQLResolveInfo,
+  type GraphQLScalarType,
+  type GraphQLSchema,
+  parse,
+  validate,
+} from "graphql";
+import { Refusal } from "../Refusal";
+import type { Caller } from "./Caller";
+
+/** One function for each query and mutation field. Each names the arguments it reads. */
+export type Operations = Record<string, (args: never, caller: Caller, info: GraphQLResolveInfo) => unknown>;
+
+export type Endpoint = (body: Buffer, caller: Caller) => Promise<{ status: number; body: unknown }>;
+
+type EndpointOptions = {
+  schema: "user" | "admin";
+  operations: Operations;
+  /** Operations that answer without a session. */
+  open?: string[];
+  /** Whether each operation needs an admin of the organisation. */
+  isForAdmins?: boolean;
+};
+
+const formats: Record<string, RegExp> = {
+  Uuid: /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i,
+  LocalDate: /^\d{4}-\d{2}-\d{2}$/,
+  DateTime: /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}/,
+};
+
+function loadSchema(name: string): GraphQLSchema {
+  const schema = buildSchema(
+    readFileSync(new URL(`../../contract/${name}.graphql`, import.meta.url), "utf8"),
+  );
+  for (const [type, format] of Object.entries(formats)) {
+    const scalar = schema.getType(type) as GraphQLScalarType | undefined;
+    if (!scalar) continue;
+    scalar.parseValue = (value) => {
+      if (typeof value === "string" && format.test(value)) return value;
+      throw new GraphQLError(`"${value}" is not a ${type}`);
+    };
+  }
+  return schema;
+}
+
+export function graphqlEndpoint({
+  schema: name,
+  operations,
+  open = [],
+  isForAdmins,
+}: EndpointOptions): Endpoint {
+  const schema = loadSchema(name);
+  const roots = [schema.getQueryType(), schema.getMutationType()];
+  const documents = new Map<string, DocumentNode | readonly GraphQLError[]>();
+
+  function read(query: string): DocumentNode | readonly GraphQLError[] {
+    let document = documents.get(query);
+    if (!document) {
+      try {
+        const parsed = parse(query);
+        const errors = validate(schema, parsed);
+        document = errors.length > 0 ? errors : parsed;
+      } catch (error) {
+        document = [error as GraphQLError];
+      }
+      documents.set(query, document);
+    }
+    return document;
+  }
+
+  function runField(
+    source: unknown,
+    args: { org?: string },
+    caller: Caller,
+    info: GraphQLResolveInfo,
+  ): unknown {
+    if (!roots.includes(info.parentType)) return defaultFieldResolver(source, args, caller, info);
+    const field = info.fieldName;
+    if (!open.includes(field) && !caller.isSignedIn) throw new Refusal("Sign in first");
+    const place = args.org ? caller.in(args.org) : caller;
+    if (isForAdmins && !place.isAdmin) throw new Refusal("Only admins may do this");
+    const operation = Object.hasOwn(operations, field) ? operations[field] : undefined;
+    if (!operation) throw new Refusal(`"${field}" is not available yet`);
+    return operation(args as never, place, info);
+  }
+
+  return async (body, caller) => {
+    let request: { query?: string; variables?: Record<string, unknown>; operationName?: string };
+    try {
+      request = JSON.parse(body.toString());
+    } catch {
+      return { status: 400, body: { errors: [{ message: "The body is not JSON" }] } };
+    }
+    const document = read(request.query ?? "");
+    if (!("kind" in document)) return { status: 400, body: { errors: document } };
+    const result = await execute({
+      schema,
+      document,
+      variableValues: request.variables,
+      operationName: request.operationName,
+      contextValue: caller,
+      fieldResolver: runField,
+    });
+    for (const { originalError, path } of result.errors ?? []) {
+      if (originalError && !(originalError instanceof Refusal) && !(originalError instanceof GraphQLError)) {
+        console.error(`The sandbox failed at ${path?.join(".")}`, originalError);
+      }
+    }
+    return { status: 200, body: result };
+  };
+}
+
+/** Fields of a record that an admin changed; what was not given stays as it is. */
+export function givenOnly<Values extends object>(values: Values): Partial<Values> {
+  return Object.fromEntries(
+    Object.entries(values).filter(([, value]) => value !== undefined),
+  ) as Partial<Values>;
+}

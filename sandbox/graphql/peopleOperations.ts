@@ -1,0 +1,201 @@
+/** Other people: lists, profiles, groups, follows, relations and the documents kept about them. */
+import { randomUUID } from "node:crypto";
+import { pageOf } from "../queries/pages";
+import { readDocumentQuery } from "../queries/recordQueries";
+import { selectMembers } from "../queries/userQuery";
+import { Refusal } from "../Refusal";
+import type { Member, Org } from "../records";
+import { joinOrg, newPerson } from "../seed/newPerson";
+import type { Caller } from "./Caller";
+import { givenOnly, type Operations } from "./endpoint";
+
+export function memberRecord(org: Org, member: Member) {
+  const { person, status, role, title, createdAt, externalId, externalStatus } = member;
+  const { groups, labels } = org.records;
+  return {
+    ...person,
+    username: person.email.split("@")[0],
+    status,
+    role,
+    title,
+    createdAt,
+    externalId,
+    externalStatus,
+    currentSignInAt: person.lastSignInAt,
+    groups: groups.filter(({ id }) => member.groups.has(id)).map(({ handle }) => handle),
+    labels: labels.filter(({ id }) => member.labels.has(id)).map(({ name }) => name),
+  };
+}
+
+type UsersArguments = { query: string; first?: number | null; after?: string | null };
+
+export function usersPage({ query, first, after }: UsersArguments, { org, asker }: Caller) {
+  const page = pageOf(selectMembers(query, asker), Math.min(first || 100, 50_000), after);
+  return { ...page, entries: page.entries.map((member) => memberRecord(org, member)) };
+}
+
+type RelatedPerson = {
+  first?: string;
+  last?: string;
+  name?: string;
+  email?: string;
+  mobile?: string;
+  gender?: string;
+  genderDetail?: string;
+  dob?: string;
+  timezone?: string;
+};
+
+/** The schema path of a value: "$.diet.kind" as ["diet", "kind"]. */
+function keysOf(path: string): string[] {
+  const keys = path
+    .replace(/^\$\.?/, "")
+    .split(".")
+    .filter(Boolean);
+  if (keys.length === 0 || keys.some((key) => key === "__proto__" || key === "constructor")) {
+    throw new Refusal(`"${path}" is not a path into the document`);
+  }
+  return keys;
+}
+
+function writeDocument(caller: Caller, userId: string, changes: { path: string; value: string }[]): void {
+  const { org, person } = caller;
+  caller.memberOf(userId);
+  if (userId !== person.id && !caller.isAdmin)
+    throw new Refusal("Only admins may change another person's data");
+  const document = structuredClone(org.documents.get(userId) ?? {});
+  for (const { path, value } of changes) {
+    const keys = keysOf(path);
+    const last = keys.pop()!;
+    let place: Record<string, unknown> = document;
+    for (const key of keys) {
+      if (typeof place[key] !== "object" || place[key] === null) place[key] = {};
+      place = place[key] as Record<string, unknown>;
+    }
+    try {
+      place[last] = JSON.parse(value);
+    } catch {
+      throw new Refusal(`The value of "${path}" is not JSON`);
+    }
+  }
+  org.documents.set(userId, document);
+}
+
+export const peopleOperations: Operations = {
+  users: usersPage,
+
+  findUserById({ idList }: { idList: string[] }, { person, platform }) {
+    const known = idList.filter((id) => id === person.id || platform.sharesOrg(person.id, id));
+    const relatives = platform.relativesOf(person.id).filter((id) => idList.includes(id));
+    return [...new Set([...known, ...relatives])].map((id) => platform.people.get(id));
+  },
+
+  groupsByUserId({ id }: { id: string }, caller) {
+    const { groups } = caller.memberOf(id);
+    return caller.org.records.groups.filter((group) => groups.has(group.id));
+  },
+
+  labels({ userId }: { userId: string }, caller) {
+    const { labels } = caller.memberOf(userId);
+    return caller.org.records.labels.filter((label) => labels.has(label.id));
+  },
+
+  followUser({ userId }: { userId: string }, caller) {
+    caller.memberOf(userId);
+    const { follows } = caller.org;
+    follows.set(caller.person.id, new Set(follows.get(caller.person.id)).add(userId));
+    return { id: userId, result: true };
+  },
+
+  unfollowUser({ userId }: { userId: string }, { org, person }) {
+    org.follows.get(person.id)?.delete(userId);
+    return { id: userId, result: true };
+  },
+
+  userRelations({ id }: { id: string }, { org, person, platform, isAdmin }) {
+    if (id !== person.id && !isAdmin) throw new Refusal("Only admins may see another person's relations");
+    const orgOf = (personId: string) => (org.members.has(personId) ? org.id : null);
+    return platform.relations
+      .filter(({ fromId, toId }) => fromId === id || toId === id)
+      .map((relation) => ({
+        ...relation,
+        fromIdOrg: orgOf(relation.fromId),
+        toIdOrg: orgOf(relation.toId),
+      }));
+  },
+
+  relatedUserDetails({ id }: { id: string }, { person, platform }) {
+    return platform.relativesOf(person.id).includes(id) ? platform.people.get(id) : null;
+  },
+
+  createRelatedUser(
+    args: RelatedPerson & { relation: string; groupHandle?: string; groupId?: string },
+    { org, person, platform },
+  ) {
+    const { relation, groupHandle, groupId, email, ...details } = args;
+    if (email && platform.personByEmail(email)) {
+      return { id: null, result: false, error: "This address has an account already" };
+    }
+    const relative = newPerson({ ...details, email: email || `${randomUUID()}@relatives.invalid` });
+    platform.people.set(relative.id, relative);
+    const group = org.records.groups.find(({ id, handle }) => id === groupId || handle === groupHandle);
+    if (group) joinOrg(org, relative, [group.id]);
+    platform.relations.push({ fromId: person.id, toId: relative.id, relation });
+    return { id: relative.id, result: true };
+  },
+
+  createRelation({ toId, relation }: { toId: string; relation: string }, caller) {
+    const { person, platform } = caller;
+    caller.memberOf(toId);
+    if (toId === person.id || platform.relativesOf(person.id).includes(toId)) {
+      return { id: toId, result: false, error: "This person is related already" };
+    }
+    platform.relations.push({ fromId: person.id, toId, relation });
+    return { id: toId, result: true };
+  },
+
+  updateRelatedUser({ id, relation, ...changes }: RelatedPerson & { id: string; relation: string }, caller) {
+    const { person, platform } = caller;
+    const known = platform.relations.find(
+      ({ fromId, toId }) => (fromId === person.id && toId === id) || (toId === person.id && fromId === id),
+    );
+    const relative = platform.people.get(id);
+    if (!known || !relative) throw new Refusal("This person is not related to you");
+    const { first, last, name, mobile, gender, genderDetail, dob, timezone } = changes;
+    Object.assign(relative, givenOnly({ first, last, name, mobile, gender, genderDetail, dob, timezone }));
+    relative.updatedAt = new Date().toISOString();
+    known.relation = relation;
+    return { id, result: true };
+  },
+
+  dataSchema: ({ schema }: { schema?: string }, { org }) =>
+    org.records.schema.filter(({ entity, status }) => entity === schema && status === "active"),
+
+  dataStore({ query }: { query?: string }, { org }) {
+    const { userIds, path } = readDocumentQuery(query ?? "");
+    const schema = org.records.schema.find(({ entity }) => entity === "graph:user");
+    const entries = userIds.flatMap((userId) => {
+      if (!org.members.has(userId)) return [];
+      let value: unknown = org.documents.get(userId) ?? {};
+      for (const key of path ?? []) {
+        value = Object.hasOwn(Object(value), key) ? (value as Record<string, unknown>)[key] : undefined;
+      }
+      if (value === undefined) return [];
+      return [{ id: userId, userId, text: JSON.stringify(value), schemaId: schema?.id, schemaRevision: 1 }];
+    });
+    return { entries, pageInfo: { count: entries.length, hasNextPage: false }, elapsedTime: 0 };
+  },
+
+  updateDataStore({ entityId, path, data }: { entityId: string; path: string; data: string }, caller) {
+    writeDocument(caller, entityId, [{ path, value: data }]);
+    return true;
+  },
+
+  updateDataStoreList(
+    { entityId, updates }: { entityId: string; updates: { path: string; value: string }[] },
+    caller,
+  ) {
+    writeDocument(caller, entityId, updates);
+    return { result: true, records: updates.length };
+  },
+};

@@ -1,0 +1,15 @@
+/** The platform alone: `npx tsx sandbox/main.ts --people 5000 --dispatches 100000`. */
+import { parseArgs } from "node:util";
+import { startSandbox } from "./server";
+
+const { values } = parseArgs({ options: { people: { type: "string" }, dispatches: { type: "string" } } });
+const port = Number(process.env.PORT ?? 8080);
+const asyncPort = Number(process.env.ASYNC_PORT ?? 8090);
+const startedAt = Date.now();
+await startSandbox({
+  port,
+  asyncPort,
+  people: values.people ? Number(values.people) : undefined,
+  dispatches: values.dispatches ? Number(values.dispatches) : undefined,
+});
+console.log(`The platform answers on ports ${port} and ${asyncPort} after ${Date.now() - startedAt} ms`);

@@ -1,0 +1,31 @@
+import type { QueryText } from "./QueryText";
+
+export type Test<Row> = (row: Row) => boolean;
+
+/** Tests joined by "and" and "or", of which "and" binds tighter. */
+export function readTests<Row>(text: QueryText, readTest: () => Test<Row>): Test<Row> {
+  const choices = [[readTest()]];
+  for (;;) {
+    if (text.take("and")) choices.at(-1)!.push(readTest());
+    else if (text.take("or")) choices.push([readTest()]);
+    else return (row) => choices.some((tests) => tests.every((test) => test(row)));
+  }
+}
+
+const comparisons = {
+  contains: (value: string, wanted: string) => value.includes(wanted),
+  start: (value: string, wanted: string) => value.startsWith(wanted),
+  end: (value: string, wanted: string) => value.endsWith(wanted),
+  is: (value: string, wanted: string) => value === wanted,
+  not: (value: string, wanted: string) => value !== wanted,
+};
+
+/** An operator with its quoted text, as a test of a plain text. Letter case does not matter. */
+export function readTextTest(
+  text: QueryText,
+  prepare = (value: string) => value.toLowerCase(),
+): Test<string> {
+  const operator = text.takeOneOf("contains", "start", "end", "is", "not") ?? text.fail();
+  const wanted = prepare(text.quoted());
+  return (value) => comparisons[operator](prepare(value), wanted);
+}

@@ -1,0 +1,278 @@
+/** Menus, shortcuts and pages, and the display settings of an organisation. */
+import type { OrgRecord } from "../records";
+import { newRecord } from "./newRecord";
+
+export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
+
+type Column = Record<string, unknown>;
+
+function page(title: string, rows: Column[][], dataSources: Column[] = []) {
+  return { page: { title }, rows: rows.map((cols) => ({ cols })), dataSources };
+}
+
+const everything = { query: "all users, all swimlanes" };
+const stream = { title: "Stream", name: "all", target: "stream", icon: "fa-stream", options: everything };
+const calendar = {
+  title: "Calendar",
+  name: "mine",
+  target: "calendar",
+  icon: "fa-calendar",
+  options: { query: "current user, all swimlanes" },
+};
+const people = { title: "People", name: "people", target: "roster", icon: "fa-users" };
+const inbox = { title: "Inbox", target: "inbox", icon: "fa-inbox" };
+const relations = {
+  title: "Family",
+  target: "relations",
+  icon: "fa-heart",
+  options: { groups: [{ text: "Members", value: "members" }] },
+};
+const programs = { title: "Programs", target: "programs", icon: "fa-route" };
+const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };
+const home = { title: "My page", target: "user", icon: "fa-home" };
+
+/** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
+const phoneMenu = {
+  buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
+  menu: [home, inbox, programs, notebooks, relations, { title: "Join", target: "join", icon: "fa-ticket" }],
+  options: { start: { index: 0 }, blacklist: [] },
+};
+
+const webMenu = {
+  menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
+  buttons: [
+    home,
+    inbox,
+    programs,
+    notebooks,
+    relations,
+    { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
+  ],
+  options: { start: { index: 0 }, blacklist: [] },
+};
+
+function shortcuts({ trackers }: LayoutIds) {
+  const entry = (title: string, icon: string, handle: string) => ({
+    title,
+    icon,
+    target: "post",
+    options: { trackerId: trackers.get(handle) },
+  });
+  return [
+    { title: "New post", icon: "far fa-pen", target: "post", options: {} },
+    entry("How are you today?", "far fa-smile", "mood"),
+    entry("Log a meal", "far fa-utensils", "meal"),
+    entry("Log a workout", "far fa-running", "workout"),
+    { title: "Tell a friend", icon: "far fa-share", target: "share", options: { text: "Come and join me!" } },
+  ];
+}
+
+export function seedLayouts(orgKey: string, ids: LayoutIds): OrgRecord[] {
+  const layout = (
+    handle: string,
+    name: string,
+    kind: string,
+    location: string,
+    document: unknown,
+    order = 0,
+  ) =>
+    newRecord(`${orgKey}/layout`, handle, name, {
+      kind,
+      location,
+      order,
+      classification: "",
+      document: JSON.stringify(document),
+    });
+  return [
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu),
+    layout("menu-web", "Web menu", "menu", "web", webMenu),
+    layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(ids)),
+    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(ids)),
+    layout(
+      "home",
+      "My page",
+      "page",
+      "any",
+      page(
+        "My page",
+        [
+          [{ tile: "text", title: "Good to see you", options: { text: "One small step today is plenty." } }],
+          [
+            {
+              tile: "dispatch",
+              title: "Lately",
+              display: { span: 12, dSpan: 6 },
+              connect: [{ source: "mine" }],
+            },
+            { tile: "groups", title: "Groups", display: { span: 12, dSpan: 6 } },
+          ],
+        ],
+        [{ id: "mine", query: "given user [$context] from -28 to +0 days", granularity: "day" }],
+      ),
+      1,
+    ),
+    layout(
+      "team-week",
+      "The team's week",
+      "chart",
+      "web",
+      page(
+        "The team's week",
+        [[{ tile: "chart", title: "Entries per day", connect: [{ source: "week" }] }]],
+        [{ id: "week", query: "all users, all trackers from $date as isoWeek", granularity: "isoWeek" }],
+      ),
+      2,
+    ),
+    layout(
+      "first-visit",
+      "First visit",
+      "form",
+      "any",
+      page("First visit", [[{ tile: "field", title: "Your wish" }]]),
+      3,
+    ),
+    layout(
+      "stretch-001",
+      "Neck and shoulders",
+      "data",
+      "any",
+      {
+        title: "Neck and shoulders",
+        minutes: 5,
+        steps: ["Roll your shoulders", "Look left and right", "Breathe out"],
+      },
+      4,
+    ),
+  ];
+}
+
+const memberTabs = [
+  {
+    title: "Activity",
+    display: "dispatches",
+    options: { query: "given user [$user]", actions: [] },
+  },
+  {
+    title: "About",
+    display: "attributes",
+    options: {
+      lines: [
+        { source: "about.motto" },
+        { source: "about.sport" },
+        { source: "diet.kind" },
+        { title: "Plan", template: "{about.sport}, three times a week" },
+        { source: "about.town", display: "map" },
+      ],
+    },
+  },
+  {
+    title: "Figures",
+    display: "statistics",
+    options: {
+      stats: [
+        {
+          title: "Last three months",
+          query: "given users [$user], all trackers from -90 to +0 days",
+          lines: [
+            { icon: "far fa-running", title: "Movement", handles: ["workout"] },
+            { icon: "far fa-utensils", title: "Meals and water", handles: ["meal", "water"] },
+            { icon: "far fa-leaf", title: "For the mind", handles: ["mood", "breathing", "goals"] },
+          ],
+        },
+      ],
+    },
+  },
+  { title: "Programs", display: "programs" },
+  {
+    title: "Calls",
+    display: "dispatch-properties",
+    show: "self-or-admin",
+    options: {
+      lines: [
+        { title: "Coaching calls", query: "given user [$user], given trackers [call] from -90 to +30 days" },
+      ],
+    },
+  },
+  { title: "Me", display: "self", show: "self" },
+  {
+    title: "My details",
+    display: "edit",
+    show: "self-or-admin",
+    options: {
+      lines: [
+        { source: "about.motto", capture: "field" },
+        { source: "about.sport", capture: "field" },
+        { source: "diet.kind", capture: "field" },
+      ],
+    },
+  },
+  { title: "Record", display: "admin", show: "admin" },
+  { title: "Labels", display: "admin-labels", show: "admin" },
+  { title: "Enrolments", display: "admin-programs", show: "admin" },
+  { title: "Tickets", display: "program-tickets", show: "admin" },
+  { title: "Devices", display: "devices", show: "admin" },
+];
+
+export function orgOptions(ids: LayoutIds, homeLayout: string) {
+  const contact = [
+    { action: "chat", label: "Chat" },
+    { action: "mobile", label: "Call" },
+    { action: "email", label: "Write" },
+    { action: "follow", label: "Follow" },
+    { action: "profile", label: "Page" },
+    { action: "managedChannel", label: "Support", id: ids.managed, condition: "user is admin" },
+  ];
+  return {
+    settings: {
+      week: "monday",
+      relatedDisplay: "{opts.relation}, {opts.inOrg}",
+      wizard: {
+        start: ids.pages.get("welcome"),
+        intake: ids.trackers.get("intake"),
+        edit: ids.trackers.get("goals"),
+        finish: ids.pages.get("ready"),
+      },
+    },
+    general: {
+      default: {
+        dispatchActions: [
+          { action: "like" },
+          { action: "comment" },
+          { action: "bookmark" },
+          { action: "task-global", condition: "user is admin" },
+        ],
+        inbox: "show",
+      },
+    },
+    card: {
+      coaches: { title: ":first :last", description: "Coach · :timezone" },
+      default: { title: ":first :last", description: ":email" },
+    },
+    home: { default: { layout: homeLayout } },
+    roster: {
+      default: {
+        query: [
+          { title: "Everyone", query: "all users" },
+          { title: "Coaches", query: "given groups [coaches]" },
+          { title: "People I follow", query: "following as current" },
+          { title: "My cohort", query: "cohort as current" },
+        ],
+      },
+    },
+    profile: {
+      coaches: {
+        header: [":name", "Coach since :createdAt", ":email", ":mobile"],
+        actionConfig: contact,
+        tabs: memberTabs.filter(({ title }) => title !== "Figures"),
+      },
+      default: {
+        header: [":name", "{about.motto}", ":timezone"],
+        headerByGroup: {
+          coaches: [":name", "{about.motto}", ":email", ":mobile", ":dob", ":timezone"],
+        },
+        actionConfig: contact,
+        tabs: memberTabs,
+      },
+    },
+  };
+}
