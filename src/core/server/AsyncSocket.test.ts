@@ -1,0 +1,165 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { AppContext } from "./AppContext";
+import { AsyncSocket } from "./AsyncSocket";
+
+class FakeSocket {
+  static readonly OPEN = 1;
+  static made: FakeSocket[] = [];
+  static refuse = false;
+  readyState = 0;
+  sent: string[] = [];
+  at = Date.now();
+  onopen = () => {};
+  onerror = () => {};
+  onclose = (_event: { code: number }) => {};
+  onmessage = (_event: { data: string }) => {};
+
+  constructor(readonly url: string) {
+    FakeSocket.made.push(this);
+    setTimeout(() => (FakeSocket.refuse ? this.fail() : this.open()), 10);
+  }
+
+  open() {
+    this.readyState = 1;
+    this.onopen();
+  }
+
+  fail() {
+    this.onerror();
+    this.drop();
+  }
+
+  drop() {
+    this.readyState = 3;
+    this.onclose({ code: 1006 });
+  }
+
+  send(text: string) {
+    this.sent.push(text);
+  }
+
+  close() {
+    if (this.readyState !== 3) setTimeout(() => this.drop());
+  }
+
+  say(frame: object) {
+    this.onmessage({ data: JSON.stringify(frame) });
+  }
+}
+
+const latest = () => FakeSocket.made.at(-1)!;
+let socket: AsyncSocket;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.stubGlobal("WebSocket", FakeSocket);
+  FakeSocket.made = [];
+  FakeSocket.refuse = false;
+  AppContext.profile = { id: "u1" };
+  LocalStore.Instance.setGlobalItem("tokenHash", "secret");
+  socket = new AsyncSocket();
+  socket.start();
+  await vi.advanceTimersByTimeAsync(2010);
+});
+
+afterEach(() => {
+  socket.close();
+  vi.clearAllTimers();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("connects two seconds after the start, as the signed-in person", () => {
+  expect(FakeSocket.made).toHaveLength(1);
+  expect(latest().url).toMatch(/^ws:\/\/.*\/user\/u1\/connect\?token=secret$/);
+});
+
+test("hands frames to the listeners of their event, whatever one of them does", () => {
+  const heard: unknown[] = [];
+  socket.subscribe(() => {
+    throw new Error("broken");
+  }, "lumaro.chat");
+  const id = socket.subscribe((frame) => heard.push(frame.body), "lumaro.chat");
+  socket.subscribe((frame) => heard.push(frame), "lumaro.presence");
+  latest().say({ event: "lumaro.chat", body: "hi" });
+  latest().onmessage({ data: "no json" });
+  latest().onmessage({ data: "null" });
+  socket.unsubscribe(id);
+  latest().say({ event: "lumaro.chat", body: "gone" });
+  expect(heard).toEqual(["hi"]);
+});
+
+test("is back a second after each of twenty drops in a row", async () => {
+  for (let drop = 1; drop <= 20; drop += 1) {
+    latest().drop();
+    await vi.advanceTimersByTimeAsync(990);
+    expect(FakeSocket.made).toHaveLength(drop);
+    await vi.advanceTimersByTimeAsync(30);
+    expect(FakeSocket.made).toHaveLength(drop + 1);
+  }
+});
+
+test("asks a server that refuses ever more rarely, and never in a storm", async () => {
+  FakeSocket.refuse = true;
+  latest().drop();
+  await vi.advanceTimersByTimeAsync(60 * 60_000);
+  const attempts = FakeSocket.made.slice(1);
+  const gaps = attempts.slice(1).map((attempt, index) => attempt.at - attempts[index]!.at);
+  expect(gaps).toEqual([...gaps].sort((a, b) => a - b));
+  expect(Math.max(...gaps)).toBeLessThan(182_000);
+  expect(attempts.length).toBeLessThan(35);
+
+  FakeSocket.refuse = false;
+  await vi.advanceTimersByTimeAsync(182_000);
+  const count = FakeSocket.made.length;
+  latest().drop();
+  await vi.advanceTimersByTimeAsync(1010);
+  expect(FakeSocket.made).toHaveLength(count + 1);
+});
+
+test("pings about once a minute", async () => {
+  await vi.advanceTimersByTimeAsync(5 * 60_000);
+  expect(latest().sent.length).toBeGreaterThanOrEqual(4);
+  expect(latest().sent.length).toBeLessThanOrEqual(5);
+  expect(new Set(latest().sent)).toEqual(new Set(["{}"]));
+});
+
+test.each([
+  { when: "a quiet server that never answers pings", answersPings: false, connections: 1 },
+  { when: "a server that answered pings and fell silent", answersPings: true, connections: 2 },
+])("$when: $connections connection(s)", async ({ answersPings, connections }) => {
+  if (answersPings) latest().say({ event: "lumaro.ping" });
+  await vi.advanceTimersByTimeAsync(230_000);
+  expect(FakeSocket.made).toHaveLength(connections);
+});
+
+test("a connection from before the device slept is replaced", async () => {
+  vi.setSystemTime(Date.now() + 10 * 60_000);
+  await vi.advanceTimersByTimeAsync(21_100);
+  expect(FakeSocket.made).toHaveLength(2);
+  const heard: unknown[] = [];
+  socket.subscribe((frame) => heard.push(frame), "lumaro.chat");
+  latest().say({ event: "lumaro.chat" });
+  expect(heard).toHaveLength(1);
+});
+
+test("a network that comes back gets a fresh connection", async () => {
+  const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  await vi.advanceTimersByTimeAsync(20_000);
+  online.mockReturnValue(true);
+  await vi.advanceTimersByTimeAsync(21_100);
+  online.mockRestore();
+  expect(FakeSocket.made).toHaveLength(2);
+  expect(Log.log.some((line) => /close \(1006\) discarded/.test(line))).toBe(true);
+});
+
+test("stays closed after sign-out until the next start", async () => {
+  socket.close();
+  await vi.advanceTimersByTimeAsync(10 * 60_000);
+  expect(FakeSocket.made).toHaveLength(1);
+  socket.start();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(FakeSocket.made).toHaveLength(2);
+});

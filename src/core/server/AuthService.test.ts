@@ -1,0 +1,135 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
+import { AppContext } from "./AppContext";
+import { AuthService } from "./AuthService";
+import { fakePlatform } from "./fakePlatform";
+import { SessionState } from "./SessionState";
+
+const opened = () =>
+  Response.json({}, { headers: { "Set-Authorization": "session", "Set-Refresh-Token": "refresh" } });
+const valid = { checkSession: { message: "", status: true, statusCode: 200 } };
+const expired = { checkSession: { message: "expired", status: false, statusCode: 401 } };
+
+const auth = AuthService.Instance;
+const stored = (key: string) => LocalStore.Instance.getGlobalItem(key);
+
+beforeEach(() => {
+  Platform.initialize("mobile");
+  localStorage.clear();
+  SessionState.hasSession = false;
+  SessionState.failedAuth = false;
+  auth.saveToken("secret", "ann@example.com", "token-1");
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+describe("the check of a stored session", () => {
+  test.each([
+    { when: "the session holds", check: valid, login: opened, result: true, has: true, logins: 0 },
+    { when: "only the token holds", check: expired, login: opened, result: true, has: true, logins: 1 },
+    {
+      when: "the session is refused with 401",
+      check: () => new Response("", { status: 401 }),
+      login: opened,
+      result: true,
+      has: true,
+      logins: 1,
+    },
+    {
+      when: "the token is refused",
+      check: expired,
+      login: () => new Response("{}", { status: 401 }),
+      result: false,
+      has: false,
+      logins: 1,
+    },
+    {
+      when: "the server fails with a readable answer",
+      check: expired,
+      login: () => new Response("{}", { status: 500 }),
+      result: false,
+      has: false,
+      logins: 1,
+    },
+  ])("resolves with $result when $when", async ({ check, login, result, has, logins }) => {
+    const platform = fakePlatform({ checkSession: check, "POST /session": login });
+    expect(await auth.checkSession()).toMatchObject({ result });
+    expect(SessionState.hasSession).toBe(has);
+    expect(platform.named("POST /session")).toHaveLength(logins);
+  });
+
+  test("rejects without credentials before it asks, and without network after", async () => {
+    const platform = fakePlatform({});
+    await expect(auth.checkSession()).rejects.toEqual({ result: false, reason: "network" });
+    localStorage.clear();
+    await expect(auth.checkSession()).rejects.toEqual({ result: false, reason: "credentials" });
+    expect(platform.requests).toHaveLength(1);
+  });
+
+  test("asks the server each time", async () => {
+    const platform = fakePlatform({ checkSession: valid });
+    await auth.checkSession();
+    platform.answers.checkSession = expired;
+    platform.answers["POST /session"] = () => new Response("{}", { status: 401 });
+    expect(await auth.checkSession()).toEqual({ result: false, reason: "auth" });
+    expect(SessionState.failedAuth).toBe(true);
+  });
+});
+
+describe("signing in and out", () => {
+  test("a PIN goes out as its digits", async () => {
+    const platform = fakePlatform({
+      checkPinCode: { checkPinCode: { token: "t", tokenId: "i", result: true } },
+    });
+    await auth.checkPinCode("ann@example.com", " 12-3 4", "device");
+    expect(platform.requests[0]!.variables.pin).toBe("1234");
+  });
+
+  test("trades the token for a session that later requests carry", async () => {
+    const platform = fakePlatform({ "POST /session": opened });
+    await auth.signIn("token");
+    expect(platform.requests[0]!.variables).toEqual({
+      email: "ann@example.com",
+      password: "secret",
+      uid: "token-1",
+      credential: "Token",
+      transport: "headers",
+    });
+    expect([stored("sessionToken"), stored("sessionRefresh")]).toEqual(["session", "refresh"]);
+  });
+
+  test("ends the session on the server and leaves nothing of the person behind", async () => {
+    const platform = fakePlatform({ "POST /session": opened, "DELETE /session": {} });
+    await auth.signIn();
+    AppContext.profile = { id: "u1", name: "Ann" };
+    AppContext.wizardComplete = true;
+    auth.setOrgId("o1");
+    LocalStore.Instance.setOrgItem("lastChannel", "c1");
+    LocalStore.Instance.setGlobalItem("locale", "de");
+
+    await auth.signOut();
+    expect(platform.requests.at(-1)).toMatchObject({
+      method: "DELETE",
+      headers: { authorization: "session", "refresh-token": "refresh" },
+    });
+    expect(auth.hasCredentials()).toBe(false);
+    expect(auth.getOrgId()).toBe("");
+    expect(AppContext.profile).toEqual({});
+    expect(Object.keys(localStorage).map((key) => key.replace(/.*-/, ""))).toEqual(["locale"]);
+  });
+
+  test("a renewal that is answered after sign-out opens nothing", async () => {
+    let answer = (_response: Response) => {};
+    fakePlatform({
+      "POST /session": () => new Promise<Response>((resolve) => (answer = resolve)),
+      "DELETE /session": {},
+    });
+    const renewal = auth.signIn();
+    await vi.waitFor(() => expect(answer.length).toBe(1));
+    await auth.signOut();
+    answer(opened());
+    await expect(renewal).rejects.toBe(false);
+    expect(stored("sessionToken")).toBe("");
+  });
+});

@@ -1,0 +1,153 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
+import { fakePlatform } from "./fakePlatform";
+import { GraphClient } from "./GraphClient";
+import { graphql } from "./graphql";
+import { signedOut } from "./sessionEvents";
+
+const people = graphql(`
+  query people($org: Uuid!, $query: String!) {
+    users(org: $org, query: $query) {
+      entries {
+        id
+        name
+      }
+    }
+  }
+`);
+
+const nameOfProfile = graphql(`
+  fragment NameOfProfile on ProfileRecord {
+    name
+  }
+`);
+
+const ownName = graphql(
+  `
+    query ownName {
+      profile {
+        id
+        ...NameOfProfile
+      }
+    }
+  `,
+  [nameOfProfile],
+);
+
+const follow = graphql(`
+  mutation follow($org: Uuid!, $userId: Uuid!) {
+    followUser(org: $org, userId: $userId) {
+      id
+      result
+    }
+  }
+`);
+
+const ann = { __typename: "UserRecord", id: "u1", name: "Ann" };
+const page = (...entries: object[]) => ({ users: { __typename: "UserConnection", entries } });
+const variables = { org: "o1", query: "all users" };
+
+describe("GraphClient", () => {
+  let client: GraphClient;
+
+  beforeEach(() => {
+    Platform.initialize("mobile");
+    localStorage.clear();
+    client = new GraphClient();
+  });
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  test("sends the declared variables only, with the session that is stored at that time", async () => {
+    const platform = fakePlatform({ people: page(ann) });
+    LocalStore.Instance.setGlobalItem("sessionToken", "first");
+    await client.query({ query: people, variables: { ...variables, color: "red" } as typeof variables });
+    LocalStore.Instance.setGlobalItem("sessionToken", "second");
+    LocalStore.Instance.setGlobalItem("sessionRefresh", "refresh");
+    await client.query({ query: people, variables, fetchPolicy: "network-only" });
+
+    const [first, second] = platform.requests;
+    expect(first!.url).toMatch(/\/user\/graphql$/);
+    expect(first!.variables).toEqual(variables);
+    expect(first!.credentials).toBe("omit");
+    expect(first!.headers).toMatchObject({ authorization: "first" });
+    expect(first!.headers).not.toHaveProperty("refresh-token");
+    expect(second!.headers).toMatchObject({ authorization: "second", "refresh-token": "refresh" });
+  });
+
+  test("answers from the cache until it is reset or the person signs out", async () => {
+    const platform = fakePlatform({ people: page(ann) });
+    const ask = () => client.query({ query: people, variables });
+    await ask();
+    await ask();
+    expect(platform.requests).toHaveLength(1);
+    client.reset();
+    await ask();
+    expect(platform.requests).toHaveLength(2);
+    signedOut.send();
+    await ask();
+    expect(platform.requests).toHaveLength(3);
+  });
+
+  test("a record of one type brings an open list of another up to date, and both keep their fragments", async () => {
+    fakePlatform({
+      people: page(ann),
+      ownName: { profile: { __typename: "ProfileRecord", id: "u1", name: "Anna" } },
+    });
+    const seen: (string | null | undefined)[] = [];
+    client
+      .watch({ query: people, variables })
+      .subscribe(({ data }) => seen.push(data.users?.entries?.[0]?.name));
+    await vi.waitFor(() => expect(seen).toEqual(["Ann"]));
+    await client.query({ query: ownName });
+    await vi.waitFor(() => expect(seen).toEqual(["Ann", "Anna"]));
+
+    await client.query({ query: people, variables, fetchPolicy: "network-only" });
+    const own = await client.query({ query: ownName });
+    expect(own.data.profile?.name).toBe("Ann");
+  });
+
+  test("a watch tells of a failure, and goes on after it", async () => {
+    const platform = fakePlatform({ people: () => new Response("down", { status: 500 }) });
+    const replies: unknown[] = [];
+    const failures: unknown[] = [];
+    const watch = client.watch({ query: people, variables });
+    watch.subscribe({ next: (reply) => replies.push(reply), error: (failure) => failures.push(failure) });
+    await vi.waitFor(() => expect(failures).toHaveLength(1));
+    expect(replies).toHaveLength(0);
+
+    platform.answers.people = page(ann);
+    await watch.refetch();
+    await vi.waitFor(() => expect(replies).toHaveLength(1));
+  });
+
+  test("no watch polls on after sign-out", async () => {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date"] });
+    const platform = fakePlatform({ people: page(ann) });
+    const watch = client.watch({ query: people, variables });
+    watch.subscribe(() => {});
+    watch.startPolling(1000);
+    await vi.advanceTimersByTimeAsync(2500);
+    const asked = platform.requests.length;
+    expect(asked).toBeGreaterThan(1);
+    signedOut.send();
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.useRealTimers();
+    expect(platform.requests).toHaveLength(asked);
+  });
+
+  test("a mutation runs its hook, then asks anew without waiting", async () => {
+    const platform = fakePlatform({ people: page(ann), follow: { followUser: { id: "u1", result: true } } });
+    await client.query({ query: people, variables });
+    const order: string[] = [];
+    await client.mutate({
+      mutation: follow,
+      variables: { org: "o1", userId: "u1" },
+      update: () => order.push(`hook after ${platform.requests.length}`),
+      refetchQueries: [{ query: people, variables }],
+    });
+    expect(order).toEqual(["hook after 2"]);
+    await vi.waitFor(() => expect(platform.named("people")).toHaveLength(2));
+  });
+});

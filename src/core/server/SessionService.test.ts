@@ -1,0 +1,198 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import type { MenuEntry } from "../../shell/routes/MenuEntry";
+import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
+import { AppContext } from "./AppContext";
+import { fakePlatform } from "./fakePlatform";
+import { GraphClient } from "./GraphClient";
+import { navigationSlot } from "./navigationSlot";
+import { OrgSettings } from "./OrgSettings";
+import type { OrgSessionData } from "./orgSessionDocument";
+import { SessionService } from "./SessionService";
+import { orgStarted, sessionLoaded, signedOut } from "./sessionEvents";
+
+const service = SessionService.Instance;
+
+navigationSlot.fill({
+  defaultMenus: {
+    start: { target: "chat" },
+    mobile: { primary: [{ target: "channels" }], options: { start: { index: 0 } } },
+    web: { primary: [{ target: "stream" }], options: { start: { target: "stream" } } },
+  } as never,
+  pathResolver: {
+    pathFromTarget: (target: string) => `/o/${target}`,
+    map: (entries: MenuEntry[] = []) =>
+      entries.map((entry) => ({ ...entry, valid: true, path: `/o/${entry.target}` })),
+  },
+});
+
+const menu = (document: object | string) => [
+  { document: typeof document === "string" ? document : JSON.stringify(document) },
+];
+const orgData = (id: string, more: object = {}) =>
+  ({
+    org: [{ id, name: `Org ${id}`, options: JSON.stringify({ settings: { week: id } }), title: `T${id}` }],
+    groupsByUserId: [{ id: "g", handle: `team-${id}`, name: "Team" }],
+    menu: [],
+    ...more,
+  }) as unknown as OrgSessionData;
+
+function platformWith(orgs: string[], answerOrg: (id: string) => unknown = (id) => orgData(id)) {
+  return fakePlatform({
+    profileAndOrgs: {
+      profile: { __typename: "ProfileRecord", id: "u1", name: "Ann" },
+      orgs: orgs.map((id) => ({ __typename: "OrgRecord", id, name: `Org ${id}` })),
+    },
+    userSessionQuery: ({ variables }: { variables: { org: string } }) => answerOrg(variables.org),
+  });
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  Platform.initialize("mobile");
+  signedOut.send();
+  localStorage.clear();
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+describe("loading a session", () => {
+  test.each([
+    { when: "none was open", stored: undefined, orgs: ["a", "b"], opens: "b" },
+    { when: "it was open last", stored: "a", orgs: ["a", "b"], opens: "a" },
+    { when: "the last one is no longer theirs", stored: "x", orgs: ["a", "b"], opens: "b" },
+    { when: "they belong to none", stored: undefined, orgs: [], opens: "error" },
+  ])("opens org $opens when $when", async ({ stored, orgs, opens }) => {
+    platformWith(orgs, (id) => (id === "error" ? new Response("", { status: 400 }) : orgData(id)));
+    if (stored) service.setOrg(stored);
+    const loaded: string[] = [];
+    const leave = sessionLoaded.listen((org) => loaded.push(org));
+    await service.loadSession();
+    leave();
+    expect(loaded).toEqual([opens]);
+    expect([AppContext.orgId, GraphClient.Instance.org]).toEqual([opens, opens]);
+    expect(LocalStore.Instance.getGlobalItem("orgId")).toBe(opens);
+  });
+
+  test("rejects without a value when the profile can't be read", async () => {
+    fakePlatform({});
+    await expect(service.loadSession()).rejects.toBeUndefined();
+  });
+
+  test("shows a known org at once and refreshes it half a minute later, from the server", async () => {
+    const platform = platformWith(["a"]);
+    await service.loadOrg({ id: "a" });
+    const asked = platform.requests.length;
+    await service.loadOrg({ id: "a" });
+    expect(platform.requests).toHaveLength(asked);
+    platform.answers.userSessionQuery = () => orgData("a", { labels: [{ id: "l", name: "New" }] });
+    await vi.advanceTimersByTimeAsync(30_000);
+    await vi.waitFor(() => expect(service.getLabels()).toHaveLength(1));
+  });
+
+  test("an answer for an org that was left meanwhile is kept, but not shown", async () => {
+    let answerA = (_data: unknown) => {};
+    platformWith(["a", "b"], (id) =>
+      id === "a" ? new Promise((resolve) => (answerA = resolve)) : orgData(id),
+    );
+    const first = service.loadOrg({ id: "a" });
+    await service.loadOrg({ id: "b" });
+    answerA(orgData("a"));
+    await first;
+    expect([AppContext.orgId, AppContext.orgName]).toEqual(["b", "Org b"]);
+    expect(SessionService.cache("a")).toBeDefined();
+  });
+
+  test("the next org replaces everything of the one before, also by nothing", async () => {
+    platformWith(["a", "b"], (id) =>
+      id === "a" ? orgData("a") : { org: [{ id: "b", name: "B", options: "{}" }] },
+    );
+    await service.loadOrg({ id: "a" });
+    expect([AppContext.title, OrgSettings.setting("week", ""), AppContext.groups]).toEqual([
+      "Ta",
+      "a",
+      ["team-a"],
+    ]);
+    await service.loadOrg({ id: "b" });
+    expect([AppContext.title, AppContext.options, AppContext.groups]).toEqual(["", {}, []]);
+  });
+
+  test("nothing comes back after sign-out", async () => {
+    let answer = (_data: unknown) => {};
+    const platform = platformWith(["a"], () => new Promise((resolve) => (answer = resolve)));
+    SessionService.save("b", orgData("b"));
+    await service.loadOrg({ id: "b" });
+    const loading = service.loadSession();
+    await vi.waitFor(() => expect(platform.named("userSessionQuery")).toHaveLength(1));
+    signedOut.send();
+    localStorage.clear();
+    answer(orgData("a"));
+    await expect(loading).rejects.toBeUndefined();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(platform.named("userSessionQuery")).toHaveLength(1);
+    expect([service.getOrgList(), service.getGroups(), AppContext.orgId]).toEqual([[], [], ""]);
+    expect(localStorage).toHaveLength(0);
+  });
+
+  test.each([
+    { record: '{"data":{}}', used: false },
+    { record: '{"ver":0,"data":{}}', used: false },
+    { record: '{"ver":2,"data":{}}', used: true },
+    { record: "no json", used: false },
+  ])("a cache record $record is used: $used", ({ record, used }) => {
+    LocalStore.Instance.setGlobalItem("sessionSettings:a", record);
+    expect(SessionService.cache("a") !== undefined).toBe(used);
+  });
+});
+
+describe("menus", () => {
+  const authored = {
+    menu: [{ target: "wiki", options: { name: "help" } }, null],
+    buttons: [{ target: "chat" }, { target: "page", runtime: "own", options: { id: "1" } }],
+  };
+
+  test.each([
+    { target: "mobile", primary: ["channels", "page"], secondary: ["wiki"], home: "/o/channels" },
+    { target: "web", primary: ["wiki"], secondary: ["chat", "page"], home: "/o/chat" },
+  ] as const)("on the $target target", ({ target, primary, secondary, home }) => {
+    Platform.initialize(target);
+    service.processData(orgData("a", { menu: menu(authored) }));
+    const navigation = service.getNavigation()!;
+    expect(navigation.primary?.map((entry) => entry.target)).toEqual(primary);
+    expect(navigation.secondary?.map((entry) => entry.target)).toEqual(secondary);
+    expect(service.getNavigationOptions(target === "web" ? "p0" : "s0")).toEqual({ name: "help" });
+    expect(service.getNavigationOptions("own")).toEqual({});
+    expect(service.getNavigationOptions("", { none: true })).toEqual({ none: true });
+    expect([service.goHome(), service.startPage]).toEqual([home, home]);
+  });
+
+  test("the start page can be a place in the menu", () => {
+    service.processData(orgData("a", { menu: menu({ ...authored, options: { start: { index: 1 } } }) }));
+    expect(service.startPage).toBe("/o/page");
+  });
+
+  test("an unreadable document gives the default menu, also after the org was refreshed", () => {
+    for (const _time of [1, 2]) {
+      service.processData(orgData("a", { menu: menu("{") }));
+      expect(service.getNavigation()?.primary).toEqual([{ target: "channels", runtime: "p0" }]);
+    }
+  });
+});
+
+test("subscribers of an org's start run in order, and a failing one stops none", () => {
+  const order: string[] = [];
+  const leave = [
+    orgStarted.listen((org) => order.push(`first ${org}`)),
+    orgStarted.listen(() => {
+      throw new Error("broken");
+    }),
+    orgStarted.listen(() => order.push("last")),
+  ];
+  service.processData(orgData("a"));
+  for (const stop of leave) stop();
+  expect(order).toEqual(["first a", "last"]);
+});

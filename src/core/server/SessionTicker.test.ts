@@ -1,0 +1,95 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { EventBus } from "../support/EventBus";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { AuthService } from "./AuthService";
+import { fakePlatform } from "./fakePlatform";
+import { SessionTicker } from "./SessionTicker";
+import { signedOut } from "./sessionEvents";
+
+const minute = 60_000;
+const status = (hash: string) => ({
+  hash,
+  result: true,
+  message: "",
+  scope: "",
+  updatedAt: "",
+  createdAt: "",
+});
+const opened = () => Response.json({}, { headers: { "Set-Authorization": "session" } });
+
+let platform: ReturnType<typeof fakePlatform>;
+let events: string[];
+let listener: string;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  Platform.initialize("mobile");
+  AuthService.Instance.saveToken("secret", "ann@example.com", "token-1");
+  platform = fakePlatform({
+    orgStatus: { dispatch: status("d1"), inbox: status("i1") },
+    "POST /session": opened,
+  });
+  events = [];
+  listener = EventBus.subscribe((name) => events.push(name));
+  SessionTicker.lastAuthorizationCheck = Date.now();
+  SessionTicker.start();
+});
+
+afterEach(() => {
+  signedOut.send();
+  EventBus.unsubscribe(listener);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("asks once a minute, beginning after two, however often it is started", async () => {
+  SessionTicker.start();
+  await vi.advanceTimersByTimeAsync(2 * minute - 1);
+  expect(platform.requests).toHaveLength(0);
+  await vi.advanceTimersByTimeAsync(3 * minute + 1);
+  expect(platform.named("orgStatus")).toHaveLength(4);
+});
+
+test("announces each change once, for its own kind only", async () => {
+  await vi.advanceTimersByTimeAsync(3 * minute);
+  expect(events).toEqual(["dispatch:latestChange", "inbox:latestChange"]);
+  platform.answers.orgStatus = { dispatch: status("d2"), inbox: { ...status("i2"), result: false } };
+  await vi.advanceTimersByTimeAsync(3 * minute);
+  expect(events.slice(2)).toEqual(["dispatch:latestChange"]);
+});
+
+test("notices that the device has slept, although its timers slept too", async () => {
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  events.length = 0;
+  vi.setSystemTime(Date.now() + 9 * minute);
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  expect(events.filter((name) => name === EventBus.SystemWoke)).toHaveLength(1);
+  expect(Log.log).toContain("(i) System woke up after 10 minutes");
+});
+
+test("renews the session every half hour", async () => {
+  await vi.advanceTimersByTimeAsync(65 * minute);
+  expect(platform.named("POST /session")).toHaveLength(2);
+});
+
+test("a session that the server gave up is renewed at the next tick, at most once a minute", async () => {
+  platform.answers.orgStatus = () => new Response("", { status: 401 });
+  platform.answers["POST /session"] = () => new Response("", { status: 500 });
+  await vi.advanceTimersByTimeAsync(6 * minute);
+  expect(platform.named("POST /session")).toHaveLength(5);
+  platform.answers["POST /session"] = opened;
+  platform.answers.orgStatus = { dispatch: status("d3"), inbox: status("i3") };
+  await vi.advanceTimersByTimeAsync(6 * minute);
+  expect(platform.named("POST /session")).toHaveLength(5);
+  expect(events).toContain("dispatch:latestChange");
+});
+
+test("stops at sign-out and starts with the next person", async () => {
+  signedOut.send();
+  await vi.advanceTimersByTimeAsync(10 * minute);
+  expect(platform.requests).toHaveLength(0);
+  SessionTicker.start();
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  expect(platform.named("orgStatus")).toHaveLength(1);
+});
