@@ -99,7 +99,7 @@ export function token<Value>(
   yields: (...groups: string[]) => Value,
 ): Rule<Value> {
   const expectation: Expectation = { type: "other", description };
-  const sticky = new RegExp(pattern, "y");
+  const sticky = new RegExp(pattern, `${pattern.flags}y`);
   return (reader) => {
     reader.expect(expectation);
     sticky.lastIndex = reader.at;

@@ -1,0 +1,246 @@
+import { machineFormat } from "../../core/support/dates";
+import { Log } from "../../core/support/Log";
+import { getPath } from "../../core/support/paths";
+import { compileExpression } from "../math/compileExpression";
+import type { Evaluate, Scope } from "../math/MathParser";
+import type { ChartConnection, ChartDispatch, ChartFold, FoldedConnection, FoldResult } from "./chartRecords";
+import { type LabelLimits, type SeriesLabel, TimeSeriesLabels } from "./TimeSeriesLabels";
+
+const standardPrecision = 5;
+const noValue = "[No value]";
+
+const dispatchFields: Record<string, keyof ChartDispatch> = {
+  $user: "userId",
+  $country: "userLocationCountry",
+  $city: "userLocationCity",
+  $region: "userLocationRegion",
+  $tracker: "trackerName",
+};
+
+/** Counts the failed evaluations of one computation. */
+export class ParseErrorCounter {
+  count = 0;
+}
+
+/** Folds lists of dispatches into the numbers of charts and tables, and evaluates single expressions. */
+export class ChartCompute {
+  /** Adds the fold's results to the connection. */
+  processConnection<Connection extends ChartConnection, Dispatch extends ChartDispatch>(
+    connection: Connection,
+    dispatches: readonly Dispatch[],
+    fold: ChartFold,
+  ): Connection & FoldedConnection<Dispatch> {
+    const [first = "$none", second] = ChartCompute.splitGroupBy(fold.groupBy || "$none");
+    const { filter } = connection;
+    const own =
+      fold.timeSeries && filter ? dispatches.filter(({ trackerId }) => trackerId === filter) : dispatches;
+    const dataGrouped = foldGroups(connection, own, fold, first, second);
+    const names = first === "$user" ? displayNames(own) : {};
+    return Object.assign(connection, { dataAll: dataGrouped.all ?? emptyResult(), dataGrouped, names });
+  }
+
+  connectionList<Connection extends ChartConnection, Dispatch extends ChartDispatch>(
+    fold: ChartFold,
+    connections: Connection[],
+    dispatches: readonly Dispatch[],
+  ): (Connection & FoldedConnection<Dispatch>)[] {
+    return connections.map((connection) => this.processConnection(connection, dispatches, fold));
+  }
+
+  static labels(
+    spec: string,
+    from: Parameters<typeof TimeSeriesLabels.calcLabels>[1],
+    to: Parameters<typeof TimeSeriesLabels.calcLabels>[2],
+    limits?: LabelLimits,
+  ): SeriesLabel[] | undefined {
+    return TimeSeriesLabels.calcLabels(spec, from, to, limits);
+  }
+
+  /** The value of an expression; 0 when it can't be read or fails. */
+  static compileAndCompute(expression: string | string[], scope: Scope): unknown {
+    try {
+      const text = Array.isArray(expression) ? expression.join("") : expression;
+      return ChartCompute.compute(compileExpression(text), scope, new ParseErrorCounter());
+    } catch {
+      return 0;
+    }
+  }
+
+  static compute(
+    expression: Evaluate,
+    scope: Scope,
+    counter: ParseErrorCounter,
+    precision: number = standardPrecision,
+  ): unknown {
+    try {
+      const result = expression(scope);
+      return typeof result === "number" ? rounded(result, precision) : result;
+    } catch {
+      counter.count += 1;
+      return 0;
+    }
+  }
+
+  /** The colour of the last entry whose range holds. */
+  static backgroundColorList(
+    list: { range: string; color: string }[] | null | undefined,
+    scope: Scope,
+  ): string | undefined {
+    return list?.findLast(({ range }) => ChartCompute.compileAndCompute(range, scope))?.color;
+  }
+
+  /** The last key whose expression holds. */
+  static backgroundColor(
+    expressions: Record<string, string> | null | undefined,
+    scope: Scope,
+  ): string | undefined {
+    return Object.keys(expressions ?? {}).findLast((color) =>
+      ChartCompute.compileAndCompute(expressions![color]!, scope),
+    );
+  }
+
+  /** Reads "background" or "background, text colour". */
+  static backgroundToStyle(
+    colors: string | null | undefined,
+  ): { backgroundColor: string; color: string } | undefined {
+    if (!colors) return undefined;
+    const [backgroundColor = "", color] = ChartCompute.splitGroupBy(colors);
+    return { backgroundColor, color: color || "black" };
+  }
+
+  static filterDispatch<Dispatch extends ChartDispatch>(
+    dispatches: readonly Dispatch[],
+    trackerHandles: string[],
+  ): Dispatch[] {
+    return dispatches.filter(({ trackerHandle }) => trackerHandles.includes(trackerHandle ?? ""));
+  }
+
+  static splitGroupBy(text: string): string[] {
+    return text.split(",").map((part) => part.trim());
+  }
+}
+
+function foldGroups<Dispatch extends ChartDispatch>(
+  connection: ChartConnection,
+  dispatches: readonly Dispatch[],
+  { timeSeries, single }: ChartFold,
+  first: string,
+  second: string | undefined,
+): Record<string, FoldResult<Dispatch>> {
+  if (!timeSeries && !single) {
+    Log.error("Error: No fold mapping");
+    return { all: emptyResult() };
+  }
+  const computeBuckets = bucketComputation(connection);
+  if (!computeBuckets) return { all: emptyResult() };
+  if (!timeSeries) {
+    return eachGroup(dispatches, first, (group) => computeBuckets(new Map([["all", group]])));
+  }
+
+  const { key } = TimeSeriesLabels.parseTimeSeries(timeSeries);
+  const bucketOf = keyOfDay(key);
+  const computeSeries = (group: Dispatch[]) => computeBuckets(groupedBy(group, ({ when }) => bucketOf(when)));
+  return eachGroup(dispatches, first, (group) => ({
+    ...computeSeries(group),
+    ...(second && { combined: eachGroup(group, second, computeSeries) }),
+  }));
+}
+
+function eachGroup<Dispatch extends ChartDispatch>(
+  dispatches: readonly Dispatch[],
+  dimension: string,
+  compute: (group: Dispatch[]) => FoldResult<Dispatch>,
+): Record<string, FoldResult<Dispatch>> {
+  const groups = groupedBy(dispatches, groupDimension(dimension));
+  return Object.fromEntries([...groups].map(([name, group]) => [name, compute(group)]));
+}
+
+function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
+  const groups = new Map<string, Item[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return groups;
+}
+
+function groupDimension(dimension: string): (dispatch: ChartDispatch) => string {
+  if (dimension === "$none") return () => "all";
+  const field = dispatchFields[dimension];
+  return (dispatch) => String((field ? dispatch[field] : getPath(dispatch.values, dimension)) || noValue);
+}
+
+/** The computation of one set of buckets; nothing when one of the connection's expressions can't be read. */
+function bucketComputation({ pick, apply, state, precision }: ChartConnection) {
+  let pickNumber: Evaluate;
+  let applyToList: Evaluate;
+  let stateOf: Evaluate | undefined;
+  try {
+    pickNumber = compilePick(pick);
+    applyToList = compileExpression(apply);
+    stateOf = state ? compileExpression(state) : undefined;
+  } catch {
+    return undefined;
+  }
+  const decimals = precision ?? standardPrecision;
+
+  return <Dispatch extends ChartDispatch>(buckets: Map<string, Dispatch[]>): FoldResult<Dispatch> => {
+    const counter = new ParseErrorCounter();
+    const results = [...buckets].map(([key, dispatches]): [string, unknown] => {
+      const ls = dispatches.map(({ values }) => ChartCompute.compute(pickNumber, { values }, counter));
+      return [key, ChartCompute.compute(applyToList, { ls }, counter, decimals)];
+    });
+    const states =
+      stateOf &&
+      results.map(([key, result]) => [key, ChartCompute.compute(stateOf, { result }, counter, decimals)]);
+    if (counter.count > 0) Log.error(`Parse error count = ${counter.count}`);
+    return {
+      values: Object.fromEntries(results),
+      dispatches: Object.fromEntries(buckets),
+      ...(states && { states: Object.fromEntries(states) }),
+    };
+  };
+}
+
+function compilePick(pick: ChartConnection["pick"]): Evaluate {
+  if (pick === undefined || pick === null || pick === "") return () => 1;
+  const text = String(pick);
+  if (/^\d+$/.test(text)) return () => Number(text);
+  // Most series pick one value, out of up to 100,000 dispatches: read it without an expression.
+  if (/^values\.[\w$]*$/.test(text)) return (scope) => getPath(scope, text) ?? 0;
+  return compileExpression(text);
+}
+
+/** Many dispatches share a day, and writing a date is the slowest part of a fold. */
+function keyOfDay(pattern: string): (when: ChartDispatch["when"]) => string {
+  const keys = new Map<ChartDispatch["when"], string>();
+  return (when) => {
+    let key = keys.get(when);
+    if (key === undefined) {
+      key = machineFormat(when ?? "", pattern);
+      keys.set(when, key);
+    }
+    return key;
+  };
+}
+
+function displayNames(dispatches: readonly ChartDispatch[]): Record<string, string> {
+  const names = new Map<string, string>();
+  for (const { userId, displayName } of dispatches) {
+    const id = userId || noValue;
+    if (!names.has(id)) names.set(id, displayName ?? "");
+  }
+  return Object.fromEntries(names);
+}
+
+function rounded(value: number, precision: number): number {
+  if (Number.isInteger(value)) return value;
+  const factor = 10 ** precision;
+  return Math.round(value * factor) / factor;
+}
+
+function emptyResult(): FoldResult<never> {
+  return { values: {}, dispatches: {} };
+}

@@ -1,0 +1,112 @@
+import { isEqual, toNumber } from "./values";
+
+// biome-ignore lint/suspicious/noExplicitAny: expressions pass whatever their scope holds
+type LibraryFunction = (...values: any[]) => unknown;
+
+export const constants = new Map<string, unknown>([
+  ["true", true],
+  ["false", false],
+  ["null", null],
+  ["undefined", undefined],
+  ["Infinity", Number.POSITIVE_INFINITY],
+  ["NaN", Number.NaN],
+  ["pi", Math.PI],
+  ["PI", Math.PI],
+  ["tau", 2 * Math.PI],
+  ["e", Math.E],
+  ["E", Math.E],
+]);
+
+/** Takes numbers one by one, as `abs(x)`. */
+function ofNumbers(calculate: (...numbers: number[]) => unknown): LibraryFunction {
+  return (...values) => calculate(...values.map(toNumber));
+}
+
+/** Takes one list or the numbers one by one, as `sum(ls)` and `sum(a, b)`. Nothing to calculate with is an error. */
+function ofList(calculate: (numbers: number[]) => unknown): LibraryFunction {
+  return (...values) => {
+    const numbers = values.flat().map(toNumber);
+    if (numbers.length === 0) throw new Error("The list is empty");
+    return calculate(numbers);
+  };
+}
+
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+const mean = (numbers: number[]) => sum(numbers) / numbers.length;
+const ascending = (numbers: number[]) => [...numbers].sort((a, b) => a - b);
+
+function variance(numbers: number[]): number {
+  const middle = mean(numbers);
+  return sum(numbers.map((number) => (number - middle) ** 2)) / Math.max(numbers.length - 1, 1);
+}
+
+function quantile(numbers: number[], share: number): number {
+  const sorted = ascending(numbers);
+  const place = share * (sorted.length - 1);
+  const below = sorted[Math.floor(place)]!;
+  return below + (sorted[Math.ceil(place)]! - below) * (place % 1);
+}
+
+function mode(numbers: number[]): number[] {
+  const counts = new Map<number, number>();
+  for (const number of numbers) counts.set(number, (counts.get(number) ?? 0) + 1);
+  const most = largest([...counts.values()]);
+  return [...counts.keys()].filter((number) => counts.get(number) === most);
+}
+
+// Spreading a long list into Math.max overflows the stack.
+const largest = (numbers: number[]) => numbers.reduce((a, b) => Math.max(a, b));
+const smallest = (numbers: number[]) => numbers.reduce((a, b) => Math.min(a, b));
+
+function round(number: number, decimals = 0): number {
+  const factor = 10 ** decimals;
+  return (Math.sign(number) * Math.round(Math.abs(number) * factor)) / factor;
+}
+
+/** The i-th element of a list, counted from 1, or from the end when negative; 0 where there is none. */
+function at(list: unknown[], index?: number | null): unknown {
+  if (!index) return 0;
+  return list.at(index > 0 ? index - 1 : index) || 0;
+}
+
+export const functions = new Map<string, LibraryFunction>([
+  ["isDefined", (value) => value !== undefined && value !== null],
+  ["at", at],
+
+  ...(
+    [
+      "abs acos acosh asin asinh atan atan2 atanh cbrt ceil cos cosh exp expm1 floor log10 log1p log2 pow sign",
+      "sin sinh sqrt tan tanh",
+    ]
+      .join(" ")
+      .split(" ") as ("abs" | "pow")[]
+  ).map((name): [string, LibraryFunction] => [name, ofNumbers(Math[name])]),
+  ["fix", ofNumbers(Math.trunc)],
+  ["round", ofNumbers(round)],
+  ["square", ofNumbers((number) => number! ** 2)],
+  ["cube", ofNumbers((number) => number! ** 3)],
+  ["log", ofNumbers((number, base) => Math.log(number!) / (base === undefined ? 1 : Math.log(base)))],
+  ["number", ofNumbers((number) => number)],
+  ["random", ofNumbers((from = 0, to = from + 1) => from + Math.random() * (to - from))],
+
+  ["size", (...values) => values.flat().length],
+  ["count", (...values) => values.flat().length],
+  ["sum", ofList(sum)],
+  ["prod", ofList((numbers) => numbers.reduce((product, number) => product * number, 1))],
+  ["mean", ofList(mean)],
+  ["median", ofList((numbers) => quantile(numbers, 0.5))],
+  ["mode", ofList(mode)],
+  ["min", ofList(smallest)],
+  ["max", ofList(largest)],
+  ["variance", ofList(variance)],
+  ["std", ofList((numbers) => Math.sqrt(variance(numbers)))],
+  ["quantileSeq", (list, share) => ofList((numbers) => quantile(numbers, toNumber(share)))(list)],
+
+  ["isNaN", ofNumbers(Number.isNaN)],
+  ["isInteger", ofNumbers(Number.isInteger)],
+  ["isPositive", ofNumbers((number) => number! > 0)],
+  ["isNegative", ofNumbers((number) => number! < 0)],
+  ["isZero", ofNumbers((number) => number === 0)],
+  ["equal", isEqual],
+  ["equalText", (left, right) => String(left) === String(right)],
+]);
