@@ -1,5 +1,4 @@
-import { createRoot } from "react-dom/client";
-import { connectLayers } from "./start";
+import { RouteTables } from "../shell/routes/RouteTables";
+import { startClient } from "./start";
 
-connectLayers();
-createRoot(document.getElementById("root")!).render(<p>phone</p>);
+startClient("mobile", RouteTables.sessionPresentMobile);

@@ -1,2 +1,32 @@
-/** The one place that ties the layers together: higher layers join the session's events here, in order. */
-export function connectLayers(): void {}
+import { createElement } from "react";
+import { createRoot } from "react-dom/client";
+import { navigationSlot } from "../core/server/navigationSlot";
+import { signedOut } from "../core/server/sessionEvents";
+import { themeSlot } from "../core/server/themeSlot";
+import { startApp } from "../core/start/AppEntry";
+import type { PlatformTarget } from "../core/support/PlatformTarget";
+import { PendingAction } from "../shell/login/PendingAction";
+import AppRoot from "../shell/root/AppRoot";
+import { ThemeBuilder } from "../shell/root/ThemeBuilder";
+import { DefaultMenus } from "../shell/routes/DefaultMenus";
+import { MenuPathResolver } from "../shell/routes/MenuPathResolver";
+import type { RouteEntry } from "../shell/routes/RouteEntry";
+import "../ui/styles";
+
+/**
+ * The one place that ties the layers together: what lower layers need from higher ones, and who follows the
+ * session. Listeners run in the order in which they stand here.
+ */
+function connectLayers(): void {
+  themeSlot.fill(ThemeBuilder);
+  navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
+
+  signedOut.listen(() => PendingAction.clear());
+}
+
+/** Starts the client of a target with the signed-in screens that it offers. */
+export function startClient(target: PlatformTarget, routes: readonly RouteEntry[]): void {
+  connectLayers();
+  const root = createRoot(document.getElementById("root")!);
+  startApp(() => root.render(createElement(AppRoot, { target, routes })));
+}

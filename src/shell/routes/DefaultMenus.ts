@@ -1,17 +1,5 @@
+import type { NavigationDocument } from "../../core/server/NavigationDocument";
 import type { MenuEntry } from "./MenuEntry";
-
-export type NavigationDocument = {
-  primary?: MenuEntry[];
-  secondary?: MenuEntry[];
-  options?: {
-    start?: { index?: number; target?: string; options?: MenuEntry["options"] };
-    blacklist?: string[];
-  };
-  background?: BackgroundEntry[];
-};
-
-/** Pictures for the screens whose path matches a pattern. */
-export type BackgroundEntry = { match?: string; urls?: string[] };
 
 const stream: MenuEntry = { title: "stream", target: "stream", iconClass: "fa fa-clock" };
 const calendar: MenuEntry = { title: "calendar", target: "calendar", iconClass: "far fa-calendar" };

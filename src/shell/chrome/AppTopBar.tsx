@@ -1,0 +1,154 @@
+import {
+  AppBar,
+  Badge,
+  IconButton,
+  type Theme,
+  ThemeProvider,
+  Toolbar,
+  Tooltip,
+  Typography,
+} from "@mui/material";
+import type { ReactNode } from "react";
+import { useIntl } from "react-intl";
+import { useNavigate } from "react-router";
+import { useAppContext, useOrgSession, useSession } from "../../core/server/useSession";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandKey } from "../../core/support/BrandKey";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Platform } from "../../core/support/Platform";
+import FaIcon from "../../ui/components/FaIcon";
+import { homePath } from "../routes/homePath";
+import TabMenu from "./TabMenu";
+import { useUnreadStats } from "./useUnreadStats";
+
+type Props = {
+  openRight?: () => void;
+  search?: () => void;
+  /** Without it nothing is drawn. */
+  primary?: boolean;
+  /** False leaves the buttons away. */
+  profile?: boolean;
+  theme?: Theme;
+};
+
+/** Where one is, and the ways to the start page, the search, one's own channel and the menu. */
+export default function AppTopBar({ openRight, search, primary, profile, theme }: Props) {
+  const { header } = useOrgSession();
+  const { imageColor, orgTitle } = useAppContext();
+  const session = useSession();
+  const goTo = useNavigate();
+  const isUlvasa = BrandConfig.isMobileBrand(BrandKey.Ulvasa);
+  if (!primary && !isUlvasa) return null;
+
+  const isSearchOffered = search && !session.getBlackList().includes("globalSearch");
+  const logo = (
+    <IconButton
+      edge="start"
+      aria-label={BrandConfig.Brand()}
+      disabled={!session.hasSession}
+      onClick={() => goTo(homePath())}
+      sx={{ mr: 1, p: 1 }}
+    >
+      <img src={BrandConfig.logo(imageColor)} alt="" height={28} />
+    </IconButton>
+  );
+  const buttons = profile !== false && (
+    <>
+      {isSearchOffered && (
+        <BarButton id="search-field.search" text="Search" onClick={search}>
+          <FaIcon icon={`far ${BrandConfig.search()}`} className="brand-search" />
+        </BarButton>
+      )}
+      {session.hasSession && <BellButton />}
+      {openRight && (
+        <BarButton id="system-menu.menu" text="Menu" onClick={openRight}>
+          {isUlvasa ? (
+            <img src={BrandConfig.path("/static/brand/ulvasa/menu.svg")} alt="" height={20} />
+          ) : (
+            <FaIcon icon={BrandConfig.topIcon} />
+          )}
+        </BarButton>
+      )}
+    </>
+  );
+
+  if (isUlvasa) {
+    return (
+      <Toolbar component="header" disableGutters sx={{ height: LayoutMetrics.header, px: 2 }}>
+        {logo}
+        <img
+          src={BrandConfig.path("/static/brand/ulvasa/ulvasa.svg")}
+          alt=""
+          height={20}
+          style={{ flex: 1, minWidth: 0, objectFit: "contain", objectPosition: "left" }}
+        />
+        {buttons}
+      </Toolbar>
+    );
+  }
+  return (
+    <ThemeProvider theme={theme ?? header}>
+      <AppBar
+        position="sticky"
+        elevation={0}
+        sx={{ pt: "var(--safe-area-inset-top)", borderBottom: 1, borderColor: "divider" }}
+      >
+        <Toolbar
+          disableGutters
+          className="AppTopBar"
+          style={{ minHeight: LayoutMetrics.simpleHeader, height: LayoutMetrics.simpleHeader }}
+          sx={{ px: { xs: 1.5, md: 3 }, gap: 0.5 }}
+        >
+          {logo}
+          <Typography
+            variant="subtitle1"
+            component="div"
+            noWrap
+            sx={{ flex: Platform.isWeb ? "none" : 1, maxWidth: Platform.isWeb ? 280 : undefined }}
+          >
+            {orgTitle}
+          </Typography>
+          {Platform.isWeb && <TabMenu isInline />}
+          {buttons}
+        </Toolbar>
+        {Platform.isMobile && !Platform.toolbarOnBottom && <TabMenu />}
+      </AppBar>
+    </ThemeProvider>
+  );
+}
+
+function BellButton() {
+  const { orgId, selfChannel } = useAppContext();
+  const { selfCount } = useUnreadStats();
+  const goTo = useNavigate();
+  return (
+    <BarButton
+      id="shell.own-channel"
+      text="My notifications"
+      onClick={() => goTo(`/${orgId}/chat/${selfChannel}`)}
+    >
+      <Badge badgeContent={selfCount} color="secondary">
+        <FaIcon icon="fas fa-bell" className="brand-icons" />
+      </Badge>
+    </BarButton>
+  );
+}
+
+type BarButtonProps = { id: string; text: string; onClick: () => void; children: ReactNode };
+
+function BarButton({ id, text, onClick, children }: BarButtonProps) {
+  const { formatMessage } = useIntl();
+  const label = formatMessage({ id, defaultMessage: text });
+  return (
+    <Tooltip title={Platform.isWeb ? label : ""}>
+      <IconButton
+        color="inherit"
+        aria-label={label}
+        onClick={() => onClick()}
+        sx={{ width: 44, height: 44, fontSize: 19 }}
+      >
+        {children}
+      </IconButton>
+    </Tooltip>
+  );
+}

@@ -1,0 +1,129 @@
+import {
+  List,
+  ListItemButton,
+  ListItemIcon,
+  ListItemText,
+  ListSubheader,
+  SwipeableDrawer,
+} from "@mui/material";
+import { useEffect, useRef, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { Link } from "react-router";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { useAppContext, useSession } from "../../core/server/useSession";
+import FaIcon from "../../ui/components/FaIcon";
+import { IconColorTable } from "../../ui/components/IconColorTable";
+import { DefaultMenus } from "../routes/DefaultMenus";
+import type { ResolvedMenuEntry } from "../routes/MenuEntry";
+import { MenuPathResolver } from "../routes/MenuPathResolver";
+import { MenuTitle } from "./menuTitle";
+
+type Props = { show: boolean; toggle: (isOpen: boolean) => void };
+
+/** The org's further pages, the client's own ones, and the person's other orgs. */
+export default function DrawerMenu({ show, toggle }: Props) {
+  const session = useSession();
+  const { orgId } = useAppContext();
+  const { isScrolling, handleScroll } = useScrollGuard();
+  const navigation = session.getNavigation();
+  const blacklist = session.getBlackList();
+  const orgs = session.getOrgList();
+  const close = () => toggle(false);
+
+  const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
+  const menus = navigation ? [navigation.secondary, fixed].map((menu) => MenuPathResolver.map(menu)) : [];
+
+  return (
+    <SwipeableDrawer
+      anchor="right"
+      open={show}
+      onOpen={() => toggle(true)}
+      onClose={close}
+      disableSwipeToOpen
+      slotProps={{
+        paper: {
+          className: "Dialog DrawerMenu",
+          onScroll: handleScroll,
+          sx: {
+            width: 300,
+            maxWidth: "86vw",
+            pb: "var(--safe-area-inset-bottom)",
+            pt: "var(--safe-area-inset-top)",
+          },
+        },
+      }}
+    >
+      <List component="nav" sx={isScrolling ? { "& a, & button": { pointerEvents: "none" } } : undefined}>
+        <MenuHeading id="system-menu.menu" />
+        {menus.flat().map((entry, index) => (
+          <DrawerEntry key={entry.runtime ?? index} entry={entry} close={close} />
+        ))}
+        {orgs.length > 1 && (
+          <>
+            <MenuHeading id="header.org" text="Your orgs" />
+            {orgs.map(({ id, name }) => (
+              <ListItemButton
+                key={id}
+                component={Link}
+                to={`/${id}/start`}
+                selected={id === orgId}
+                onClick={close}
+              >
+                <ListItemText primary={name} slotProps={{ primary: { noWrap: true } }} />
+              </ListItemButton>
+            ))}
+          </>
+        )}
+      </List>
+    </SwipeableDrawer>
+  );
+}
+
+const MenuHeading = ({ id, text }: { id: string; text?: string }) => (
+  <ListSubheader component="h2" disableSticky sx={{ m: 0, lineHeight: "40px", fontWeight: 700 }}>
+    <FormattedMessage id={id} defaultMessage={text} />
+  </ListSubheader>
+);
+
+function DrawerEntry({ entry, close }: { entry: ResolvedMenuEntry; close: () => void }) {
+  const { path, valid, options } = entry;
+  if (!valid || !path) return null;
+  const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
+  const content = (
+    <>
+      <ListItemIcon sx={{ minWidth: 40, fontSize: 18 }}>
+        {icon && <FaIcon icon={`far ${icon}`} />}
+      </ListItemIcon>
+      <ListItemText primary={<MenuTitle entry={entry} />} />
+    </>
+  );
+  if (path !== "link") {
+    return (
+      <ListItemButton component={Link} to={path} onClick={close}>
+        {content}
+      </ListItemButton>
+    );
+  }
+  const openLink = () => {
+    if (options?.url) NativeBridge.openUrl(options.url, options.system !== false);
+    close();
+  };
+  return (
+    <ListItemButton component="button" onClick={openLink} sx={{ width: "100%" }}>
+      {content}
+    </ListItemButton>
+  );
+}
+
+/** A finger that stops a rolling list must not open what lies under it. */
+function useScrollGuard() {
+  const [isScrolling, setScrolling] = useState(false);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(rest.current), []);
+  const handleScroll = () => {
+    setScrolling(true);
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => setScrolling(false), 500);
+  };
+  return { isScrolling, handleScroll };
+}

@@ -1,0 +1,15 @@
+import { Badge } from "@mui/material";
+import FaIcon from "../../ui/components/FaIcon";
+import type { ResolvedMenuEntry } from "../routes/MenuEntry";
+import { useUnreadStats } from "./useUnreadStats";
+
+/** The entry's icon with the number of unread things that it stands for. */
+export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
+  const { unified, globalCount } = useUnreadStats();
+  const count = { org: unified, global: globalCount, inbox: 0 }[entry.counts ?? "inbox"] ?? 0;
+  return (
+    <Badge badgeContent={count} color="secondary">
+      <FaIcon icon={`far ${entry.icon ?? entry.iconClass ?? ""}`} />
+    </Badge>
+  );
+}

@@ -1,0 +1,79 @@
+import { Tab, Tabs } from "@mui/material";
+import { useMemo } from "react";
+import { useIntl } from "react-intl";
+import { Link } from "react-router";
+import { useAppContext, useSession } from "../../core/server/useSession";
+import { type CurrentRoute, useCurrentRoute } from "../routes/CurrentRoute";
+import type { ResolvedMenuEntry } from "../routes/MenuEntry";
+import { MenuPathResolver } from "../routes/MenuPathResolver";
+import { menuMessage } from "./menuTitle";
+import TabIcon from "./TabIcon";
+
+/** The tab of the screen that is open: the first whose target, and name if it has one, are those of the route. */
+export function selectedTab(tabs: ResolvedMenuEntry[], { row, params }: CurrentRoute): number {
+  return tabs.findIndex(({ target, name }) => row?.path.includes(target) && (!name || name === params.name));
+}
+
+type Props = {
+  /** Lies in the bar at the bottom. */
+  isBottom?: boolean;
+  /** Shares its line with the title, as there is room on the web. */
+  isInline?: boolean;
+};
+
+/** The org's main navigation. */
+export default function TabMenu({ isBottom, isInline }: Props) {
+  const session = useSession();
+  const { actionColor, fontColor } = useAppContext();
+  const { formatMessage } = useIntl();
+  const route = useCurrentRoute();
+  const primary = session.hasSession ? session.getNavigation()?.primary : undefined;
+  const tabs = useMemo(() => MenuPathResolver.map(primary).filter(({ path }) => path), [primary]);
+  if (!isInline && tabs.length === 0) return null;
+  const selected = selectedTab(tabs, route);
+
+  return (
+    <Tabs
+      component="nav"
+      value={selected < 0 ? false : selected}
+      variant={isInline ? "scrollable" : "fullWidth"}
+      textColor="inherit"
+      slotProps={{
+        indicator: {
+          sx: {
+            display: isBottom ? "none" : undefined,
+            height: 3,
+            bgcolor: isInline
+              ? "currentColor"
+              : `${actionColor === "primary" ? "primary" : "secondary"}.main`,
+          },
+        },
+      }}
+      sx={
+        isInline
+          ? { flex: 1, ml: 3, alignSelf: "stretch", "& .MuiTab-root": { minHeight: 58, minWidth: 0, px: 2 } }
+          : {
+              minHeight: 48,
+              bgcolor: "background.paper",
+              color: fontColor === "primary" || fontColor === "secondary" ? `${fontColor}.main` : fontColor,
+              "& .MuiTab-root": { minHeight: 48, minWidth: 0, fontSize: 20 },
+            }
+      }
+    >
+      {tabs.map((entry, index) => {
+        const title = formatMessage(menuMessage(entry));
+        return (
+          <Tab
+            key={entry.runtime ?? index}
+            component={Link}
+            to={entry.path ?? "/"}
+            aria-label={title}
+            icon={<TabIcon entry={entry} />}
+            iconPosition="start"
+            label={isInline ? <span style={{ textTransform: "capitalize" }}>{title}</span> : undefined}
+          />
+        );
+      })}
+    </Tabs>
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect } from "react";
+import { useNavigate } from "react-router";
+import { AppContext } from "../../core/server/AppContext";
+import { EventBus } from "../../core/support/EventBus";
+import { Log } from "../../core/support/Log";
+import { PendingAction } from "../login/PendingAction";
+
+type TappedNotification = { channelId?: string; channelKind?: string; orgId?: string };
+
+/** Goes where other parts of the client, and tapped notifications, ask to go. */
+export function useNavigationRequests(): void {
+  const navigate = useNavigate();
+
+  useEffect(() => {
+    const requests = EventBus.subscribe(
+      (_event: string, path: string) => navigate(path),
+      EventBus.SystemNavigate,
+    );
+    const taps = EventBus.subscribe(
+      (_event: string, first?: TappedNotification, second?: TappedNotification) => {
+        const { channelId, channelKind = "", orgId } = second ?? first ?? {};
+        if (!channelId) return;
+        const path = PendingAction.pathFromAction(channelId, channelKind, orgId, true);
+        const state = AppContext.userState;
+        if (state === "complete") {
+          Log.info(`Switching to ${path} ${state}`);
+          navigate(path);
+        } else {
+          Log.info(`Saving deferred org ${path} ${state}`);
+          PendingAction.setOrg(path);
+        }
+      },
+      EventBus.NotificationClick,
+    );
+    return () => {
+      EventBus.unsubscribe(requests);
+      EventBus.unsubscribe(taps);
+    };
+  }, [navigate]);
+}

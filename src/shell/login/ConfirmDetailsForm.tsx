@@ -1,0 +1,56 @@
+import { Alert, Link, Typography } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { asPhoneNumberString } from "../../core/support/phoneNumbers";
+import { UserService } from "../../people/users/UserService";
+import DetailsBox from "./DetailsBox";
+import LoginStep, { type LoginStepProps } from "./LoginStep";
+import { countryOf } from "./mobileNumber";
+
+type Props = LoginStepProps & {
+  first: string;
+  last: string;
+  email: string;
+  mobile: string;
+  next: (mobile: string) => void;
+  back: () => void;
+};
+
+export default function ConfirmDetailsForm({ first, last, email, mobile, next, back, ...state }: Props) {
+  const country = countryOf(mobile);
+  return (
+    <LoginStep
+      {...state}
+      title={<FormattedMessage id="confirm.details" defaultMessage="Please confirm your details" />}
+      submit={{ id: "button.next", text: "Next", disabled: !country }}
+      onSubmit={() => country && next(asPhoneNumberString(mobile))}
+    >
+      <DetailsBox>
+        <Typography variant="subtitle1">{UserService.fullName({ first, last })}</Typography>
+        <Typography>{email}</Typography>
+        <Typography>{asPhoneNumberString(mobile)}</Typography>
+        {country ? (
+          <Typography color="text.secondary">
+            <FormattedMessage
+              id="confirm.country"
+              defaultMessage="Mobile country: {name}"
+              values={{ name: country.name }}
+            />
+          </Typography>
+        ) : (
+          <Alert severity="error" sx={{ mt: 1 }}>
+            <FormattedMessage
+              id="confirm.unknown"
+              defaultMessage="Unknown country code, please update your mobile number."
+            />
+          </Alert>
+        )}
+      </DetailsBox>
+      <Link component="button" type="button" onClick={back} sx={{ font: "inherit", textAlign: "start" }}>
+        <FormattedMessage
+          id="confirm.error-correct"
+          defaultMessage="If anything is in error please click back to correct."
+        />
+      </Link>
+    </LoginStep>
+  );
+}

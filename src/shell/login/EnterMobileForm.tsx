@@ -1,0 +1,54 @@
+import { Link, Typography } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { asPhoneNumberString } from "../../core/support/phoneNumbers";
+import KeyboardCloseButton from "./KeyboardCloseButton";
+import LoginStep, { type LoginStepProps } from "./LoginStep";
+import { isMobileNumber } from "./mobileNumber";
+import PhoneNumberInput from "./PhoneNumberInput";
+
+type Props = LoginStepProps & {
+  update: (mobile: string) => void;
+  /** An empty number keeps to the e-mail address alone. */
+  next: (mobile: string) => void;
+};
+
+/** Asks an existing member for the mobile number that the platform lacks. */
+export default function EnterMobileForm({ update, next, ...state }: Props) {
+  const [number, setNumber] = useState("");
+  const ready = isMobileNumber(number);
+
+  return (
+    <LoginStep
+      {...state}
+      title={<FormattedMessage id={BrandConfig.welcome} />}
+      submit={{ id: "button.next", text: "Next", disabled: !ready, hideIfKeyboard: true }}
+      onSubmit={() => ready && next(asPhoneNumberString(number))}
+    >
+      <Typography color="text.secondary">
+        <FormattedMessage id="form.register.mobile" />
+      </Typography>
+      <PhoneNumberInput
+        value=""
+        country={BrandConfig.phone}
+        disabled={state.busy}
+        label={<FormattedMessage id="form.phone" />}
+        onChange={(text) => {
+          setNumber(text);
+          update(text);
+        }}
+      />
+      <KeyboardCloseButton />
+      <Link
+        component="button"
+        type="button"
+        disabled={state.busy}
+        onClick={() => next("")}
+        sx={{ font: "inherit", textAlign: "start" }}
+      >
+        <FormattedMessage id="provide-mobile.skip" />
+      </Link>
+    </LoginStep>
+  );
+}

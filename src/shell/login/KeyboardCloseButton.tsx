@@ -1,0 +1,21 @@
+import { Box, IconButton } from "@mui/material";
+import { Keyboard } from "../../core/start/Keyboard";
+import FaIcon from "../../ui/components/FaIcon";
+import KeyboardOpenGate from "../../ui/components/KeyboardOpenGate";
+
+/** Puts the soft keyboard away, which covers the button that goes on. */
+export default function KeyboardCloseButton() {
+  return (
+    <KeyboardOpenGate>
+      <Box sx={{ display: "flex", justifyContent: "flex-end" }}>
+        <IconButton
+          aria-label="Close keyboard"
+          onClick={() => Keyboard.closeKeyboard()}
+          sx={{ width: 36, height: 36, color: "#eee" }}
+        >
+          <FaIcon icon="far fa-chevron-down" />
+        </IconButton>
+      </Box>
+    </KeyboardOpenGate>
+  );
+}

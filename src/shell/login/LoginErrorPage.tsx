@@ -1,0 +1,74 @@
+import { Box, Button, Link, Typography } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { Log } from "../../core/support/Log";
+import { Platform } from "../../core/support/Platform";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import LogTable from "../screens/LogTable";
+import StoppedPage from "./StoppedPage";
+
+type Props = { busy: boolean; restart: () => void; reset: () => void };
+
+export default function LoginErrorPage({ busy, restart, reset }: Props) {
+  const [showsLog, setShowsLog] = useState(false);
+  return (
+    <>
+      <LoadingSpinner sending={busy} interactive />
+      <StoppedPage
+        icon="fas fa-circle-exclamation"
+        text={<FormattedMessage id="error.loading" defaultMessage="Problem loading, please try again." />}
+      >
+        <Button variant="contained" onClick={restart}>
+          Retry
+        </Button>
+        <Button variant="outlined" color="inherit" onClick={reset}>
+          <FormattedMessage id="start-over" defaultMessage="Start over." />
+        </Button>
+      </StoppedPage>
+      <Typography variant="body2" component="div" color="text.secondary" sx={{ textAlign: "center" }}>
+        {Platform.isMobile ? <ShareLog /> : <CopyLog />}
+        {"\u00a0|\u00a0"}
+        <Link
+          component="button"
+          type="button"
+          aria-expanded={showsLog}
+          onClick={() => setShowsLog(!showsLog)}
+          sx={{ font: "inherit" }}
+        >
+          <FormattedMessage id="error.details" defaultMessage="Error details" />
+        </Link>
+      </Typography>
+      {showsLog && (
+        <Box sx={{ mt: "5px" }}>
+          <LogTable height={210} />
+        </Box>
+      )}
+    </>
+  );
+}
+
+function ShareLog() {
+  const share = () => {
+    const message = Log.log.map((line) => `${line}\r\n`).join("");
+    NativeBridge.socialShare({ subject: "Error log", message }, "Sent");
+  };
+  return (
+    <Link component="button" type="button" onClick={share} sx={{ font: "inherit" }}>
+      <FormattedMessage id="error.send" defaultMessage="Send" />
+    </Link>
+  );
+}
+
+function CopyLog() {
+  const [isCopied, setCopied] = useState(false);
+  const copy = () => {
+    NativeBridge.webCopyToClipboard(Log.log.join("\r\n"));
+    setCopied(true);
+  };
+  return (
+    <Link component="button" type="button" onClick={copy} sx={{ font: "inherit" }}>
+      {isCopied ? "Copied!" : "Copy to clipboard"}
+    </Link>
+  );
+}

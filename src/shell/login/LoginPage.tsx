@@ -1,0 +1,165 @@
+import { Box, Typography } from "@mui/material";
+import { lazy, Suspense, useLayoutEffect, useState } from "react";
+import { useNavigate } from "react-router";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { AppContext } from "../../core/server/AppContext";
+import { AuthService } from "../../core/server/AuthService";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { Platform } from "../../core/support/Platform";
+import BlockedPage from "./BlockedPage";
+import BrandHeader from "./BrandHeader";
+import CaptchaWidget from "./CaptchaWidget";
+import { LoginFlow, type LoginForm } from "./LoginFlow";
+import type { LoginState } from "./LoginState";
+import { landingPath } from "./landingPath";
+import NetworkErrorPage from "./NetworkErrorPage";
+import ProvideCodeForm from "./ProvideCodeForm";
+import ProvideEmailForm from "./ProvideEmailForm";
+import RequestCodeForm from "./RequestCodeForm";
+import SessionLoadingPage from "./SessionLoadingPage";
+import SignInProgressPage from "./SignInProgressPage";
+import { signOutEnded } from "./signOut";
+
+// Phone numbers of the whole world weigh more than the rest of the page, and few people enter one.
+const ConfirmDetailsForm = lazy(() => import("./ConfirmDetailsForm"));
+const EnterMobileForm = lazy(() => import("./EnterMobileForm"));
+const LoginErrorPage = lazy(() => import("./LoginErrorPage"));
+const RegisterForm = lazy(() => import("./RegisterForm"));
+const SingleSignOnForm = lazy(() => import("./SingleSignOnForm"));
+
+const nothingEntered = { email: "", code: "", first: "", last: "", name: "", mobile: "" };
+type Field = keyof typeof nothingEntered;
+
+const restart = () => window.location.reload();
+
+const startOver = () => {
+  AuthService.Instance.reset();
+  setTimeout(restart);
+};
+
+/** Leads a visitor through the sign-in and on to where they wanted to go. */
+export default function LoginPage() {
+  const navigate = useNavigate();
+  const isSingleSignOn = BrandConfig.useSingleSignOn();
+  const [flow] = useState(() => new LoginFlow());
+  const [step, setStep] = useState<LoginState>("session");
+  const [interactive, setInteractive] = useState(false);
+  const [captcha, setCaptcha] = useState(false);
+  const [entered, setEntered] = useState(nothingEntered);
+  const { email, code, first, last, name, mobile } = entered;
+  const update = (field: Field, value: string) => setEntered((known) => ({ ...known, [field]: value }));
+  const updateField = (field: Field) => (value: string) => update(field, value);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one visit of the page is one sign-in
+  useLayoutEffect(() => {
+    let isShown = true;
+    let wasInteractive = false;
+
+    const handleStep = (to: LoginState) => {
+      if (!isShown) return;
+      AppContext.userState = to;
+      setStep(to);
+      if (to === "email") {
+        wasInteractive = true;
+        setInteractive(true);
+      }
+      if (to === "login") setTimeout(() => flow.submitLogin());
+      if (to === "load") setTimeout(() => flow.submitLoad());
+      if (to === "complete") {
+        AppContext.orgId = flow.getOrgId();
+        navigate(landingPath(), { replace: true });
+      }
+    };
+    signOutEnded().then(() => isShown && flow.start(({ to }) => handleStep(to)));
+    return () => {
+      isShown = false;
+      if (wasInteractive) NativeBridge.fixWebView();
+    };
+  }, []);
+
+  const asLoading: LoginForm = (busy) => (
+    <>
+      <SessionLoadingPage busy={busy} interactive={interactive} />
+      {Platform.isWeb && (
+        <Typography variant="body2" color="text.disabled" sx={{ textAlign: "center" }}>
+          {BrandConfig.Version()}
+        </Typography>
+      )}
+    </>
+  );
+  const asCode =
+    (error: boolean): LoginForm =>
+    (busy) => (
+      <ProvideCodeForm
+        key={String(error)}
+        {...{ busy, interactive, error }}
+        update={updateField("code")}
+        next={() => flow.submitCode(email, code)}
+        sendAgain={() => flow.submitRequest(email)}
+      />
+    );
+
+  const forms: Partial<Record<LoginState, LoginForm>> = {
+    session: asLoading,
+    load: asLoading,
+    complete: () => null,
+    email: (busy) =>
+      isSingleSignOn ? (
+        <SingleSignOnForm />
+      ) : (
+        <>
+          <ProvideEmailForm
+            {...{ busy, interactive, captcha }}
+            update={updateField("email")}
+            next={() => flow.submitEmail(email)}
+          />
+          <CaptchaWidget onPassed={setCaptcha} />
+        </>
+      ),
+    request: (busy) => (
+      <RequestCodeForm
+        {...{ busy, interactive, email }}
+        isFirstTime={flow.newUser}
+        next={() => flow.submitRequest(email)}
+      />
+    ),
+    code: asCode(false),
+    codeWrong: asCode(true),
+    profile: (busy) => (
+      <RegisterForm
+        {...{ busy, interactive, update }}
+        values={entered}
+        next={() => flow.getMachine()?.fire("profileConfirm")}
+        back={() => flow.back(step)}
+      />
+    ),
+    confirm: (busy) => (
+      <ConfirmDetailsForm
+        {...{ busy, interactive, first, last, email, mobile }}
+        next={(number) => flow.submitProfile(email, first, last, name, number)}
+        back={() => flow.back(step)}
+      />
+    ),
+    enterMobile: (busy) => (
+      <EnterMobileForm
+        {...{ busy, interactive }}
+        update={updateField("mobile")}
+        next={(number) => flow.updateUserMobile(number)}
+      />
+    ),
+    login: (busy) => <SignInProgressPage {...{ busy, interactive }} />,
+    errorNetwork: () => <NetworkErrorPage restart={restart} />,
+    errorInput: (busy) => <LoginErrorPage busy={busy} restart={restart} reset={startOver} />,
+    blocked: () => <BlockedPage email={email} reset={startOver} />,
+  };
+  for (const [state, form] of Object.entries(forms)) flow.registerForm(state as LoginState, form);
+
+  return (
+    <Box
+      sx={{ width: "100%", maxWidth: 500, mx: "auto", px: { xs: 3, sm: 0 }, pt: { xs: 5, sm: 10 }, pb: 12 }}
+    >
+      <BrandHeader size={72} welcome={interactive} hidden={!interactive} />
+      <Suspense fallback={<SessionLoadingPage busy interactive />}>{flow.renderFromState(step)}</Suspense>
+    </Box>
+  );
+}

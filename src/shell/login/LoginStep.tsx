@@ -1,0 +1,39 @@
+import { Box, Stack, Typography } from "@mui/material";
+import type { FormEvent, ReactNode } from "react";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import SubmitButton from "../../ui/components/SubmitButton";
+
+/** What the sign-in page tells each of its forms. */
+export type LoginStepProps = {
+  /** The server is being asked. */
+  busy: boolean;
+  /** Somebody is signing in by hand, rather than the stored sign-in by itself. */
+  interactive: boolean;
+};
+
+type Props = LoginStepProps & {
+  title: ReactNode;
+  children?: ReactNode;
+  submit: { id: string; text: string; disabled?: boolean; hideIfKeyboard?: boolean };
+  onSubmit: () => void;
+};
+
+/** The frame of every form of the sign-in: what is asked, the answer, and one button that goes on. */
+export default function LoginStep({ busy, interactive, title, children, submit, onSubmit }: Props) {
+  const handleSubmit = (event: FormEvent) => {
+    event.preventDefault();
+    if (!busy) onSubmit();
+  };
+  return (
+    <Box component="form" noValidate onSubmit={handleSubmit} aria-busy={busy}>
+      <LoadingSpinner sending={busy} interactive={interactive} />
+      <Stack spacing={2.5}>
+        <Typography component="h1" variant="h2">
+          {title}
+        </Typography>
+        {children}
+        <SubmitButton {...submit} disabled={busy || submit.disabled} webClassName="login-submit" />
+      </Stack>
+    </Box>
+  );
+}

@@ -1,0 +1,88 @@
+import { Box, InputAdornment, TextField } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { CountryCodes } from "../../ui/forms/CountryCodes";
+
+type Props = {
+  /** The whole number, with its country code; taken when the field first shows. */
+  value: string;
+  onChange: (number: string) => void;
+  /** Country to start with, as "us". */
+  country: string;
+  label: ReactNode;
+  disabled?: boolean;
+  autoFocus?: boolean;
+};
+
+const byCode = (code: string) => CountryCodes.codes.find((row) => row.code === code);
+
+/** A phone number of any country: the country on the left, the number as people write it at home. */
+export default function PhoneNumberInput({ value, onChange, country, label, disabled, autoFocus }: Props) {
+  const [code, setCode] = useState(() => CountryCodes.matchCountry(value)?.code ?? country.toUpperCase());
+  const [local, setLocal] = useState(() => value.replace(byCode(code)?.dialCode ?? "", "").trim());
+  const dialCode = byCode(code)?.dialCode ?? "";
+
+  const report = (text: string, dial: string) => {
+    if (text === "") onChange("");
+    else onChange(text.startsWith("+") ? text : `${dial} ${text}`);
+  };
+
+  const handleNumber = (text: string) => {
+    setLocal(text);
+    const typedCountry = text.startsWith("+") ? CountryCodes.matchCountry(text) : undefined;
+    if (typedCountry) setCode(typedCountry.code);
+    report(text, dialCode);
+  };
+
+  const handleCountry = (chosen: string) => {
+    const number = local.startsWith("+") ? local.replace(dialCode, "").trim() : local;
+    setCode(chosen);
+    setLocal(number);
+    report(number, byCode(chosen)?.dialCode ?? "");
+  };
+
+  return (
+    <TextField
+      type="tel"
+      name="mobile"
+      autoComplete="tel"
+      fullWidth
+      autoFocus={autoFocus}
+      disabled={disabled}
+      label={label}
+      value={local}
+      onChange={({ target }) => handleNumber(target.value)}
+      slotProps={{
+        inputLabel: { shrink: true },
+        input: {
+          startAdornment: (
+            <InputAdornment position="start">
+              <Box
+                component="select"
+                aria-label="Country"
+                disabled={disabled}
+                value={code}
+                onChange={({ target }) => handleCountry((target as HTMLSelectElement).value)}
+                sx={{
+                  width: 96,
+                  height: 36,
+                  border: 0,
+                  bgcolor: "transparent",
+                  font: "inherit",
+                  color: "inherit",
+                }}
+              >
+                {CountryCodes.codes
+                  .filter((row) => row.dialCode)
+                  .map((row) => (
+                    <option key={row.code} value={row.code} label={`${row.dialCode} ${row.name}`}>
+                      {row.dialCode} {row.name}
+                    </option>
+                  ))}
+              </Box>
+            </InputAdornment>
+          ),
+        },
+      }}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import { LinearProgress, Link, TextField, Typography } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import LoginStep, { type LoginStepProps } from "./LoginStep";
+
+type Props = LoginStepProps & {
+  /** The code that was sent last was wrong. */
+  error?: boolean;
+  update: (code: string) => void;
+  next: () => void;
+  sendAgain: () => void;
+};
+
+const codeLength = 6;
+
+export default function ProvideCodeForm({ error, update, next, sendAgain, ...state }: Props) {
+  const [code, setCode] = useState("");
+  const { busy } = state;
+
+  return (
+    <LoginStep
+      {...state}
+      title={<FormattedMessage id={error ? "provide-code.no-match" : "provide-code.please-enter"} />}
+      submit={{ id: "button.next", text: "Next", disabled: code.length !== codeLength }}
+      onSubmit={next}
+    >
+      {!busy && <LinearProgress color="secondary" aria-hidden sx={{ height: 2 }} />}
+      <TextField
+        id="code"
+        autoFocus
+        fullWidth
+        autoComplete="one-time-code"
+        disabled={busy}
+        error={error && code === ""}
+        value={code}
+        onChange={({ target }) => {
+          update(target.value);
+          setCode(target.value);
+        }}
+        slotProps={{
+          htmlInput: {
+            "aria-label": "PIN",
+            inputMode: "tel",
+            pattern: "[0-9]*",
+            min: "0",
+            style: {
+              fontSize: 28,
+              lineHeight: "36px",
+              height: 36,
+              letterSpacing: "0.3em",
+              textAlign: "center",
+              fontVariantNumeric: "tabular-nums",
+            },
+          },
+        }}
+      />
+      <Typography color="text.secondary">
+        <FormattedMessage id="provide-code.didnt-receive" />
+        {"\u00a0"}
+        <Link component="button" type="button" disabled={busy} onClick={sendAgain} sx={{ font: "inherit" }}>
+          <FormattedMessage id="provide-code.send-again" />
+        </Link>
+      </Typography>
+    </LoginStep>
+  );
+}

@@ -1,0 +1,66 @@
+import { Checkbox, FormControlLabel, Link, TextField, Typography } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import LoginStep, { type LoginStepProps } from "./LoginStep";
+
+type Props = LoginStepProps & {
+  captcha: boolean;
+  update: (email: string) => void;
+  next: () => void;
+};
+
+export default function ProvideEmailForm({ captcha, update, next, ...state }: Props) {
+  const [isFilled, setFilled] = useState(false);
+  const [accepted, setAccepted] = useState(false);
+  const ready = isFilled && accepted && captcha;
+
+  return (
+    <LoginStep
+      {...state}
+      title={<FormattedMessage id="provide-email.title" />}
+      submit={{ id: "button.next", text: "Next", disabled: !ready }}
+      onSubmit={() => ready && next()}
+    >
+      <TextField
+        id="email"
+        type="email"
+        name="email"
+        autoComplete="email"
+        autoFocus
+        fullWidth
+        disabled={state.busy}
+        label={<FormattedMessage id="login.your-email" />}
+        slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
+        onChange={({ target }) => {
+          update(target.value);
+          setFilled(target.value !== "");
+        }}
+      />
+      <Typography variant="body2" color="text.secondary">
+        <Link
+          component="button"
+          type="button"
+          color="inherit"
+          underline="always"
+          sx={{ font: "inherit", textAlign: "start" }}
+          onClick={() => NativeBridge.openUrl(BrandConfig.Legal() ?? "", false)}
+        >
+          <FormattedMessage id="terms.full" />
+        </Link>
+      </Typography>
+      <FormControlLabel
+        sx={{ mt: "4px !important" }}
+        control={
+          <Checkbox
+            color="secondary"
+            checked={accepted}
+            onChange={(_, isChecked) => setAccepted(isChecked)}
+          />
+        }
+        label={<FormattedMessage id="terms.accept" />}
+      />
+    </LoginStep>
+  );
+}

@@ -1,0 +1,73 @@
+import { Link, TextField } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { LanguageService } from "../../core/start/LanguageService";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { UserService } from "../../people/users/UserService";
+import KeyboardCloseButton from "./KeyboardCloseButton";
+import LoginStep, { type LoginStepProps } from "./LoginStep";
+import { isMobileNumber } from "./mobileNumber";
+import PhoneNumberInput from "./PhoneNumberInput";
+
+export type AccountField = "first" | "last" | "name" | "mobile";
+
+type Props = LoginStepProps & {
+  values: Record<AccountField, string>;
+  update: (field: AccountField, value: string) => void;
+  next: () => void;
+  back: () => void;
+};
+
+/** Asks a new person for the details of their account. */
+export default function RegisterForm({ values, update, next, back, ...state }: Props) {
+  const [ready, setReady] = useState(true);
+
+  const nameFields = (["first", "last"] as const).map((field) => (
+    <TextField
+      key={field}
+      name={field}
+      autoComplete={field === "first" ? "given-name" : "family-name"}
+      fullWidth
+      disabled={state.busy}
+      defaultValue={values[field]}
+      label={<FormattedMessage id={`form.register.${field}-name`} />}
+      onChange={({ target }) => update(field, target.value)}
+    />
+  ));
+
+  return (
+    <LoginStep
+      {...state}
+      title={
+        <FormattedMessage
+          id="register.title"
+          defaultMessage="Hi there! Looks like you are a new user. Let's create your account. We'll use your mobile number to authenticate you."
+        />
+      }
+      submit={{ id: "button.next", text: "Next", disabled: !ready, hideIfKeyboard: true }}
+      onSubmit={() => {
+        update("name", UserService.createDisplayName(values.first, values.last));
+        next();
+      }}
+    >
+      {LanguageService.isFirstLast() ? nameFields.reverse() : nameFields}
+      <PhoneNumberInput
+        value={values.mobile}
+        country={BrandConfig.phone}
+        disabled={state.busy}
+        label={<FormattedMessage id="form.register.mobile" />}
+        onChange={(number) => {
+          update("mobile", number);
+          setReady(isMobileNumber(number));
+        }}
+      />
+      <Link component="button" type="button" onClick={back} sx={{ font: "inherit", textAlign: "start" }}>
+        <FormattedMessage
+          id="button.register.cancel"
+          defaultMessage="Go back and provide a different email"
+        />
+      </Link>
+      <KeyboardCloseButton />
+    </LoginStep>
+  );
+}

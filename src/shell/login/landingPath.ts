@@ -1,0 +1,32 @@
+import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { Log } from "../../core/support/Log";
+import { homePath } from "../routes/homePath";
+import { PendingAction } from "./PendingAction";
+
+const uuid = /[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/i;
+
+/** Where a person goes who has just signed in. What was waiting for the sign-in is taken, not kept. */
+export function landingPath(): string {
+  const kept = PendingAction.getOrg();
+  if (kept) {
+    Log.info(`Redirect to org ${kept}`);
+    PendingAction.clearOrg();
+    return PendingAction.complete(kept);
+  }
+  const action = PendingAction.takeAction();
+  if (action) {
+    Log.info(`Redirect to location ${action}`);
+    return action;
+  }
+  const session = SessionService.Instance;
+  const asked = session.initialPath;
+  session.initialPath = undefined;
+  const path = asked ?? homePath();
+  const org = uuid.exec(path)?.[0];
+  if (asked && org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org)) {
+    PendingAction.setAction(asked);
+    return `/${org}/start`;
+  }
+  return path.replace(uuid, AppContext.orgId);
+}

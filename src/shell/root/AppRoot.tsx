@@ -1,0 +1,75 @@
+import { useEffect, useState } from "react";
+import { type IntlShape, RawIntlProvider } from "react-intl";
+import { BrowserRouter, HashRouter } from "react-router";
+import { LanguageService } from "../../core/start/LanguageService";
+import { EventBus } from "../../core/support/EventBus";
+import { Log } from "../../core/support/Log";
+import { Platform } from "../../core/support/Platform";
+import type { PlatformTarget } from "../../core/support/PlatformTarget";
+import { loadCatalogue } from "../../locales/catalogues";
+import { createTexts } from "../../locales/createTexts";
+import type { RouteEntry } from "../routes/RouteEntry";
+import AppErrorBoundary from "./AppErrorBoundary";
+import Screens from "./Screens";
+
+type Props = {
+  target: PlatformTarget;
+  /** The signed-in screens of the target. */
+  routes: readonly RouteEntry[];
+};
+
+/** The root of both clients. */
+export default function AppRoot({ target, routes }: Props) {
+  const [startLanguage] = useState(() => {
+    Platform.initialize(target);
+    return LanguageService.currentLanguage();
+  });
+  const texts = useTexts(startLanguage);
+  if (!texts) return null;
+
+  // The phone's shell opens the page from a file, whose address can't change.
+  const Router = Platform.isMobile ? HashRouter : BrowserRouter;
+  return (
+    <RawIntlProvider value={texts}>
+      <div className={Platform.isMobile ? "app phone-app" : "app"}>
+        <AppErrorBoundary>
+          <Router>
+            <Screens session={routes} />
+          </Router>
+        </AppErrorBoundary>
+      </div>
+    </RawIntlProvider>
+  );
+}
+
+/** The texts of the language in use. Until those of a new language are there, the earlier ones stay. */
+function useTexts(startLanguage: string): IntlShape | undefined {
+  const [language, setLanguage] = useState(startLanguage);
+  const [texts, setTexts] = useState<IntlShape>();
+
+  useEffect(() => {
+    const id = EventBus.subscribe(
+      (_event: string, code: string) => setLanguage(code),
+      EventBus.SystemLanguage,
+    );
+    return () => EventBus.unsubscribe(id);
+  }, []);
+
+  useEffect(() => {
+    let isLatest = true;
+    const orNone = (failure: unknown) => {
+      Log.error(failure);
+      return {};
+    };
+    Promise.all([loadCatalogue(language).catch(orNone), loadCatalogue("en").catch(orNone)]).then((loaded) => {
+      if (!isLatest) return;
+      document.documentElement.lang = language;
+      setTexts(createTexts(language, ...loaded));
+    });
+    return () => {
+      isLatest = false;
+    };
+  }, [language]);
+
+  return texts;
+}

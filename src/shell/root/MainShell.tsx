@@ -1,0 +1,89 @@
+import { Backdrop, Box, ThemeProvider } from "@mui/material";
+import { lazy, type ReactNode, Suspense, useMemo, useState } from "react";
+import { useLocation } from "react-router";
+import { AppContext } from "../../core/server/AppContext";
+import { useOrgSession, useSession } from "../../core/server/useSession";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Platform } from "../../core/support/Platform";
+import AppTopBar from "../chrome/AppTopBar";
+import BottomBar from "../chrome/BottomBar";
+import { shortcuts } from "../chrome/shortcuts";
+import { useCurrentRoute } from "../routes/CurrentRoute";
+import { BackgroundImages } from "./BackgroundImages";
+
+const DrawerMenu = lazy(() => import("../chrome/DrawerMenu"));
+const GlobalSearch = lazy(() => import("../search/GlobalSearch"));
+const ProfileWizard = lazy(() => import("../../people/wizard/ProfileWizard"));
+const RecipeSpeedDial = lazy(() => import("../chrome/RecipeSpeedDial"));
+
+const pathsWithoutSpeedDial = [
+  "/chat/",
+  "/phone",
+  "/about",
+  "/page/",
+  "/content/",
+  "/channels",
+  "/channel/",
+  "/roster/",
+  "/notifications",
+  "/wiki",
+  "/user",
+  "/profile",
+  "/assistant/",
+  "/relations",
+];
+const pathsWithoutTopBar = ["/content/", "/channel/", "/chat", "/assistant/"];
+
+type Overlay = "menu" | "search" | "speedDial";
+
+/** The frame around every signed-in screen. */
+export default function MainShell({ children }: { children: ReactNode }) {
+  const { pathname } = useLocation();
+  const { row } = useCurrentRoute();
+  const { theme } = useOrgSession();
+  const session = useSession();
+  // What lies over one screen is not open on the next.
+  const [opened, setOpened] = useState<{ overlay: Overlay; on?: string }>();
+  const open = opened && opened.on === row?.path ? opened.overlay : undefined;
+  const toggle = (overlay: Overlay) => (isOpen?: boolean) =>
+    setOpened((isOpen ?? open !== overlay) ? { overlay, on: row?.path } : undefined);
+
+  const navigation = session.getNavigation();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each path picks its picture anew, a drawing does not
+  const background = useMemo(() => BackgroundImages.background(pathname), [pathname, navigation]);
+
+  const recipes = shortcuts(session.getRecipe()).reverse();
+  const includesAny = (parts: string[]) => parts.some((part) => pathname.includes(part));
+  const showsSpeedDial = recipes.length > 0 && !includesAny(pathsWithoutSpeedDial);
+  // The web keeps its one way around the client on every screen.
+  const showsTopBar = BrandConfig.hasToolbar() && (Platform.isWeb || !includesAny(pathsWithoutTopBar));
+
+  return (
+    <ThemeProvider theme={theme}>
+      <Box
+        className={Platform.toolbarOnBottom ? "PhoneLayout with-bottom-bar" : "PhoneLayout"}
+        style={background}
+        sx={{ display: "flex", flexDirection: "column", minHeight: LayoutMetrics.fullHeight() }}
+      >
+        <AppTopBar openRight={toggle("menu")} search={toggle("search")} primary={showsTopBar} />
+        <Box component="main" sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}>
+          {children}
+        </Box>
+        <Suspense>
+          <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
+          {showsSpeedDial && (
+            <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
+          )}
+          {AppContext.wizardComplete === false && <ProfileWizard startup />}
+          {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
+        </Suspense>
+        <Backdrop
+          open={open === "speedDial"}
+          sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.speedDial - 1 }}
+        />
+        {Platform.toolbarOnBottom && <BottomBar primary={showsTopBar} />}
+      </Box>
+    </ThemeProvider>
+  );
+}

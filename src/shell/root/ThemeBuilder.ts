@@ -1,0 +1,90 @@
+import { indigo } from "@mui/material/colors";
+import { createTheme, darken, getContrastRatio, type Theme, type ThemeOptions } from "@mui/material/styles";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandKey } from "../../core/support/BrandKey";
+
+const systemFonts = "-apple-system,system-ui,sans-serif";
+const latoBrands: string[] = [BrandKey.Tamburo, "tamburoMirror"];
+
+/** The colour itself, or the nearest darker one that can be read as text on white. */
+function asText(color: string): string {
+  let ink = color;
+  while (getContrastRatio(ink, "#fff") < 4.5) ink = darken(ink, 0.08);
+  return ink;
+}
+
+/** The look that all screens share; only the two org colours differ. */
+function look(primary: string, secondary: string): ThemeOptions {
+  const fontFamily = ThemeBuilder.fontName();
+  const ink = { primary: asText(primary), secondary: asText(secondary) };
+  return {
+    shape: { borderRadius: 10 },
+    typography: {
+      fontFamily,
+      fontSize: 15,
+      fontWeightMedium: 700,
+      h1: { fontSize: 24, lineHeight: "32px", fontWeight: 700 },
+      h2: { fontSize: 18, lineHeight: "26px", fontWeight: 700 },
+      h3: { fontSize: 15, lineHeight: "22px", fontWeight: 700 },
+      h6: { fontSize: 18, lineHeight: "26px", fontWeight: 700 },
+      subtitle1: { fontSize: 15, lineHeight: "22px", fontWeight: 700 },
+      body1: { fontSize: 15, lineHeight: "22px" },
+      body2: { fontSize: 13, lineHeight: "19px" },
+      caption: { fontSize: 13, lineHeight: "18px" },
+      button: { fontSize: 15, lineHeight: "22px", fontWeight: 700, textTransform: "none" },
+    },
+    components: {
+      MuiAppBar: { defaultProps: { elevation: 0 } },
+      MuiButton: {
+        defaultProps: { disableElevation: true },
+        styleOverrides: {
+          root: {
+            minHeight: 36,
+            variants: (["primary", "secondary"] as const).flatMap((color) =>
+              (["text", "outlined"] as const).map((variant) => ({
+                props: { color, variant },
+                style: { color: ink[color] },
+              })),
+            ),
+          },
+          sizeLarge: { minHeight: 48, paddingInline: 24 },
+        },
+      },
+      MuiCard: { defaultProps: { variant: "outlined" } },
+      MuiLink: { defaultProps: { underline: "hover" }, styleOverrides: { root: { color: ink.primary } } },
+      MuiDialog: { styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } } },
+      MuiListItemButton: { styleOverrides: { root: { minHeight: 44 } } },
+      MuiTooltip: { defaultProps: { enterDelay: 400 } },
+    },
+  };
+}
+
+function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): Theme {
+  return createTheme({
+    palette: {
+      mode: ThemeBuilder.themeType(),
+      contrastThreshold: 4,
+      background: { default: "#fbfbfb", paper: "#fff" },
+      divider: "rgb(0 0 0 / 0.08)",
+      ...primary,
+    },
+    ...look(...colors),
+  });
+}
+
+/** The UI kit's theme in an organisation's colours and the brand's typeface. */
+export const ThemeBuilder = {
+  createTheme: (primary: string, secondary: string): Theme =>
+    themeFrom({ primary: { main: primary }, secondary: { main: secondary } }, [primary, secondary]),
+
+  defaultTheme: (): Theme => themeFrom({ primary: indigo }, [indigo[500], "#f50057"]),
+
+  fontName: (): string =>
+    `${latoBrands.includes(BrandConfig.getBrand(false)) ? "Lato" : "PTSans"},${systemFonts}`,
+
+  /** Older organisations say "light" or "dark" where a colour belongs. */
+  fontColor: (fallback: string, value?: string | null): string =>
+    !value || value === "light" || value === "dark" ? fallback : value,
+
+  themeType: (): "light" => "light",
+};

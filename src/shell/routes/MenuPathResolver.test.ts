@@ -1,0 +1,59 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { Platform } from "../../core/support/Platform";
+import type { MenuEntry } from "./MenuEntry";
+import { MenuPathResolver } from "./MenuPathResolver";
+
+const resolve = (entry: MenuEntry) => MenuPathResolver.processEntry(entry);
+
+beforeEach(() => {
+  AppContext.orgId = "ORG";
+  AppContext.role = "user";
+});
+
+describe("on the phone", () => {
+  beforeEach(() => Platform.initialize("mobile"));
+
+  test.each<[MenuEntry, string | undefined]>([
+    [{ target: "stream", name: "all", runtime: "p0" }, "/ORG/stream/all/p0"],
+    [{ target: "stream", runtime: "p0" }, "/ORG/stream/~/p0"],
+    [{ target: "page", options: { layout: "L1" }, name: "home", id: "other" }, "/ORG/page/home/L1"],
+    [{ target: "page", name: "$&", id: "L1" }, "/ORG/page/$&/L1"],
+    [{ target: "chat" }, "/ORG/chat/:channel"],
+    [{ target: "channels" }, "/ORG/channels"],
+    [{ target: "assistant", id: "A", runtime: "s1" }, "/ORG/assistant/A/s1?"],
+    [{ target: "profile" }, "/profile"],
+    [{ target: "link" }, "link"],
+    [{ target: "admin" }, undefined],
+    [{ target: "foo" }, undefined],
+  ])("%o leads to %s", (entry, path) => {
+    expect(resolve(entry)).toMatchObject({ valid: path !== undefined });
+    expect(resolve(entry).path).toBe(path);
+  });
+
+  test("an entry keeps the key that it was given, and so its path", () => {
+    const entry: MenuEntry = { target: "calendar", name: "all" };
+    expect(resolve(entry).path).toMatch(/^\/ORG\/calendar\/all\/opts\d+$/);
+    expect(resolve(entry).path).toBe(resolve(entry).path);
+  });
+
+  test("an entry carries the count of its route unless it names its own", () => {
+    expect(resolve({ target: "notifications" }).counts).toBe("global");
+    expect(resolve({ target: "notifications", counts: "org" }).counts).toBe("org");
+    expect(resolve({ target: "inbox" }).counts).toBe("inbox");
+  });
+
+  test("targets without a route of their own still have a path", () => {
+    expect(MenuPathResolver.pathFromTarget("admin")).toBe("/ORG/admin/org");
+    expect(MenuPathResolver.pathFromTarget("foo")).toBe("/ORG/foo");
+    expect(MenuPathResolver.pathFromTarget("grid", { name: "all" })).toBe("/ORG/grid/all");
+    expect(MenuPathResolver.pathFromTarget("stream", { name: "all" })).toBe("/ORG/stream/all/~");
+  });
+});
+
+test("on the web only an admin's menu leads to the console", () => {
+  Platform.initialize("web");
+  expect(resolve({ target: "admin" })).toMatchObject({ valid: false });
+  AppContext.role = "admin";
+  expect(resolve({ target: "admin" })).toMatchObject({ valid: true, path: "/ORG/admin/home" });
+});

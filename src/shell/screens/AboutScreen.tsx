@@ -1,0 +1,59 @@
+import { Box, Button, Link, Typography } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { Log } from "../../core/support/Log";
+import BrandHeader from "../login/BrandHeader";
+import Centered from "./Centered";
+import LogTable from "./LogTable";
+import { storePage } from "./storePage";
+
+const firstYear = 2015;
+
+export default function AboutScreen() {
+  const [showsLog, setShowsLog] = useState(false);
+  const store = storePage();
+  const years = `${firstYear}–${new Date().getFullYear()}`;
+  return (
+    <Centered>
+      <BrandHeader size={72} name={BrandConfig.Brand()} />
+      <Typography sx={{ fontVariantNumeric: "tabular-nums", mb: 3 }}>{BrandConfig.Version()}</Typography>
+      <Typography variant="body2" color="text.secondary" component="div" sx={{ mb: 4 }}>
+        {(["platform", "content"] as const).map((part) => (
+          <div key={part}>
+            <FormattedMessage id={`about-${part}`} /> © {part === "platform" ? years : BrandConfig.Brand()}.{" "}
+            <FormattedMessage id="about.allrights" defaultMessage="All rights reserved." />
+          </div>
+        ))}
+      </Typography>
+      <Button variant="outlined" disabled={!store} onClick={() => store && NativeBridge.openUrl(store)}>
+        <FormattedMessage id="check-for-updates" defaultMessage="Check for updates" />
+      </Button>
+      <Typography component="div" sx={{ mt: 3 }}>
+        <Link
+          component="button"
+          type="button"
+          aria-expanded={showsLog}
+          onClick={() => setShowsLog(!showsLog)}
+          sx={{ font: "inherit" }}
+        >
+          <FormattedMessage id="about-view-log" defaultMessage="View log" />
+        </Link>
+        {"\u00a0|\u00a0"}
+        <Link component="button" type="button" onClick={shareLog} sx={{ font: "inherit" }}>
+          <FormattedMessage id="about-share-log" defaultMessage="Share log" />
+        </Link>
+      </Typography>
+      {showsLog && (
+        <Box sx={{ mt: 2 }}>
+          <LogTable height={Math.max(window.innerHeight - 395, 160)} />
+        </Box>
+      )}
+    </Centered>
+  );
+}
+
+function shareLog() {
+  NativeBridge.socialShare({ subject: "Device log", message: Log.log.join("\r\n") });
+}

@@ -1,0 +1,6 @@
+import { LayoutPage } from "../laterParts";
+
+/** A page that the org uses as its dashboard, for the signed-in person. */
+export default function DashboardScreen({ id }: { id?: string }) {
+  return <LayoutPage key={id} id={id} scroll />;
+}

@@ -1,0 +1,14 @@
+import { Box } from "@mui/material";
+import { useSession } from "../../core/server/useSession";
+import ScreenTitle from "../../ui/components/ScreenTitle";
+import { WorkflowInbox } from "../laterParts";
+
+export default function InboxScreen({ opts }: { opts?: string }) {
+  const session = useSession();
+  return (
+    <Box sx={{ p: { xs: 2, md: 3 } }}>
+      <ScreenTitle id="title.inbox" label="Your inbox" />
+      <WorkflowInbox opts={opts ? session.getNavigationOptions(opts) : undefined} />
+    </Box>
+  );
+}

@@ -1,0 +1,131 @@
+import { Alert, Box, Button, TextField, Typography } from "@mui/material";
+import { type FormEvent, type ReactNode, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { accepted } from "../../core/server/accepted";
+import { Log } from "../../core/support/Log";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import RichTextView from "../../ui/text/RichTextView";
+import { type JoinCode, JoinCodeService } from "./JoinCodeService";
+import { normalizeJoinCode } from "./joinCode";
+import { runPostSteps, type StepBehavior } from "./runPostSteps";
+
+type Props = {
+  onComplete: (orgId: string) => void;
+  /** What else happens when somebody has joined. */
+  behavior?: StepBehavior[];
+  joinText?: ReactNode;
+  joinSuccess?: ReactNode;
+  /** Completes as soon as the person has joined. */
+  autoConfirm?: boolean;
+};
+
+/** Takes a code, shows the invitation behind it and joins its org. */
+export default function JoinCodeForm({ onComplete, behavior, joinText, joinSuccess, autoConfirm }: Props) {
+  const [code, setCode] = useState<string>();
+  const [invite, setInvite] = useState<JoinCode>();
+  const [busy, setBusy] = useState(false);
+  const [joined, setJoined] = useState(false);
+  const [error, setError] = useState<ReactNode>();
+  const disabled = busy || code === undefined;
+
+  const run = async (step: () => Promise<void>) => {
+    setBusy(true);
+    setError(undefined);
+    try {
+      await step();
+    } catch (failure) {
+      Log.error(failure);
+      setError(
+        <FormattedMessage id="error.saving" defaultMessage="There was a problem saving. Please try again." />,
+      );
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  const complete = () => onComplete(invite?.orgId ?? "");
+
+  const handleCheck = (event: FormEvent) => {
+    event.preventDefault();
+    if (!code || busy) return;
+    run(async () => {
+      const { data } = await JoinCodeService.Instance.checkCode(code);
+      setInvite(data?.checkJoinCode ?? undefined);
+      if (!data?.checkJoinCode) {
+        setError(<FormattedMessage id="join.error" defaultMessage="No match for code, please try again" />);
+      }
+    });
+  };
+
+  const handleJoin = () =>
+    run(async () => {
+      const reply = await JoinCodeService.Instance.subscribeCode(code ?? "");
+      if (!accepted(reply)) throw new Error(reply.data?.subscribeJoinCode?.error ?? "The code was refused");
+      // They have joined, whatever becomes of the org's own steps.
+      await runPostSteps(behavior, { code: invite?.code, invite }).catch((failure) => Log.error(failure));
+      setJoined(true);
+      if (autoConfirm) complete();
+    });
+
+  return (
+    <Box aria-busy={busy}>
+      <LoadingSpinner sending={busy} />
+      {!invite && (
+        <Box component="form" onSubmit={handleCheck}>
+          <TextField
+            fullWidth
+            autoFocus
+            value={code ?? ""}
+            label={joinText ?? <FormattedMessage id="join.label" defaultMessage="Enter code" />}
+            onChange={({ target }) => {
+              setCode(normalizeJoinCode(target.value));
+              setError(undefined);
+            }}
+            slotProps={{
+              htmlInput: {
+                autoCorrect: "off",
+                autoCapitalize: "off",
+                autoComplete: "off",
+                spellCheck: false,
+                style: { fontSize: 22, letterSpacing: "0.1em" },
+              },
+            }}
+          />
+          <Box sx={{ display: "flex", justifyContent: "flex-end", mt: 2 }}>
+            <Button type="submit" variant="contained" disabled={disabled}>
+              <FormattedMessage id="button.send" defaultMessage="Send" />
+            </Button>
+          </Box>
+        </Box>
+      )}
+      {invite && !joined && (
+        <>
+          <Typography component="h2" variant="h2" gutterBottom>
+            {invite.description}
+          </Typography>
+          <RichTextView text={invite.terms ?? ""} />
+          <Box sx={{ textAlign: "center", mt: 3 }}>
+            <Button variant="contained" size="large" disabled={disabled} onClick={handleJoin}>
+              <FormattedMessage id="button.join" defaultMessage="Join" />
+            </Button>
+          </Box>
+        </>
+      )}
+      {joined && (
+        <Box sx={{ textAlign: "center" }}>
+          <Typography component="h2" variant="h2" sx={{ mb: 3 }}>
+            {joinSuccess ?? <FormattedMessage id="join.joined" defaultMessage="You have joined!" />}
+          </Typography>
+          <Button variant="contained" size="large" onClick={complete}>
+            <FormattedMessage id="join.finish" defaultMessage="Finish" />
+          </Button>
+        </Box>
+      )}
+      {error && (
+        <Alert severity="error" sx={{ mt: 2 }}>
+          {error}
+        </Alert>
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,22 @@
+import { useEffect, useState } from "react";
+import { EventBus } from "../../core/support/EventBus";
+import { LayoutPage } from "../laterParts";
+
+type Page = { id?: string; context?: string };
+
+/** Shows the page of its address, until that page leads on to another one. */
+export default function LayoutPageScreen({ id }: { id?: string }) {
+  const [date] = useState(() => new Date());
+  const [followed, setFollowed] = useState<{ from?: string; page: Page }>();
+
+  useEffect(() => {
+    const listener = EventBus.subscribe((event: string, pageId: string, sent?: { context?: string }) => {
+      if (event !== EventBus.PageNavigate) return;
+      setFollowed({ from: id, page: { id: pageId, context: sent?.context } });
+    }, EventBus.MsgPage);
+    return () => EventBus.unsubscribe(listener);
+  }, [id]);
+
+  const page = followed && followed.from === id ? followed.page : { id };
+  return <LayoutPage {...page} date={date} scroll />;
+}

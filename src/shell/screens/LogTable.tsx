@@ -1,0 +1,36 @@
+import { Box } from "@mui/material";
+import { Log } from "../../core/support/Log";
+
+/** The application log, a line a row. */
+export default function LogTable({ height }: { height: number | string }) {
+  return (
+    <Box
+      tabIndex={0}
+      role="region"
+      aria-label="Log"
+      sx={{
+        height,
+        overflow: "auto",
+        border: 1,
+        borderColor: "divider",
+        borderRadius: 1,
+        textAlign: "start",
+      }}
+    >
+      <Box
+        component="table"
+        sx={{ width: "100%", borderCollapse: "collapse", fontSize: 12, lineHeight: "18px" }}
+      >
+        <Box component="tbody" sx={{ "& tr:nth-of-type(odd)": { bgcolor: "action.hover" } }}>
+          {Log.log.map((line, index) => (
+            <tr key={index}>
+              <Box component="td" sx={{ px: 1, py: 0.25, overflowWrap: "anywhere" }}>
+                {line}
+              </Box>
+            </tr>
+          ))}
+        </Box>
+      </Box>
+    </Box>
+  );
+}

@@ -1,0 +1,27 @@
+import { Button, Stack, Typography } from "@mui/material";
+import { useNavigate } from "react-router";
+import { signOut } from "../login/signOut";
+import Centered from "./Centered";
+
+export default function LogoutScreen() {
+  const navigate = useNavigate();
+  return (
+    <Centered>
+      <Typography component="h1" variant="h1" gutterBottom>
+        Logout
+      </Typography>
+      <Typography color="text.secondary" sx={{ mb: 4 }}>
+        Are you sure?
+      </Typography>
+      <Stack direction="row" spacing={1.5} sx={{ justifyContent: "center" }}>
+        {/* Without a session the shell gives way to the sign-in page, which waits for the sign-out to end. */}
+        <Button variant="contained" onClick={() => signOut()}>
+          Yes
+        </Button>
+        <Button variant="outlined" onClick={() => navigate(-1)}>
+          No, cancel
+        </Button>
+      </Stack>
+    </Centered>
+  );
+}

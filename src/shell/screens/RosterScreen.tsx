@@ -1,0 +1,19 @@
+import { Box } from "@mui/material";
+import { OrgConfig } from "../../core/org/OrgConfig";
+import { useAppContext, useSession } from "../../core/server/useSession";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import RosterList from "../../people/roster/RosterList";
+
+type RosterOptions = { query?: string | { title: string; query: string }[]; profile?: unknown };
+
+/** The people that a menu entry, or else the org's configuration, puts on the roster. */
+export default function RosterScreen({ opts }: { opts?: string }) {
+  const { groups } = useAppContext();
+  const own = useSession().getNavigationOptions<RosterOptions>(opts);
+  const options: RosterOptions = own.query ? own : { ...OrgConfig.rosterConfig(groups), ...own };
+  return (
+    <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", px: 2, pt: 2 }}>
+      <RosterList query={options.query ?? "all users"} opts={options} margin={LayoutMetrics.header + 16} />
+    </Box>
+  );
+}

@@ -1,0 +1,38 @@
+import { Box, Button, Typography } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { Link } from "react-router";
+import { SessionService } from "../../core/server/SessionService";
+import { Platform } from "../../core/support/Platform";
+import { useLatest } from "../../core/support/useLatest";
+import StoppedPage from "../login/StoppedPage";
+
+/** Signs in with the address and the PIN of a link, then starts the client anew. */
+function followLink(email: string, pin: string): Promise<"ok"> {
+  const { Instance } = SessionService;
+  if (!Platform.isMobile) return Instance.submitCodeAsync(pin, email, "/");
+  // The phone's page reloads at its own address, which must not hold the used link any more.
+  window.history.replaceState(null, "", "#/");
+  return Instance.submitCodeAsync(pin, email);
+}
+
+export default function SessionLinkScreen({ id = "", code = "" }: { id?: string; code?: string }) {
+  const { error } = useLatest(() => followLink(id, code), [id, code]);
+  if (!error) return <Typography sx={{ p: 3 }}>Loading...</Typography>;
+  return (
+    <Box sx={{ pt: 8, px: 3 }}>
+      <StoppedPage
+        icon="fas fa-link-slash"
+        text={
+          <FormattedMessage
+            id="session-link.refused"
+            defaultMessage="This link doesn't work any more. Sign in to get a new code."
+          />
+        }
+      >
+        <Button variant="contained" component={Link} to="/login" replace>
+          <FormattedMessage id="session-link.sign-in" defaultMessage="Sign in" />
+        </Button>
+      </StoppedPage>
+    </Box>
+  );
+}

@@ -1,0 +1,6 @@
+/** Join codes are capital letters and digits, however people type them. */
+export const normalizeJoinCode = (typed: string): string =>
+  typed
+    .normalize("NFD")
+    .toUpperCase()
+    .replace(/[^A-Z0-9]/g, "");

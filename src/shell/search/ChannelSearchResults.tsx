@@ -1,0 +1,35 @@
+import { Badge, List, ListItemButton, ListItemText } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { Link } from "react-router";
+import { useAppContext } from "../../core/server/useSession";
+import { useUnreadStats } from "../chrome/useUnreadStats";
+import { findChannels } from "./findChannels";
+import NoneFound from "./NoneFound";
+import SearchSectionHeader from "./SearchSectionHeader";
+import { useChannels } from "./useChannels";
+
+export default function ChannelSearchResults({ filter }: { filter: string }) {
+  const channels = findChannels(useChannels(), filter);
+  const { orgList } = useUnreadStats();
+  const { orgId } = useAppContext();
+  return (
+    <section>
+      <SearchSectionHeader>
+        <FormattedMessage id="search.channels" defaultMessage="Channels" />
+      </SearchSectionHeader>
+      <List disablePadding>
+        {channels.map(({ channelId, name, lastMessage }) => (
+          <ListItemButton key={channelId} component={Link} to={`/${orgId}/chat/${channelId}`}>
+            <ListItemText
+              primary={name}
+              secondary={lastMessage}
+              slotProps={{ primary: { noWrap: true }, secondary: { noWrap: true } }}
+            />
+            <Badge color="secondary" badgeContent={orgList.find(({ id }) => id === channelId)?.count} />
+          </ListItemButton>
+        ))}
+      </List>
+      {channels.length === 0 && <NoneFound />}
+    </section>
+  );
+}

@@ -1,0 +1,10 @@
+import { Typography } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+
+export default function NoneFound() {
+  return (
+    <Typography color="text.secondary" sx={{ px: 2, py: 1 }}>
+      <FormattedMessage id="search.none-found" defaultMessage="None found" />
+    </Typography>
+  );
+}

@@ -1,0 +1,50 @@
+import { lazy, Suspense, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import UserListRow from "../../people/users/UserListRow";
+import UserQueryLoader from "../../people/users/UserQueryLoader";
+import type { UserRecord } from "../../people/users/UserRecord";
+import ModalHost from "../../ui/components/ModalHost";
+import NoneFound from "./NoneFound";
+import SearchSectionHeader from "./SearchSectionHeader";
+
+const UserProfileDialog = lazy(() => import("../../people/profile/UserProfileDialog"));
+
+/** All users any of whose fields holds the text. Quotes would end the text early. */
+export const userSearchQuery = (filter: string): string =>
+  `all users where any contains '${filter.replaceAll("'", "")}'`;
+
+export default function UserSearchResults({ filter }: { filter: string }) {
+  const [users, setUsers] = useState<UserRecord[]>();
+  const [selected, setSelected] = useState<UserRecord>();
+  const query = userSearchQuery(filter);
+
+  if (selected) {
+    return (
+      <Suspense>
+        <ModalHost
+          dialog={UserProfileDialog}
+          opts={{ id: selected.id }}
+          open
+          close={() => setSelected(undefined)}
+        />
+      </Suspense>
+    );
+  }
+  return (
+    <section>
+      <UserQueryLoader
+        ready
+        query={query}
+        digest={query}
+        result={(found) => setUsers(found?.entries ?? [])}
+      />
+      <SearchSectionHeader>
+        <FormattedMessage id="search.users" defaultMessage="Users" />
+      </SearchSectionHeader>
+      {users?.map((user) => (
+        <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
+      ))}
+      {users?.length === 0 && <NoneFound />}
+    </section>
+  );
+}
