@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { currentContext } from "./currentContext";
+import { DeviceMute } from "./DeviceMute";
+import { LocalStore } from "./LocalStore";
+import { Log } from "./Log";
+import { StorageKeys } from "./StorageKeys";
+import { settings } from "./settings";
+
+const store = LocalStore.Instance;
+
+beforeEach(() => {
+  localStorage.clear();
+  settings.SERVER_PATH = "production";
+  currentContext.orgId = "o1";
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  settings.SERVER_PATH = "local";
+  currentContext.orgId = undefined;
+});
+
+test("items are named by server set and org", () => {
+  store.setGlobalItem("locale", "de");
+  store.setOrgItem("lastChannel", "c1");
+  expect({ ...localStorage }).toEqual({ "production-locale": "de", "production:o1-lastChannel": "c1" });
+});
+
+test("an empty text gives the default and still counts as set", () => {
+  store.setGlobalItem("locale", "");
+  expect([store.getGlobalItem("locale", "en"), store.isSetGlobal("locale")]).toEqual(["en", true]);
+  expect([store.getOrgItem("none"), store.getObject("none"), store.getObject("none", "[]")]).toEqual([
+    undefined,
+    null,
+    [],
+  ]);
+});
+
+test("sign-out leaves nothing of the person in any org, and keeps the device's own settings", () => {
+  for (const key of StorageKeys.keyList) store.setGlobalItem(key, "mine");
+  store.setGlobalItem("sessionSettings:o1", "{}");
+  store.setGlobalItem("profilePicture:u1", "data");
+  store.setGlobalItem("locale", "de");
+  store.setGlobalItem("deviceMuted", "true");
+  for (const org of ["o1", "o2"]) {
+    currentContext.orgId = org;
+    store.setOrgItem("channelBuffer:c1", "half a message");
+    store.setOrgItem("lastChannel", "c1");
+  }
+  store.clear();
+  expect({ ...localStorage }).toEqual({ "production-locale": "de", "production-deviceMuted": "true" });
+});
+
+test.each([
+  { pictures: 30, isStored: true, left: 9 },
+  { pictures: 0, isStored: false, left: 0 },
+])("a full storage with $pictures pictures", ({ pictures, isStored, left }) => {
+  for (let index = 0; index < pictures; index++) store.setGlobalItem(`profilePicture:${index}`, "data");
+  const write = Storage.prototype.setItem;
+  vi.spyOn(Storage.prototype, "setItem").mockImplementation(function (this: Storage, key, value) {
+    if (this.length >= pictures) throw new Error("QuotaExceededError");
+    write.call(this, key, value);
+  });
+  store.setGlobalItem("locale", "de");
+  expect(store.isSetGlobal("locale")).toBe(isStored);
+  expect(Object.keys(localStorage).filter((key) => key.includes("profilePicture"))).toHaveLength(left);
+  expect(Log.log.some((line) => line.startsWith("(e) Fatal error setting storage "))).toBe(!isStored);
+});
+
+test("the mute switch flips what was stored before it was ever read", () => {
+  store.setGlobalItem("deviceMuted", "true");
+  DeviceMute.toggleMute();
+  expect([DeviceMute.isMuted(), store.getGlobalItem("deviceMuted")]).toEqual([false, "false"]);
+});

@@ -1,0 +1,113 @@
+import { describe, expect, test } from "vitest";
+import { ChannelId } from "./ChannelId";
+import { currentContext } from "./currentContext";
+import { Log } from "./Log";
+import { asPhoneNumberString } from "./phoneNumbers";
+import { TimeRanges } from "./TimeRanges";
+import { Util } from "./Util";
+
+test.each<[keyof typeof Util, unknown[], unknown]>([
+  ["exists", [0], false],
+  ["exists", [true], false],
+  ["exists", [[]], false],
+  ["exists", ["a"], true],
+  ["exists", [new Map([["a", 1]])], true],
+  ["processInternationalCodes", ["0044 20 7946 0000"], "+44 20 7946 0000"],
+  ["processInternationalCodes", ["617 555 0100"], "+1 617 555 0100"],
+  ["processInternationalCodes", ["011 33 1 23 45 67 89"], "+ 33 1 23 45 67 89"],
+  ["processInternationalCodes", ["+47 2345 6789"], "+47 2345 6789"],
+  ["processInternationalCodes", ["0047 2345 6789"], "+47 2345 6789"],
+  ["luhnCheck", ["4111 1111-1111 1111"], true],
+  ["luhnCheck", ["4111 1111 1111 1112"], false],
+  ["luhnCheck", ["4111a"], false],
+  ["addPrefix", ["+44", "(0)20 7946"], "+44207946"],
+  ["arrayMove", [[1, 2, 3], 0, 2], [2, 3, 1]],
+  ["arrayMove", [[1, 2], 0, 3], [2, undefined, undefined, 1]],
+  ["b64decode", ["w5xiZXI="], "Über"],
+  ["processFileName", ["my file (1)#.png"], "my-file--1--.png"],
+  ["minutesToString", [90], "1:30"],
+  ["minutesToString", [1.5], "0:01:30"],
+  ["minutesToHrs", [90], "1.50 hrs"],
+  ["atTime", [0], "Midnight"],
+  ["atTime", [30], "0:30 am"],
+  ["atTime", [720], "Noon"],
+  ["atTime", [750], "12:30 pm"],
+  ["atTime", [1440], "Midnight"],
+  ["atTime", [undefined], undefined],
+  ["timeRange", [0, 720], "Midnight-Noon"],
+  ["timeRange", [540, 720], "9:00 am-Noon"],
+  ["timeRange", [540, 630], "9:00-10:30 am"],
+  ["timeRange", [600, 780], "10:00 am-1:00 pm"],
+  ["timeDelta", [0, 60], "1.00 hrs"],
+  ["timeDelta", [60, 30], "Invalid range"],
+  ["dayMask", [65], ["Mon", "Sun"]],
+  ["truncate", ["alpha beta gamma", 12], "alpha..."],
+  ["truncate", ["alpha beta gamma", 13], "alpha beta..."],
+  ["truncate", ["abcdef", 2], "..."],
+  ["resolveJsonPath", ["$.a.b[0]", { a: { b: [3] } }], 3],
+  ["asSeconds", [45], 45],
+  ["asSeconds", [125], "02:05"],
+  ["asSeconds", [3605], "1:00:05"],
+  ["asSeconds", [0], "0:00"],
+  ["hashCode", ["abc"], "17862"],
+  ["hashCode", [""], ""],
+  ["padNumber", [7.6, 2], "08"],
+  ["slugify", ["  Ünïcode_Tëst!! "], "unicode-test"],
+  ["slugify", ["Café & Bar"], "cafe-and-bar"],
+  ["isUuid", ["/files/0f8fad5b-d9cb-469f-a165-70867728950e.png"], true],
+  ["isUuid", ["0F8FAD5B-D9CB-469F-A165-70867728950E"], false],
+])("%s(%j) is %j", (operation, args, result) => {
+  expect((Util[operation] as (...args: unknown[]) => unknown)(...args)).toEqual(result);
+});
+
+test("stored text that is no JSON gives the fallback and two error lines", () => {
+  Log.log.length = 0;
+  expect(Util.safeParse("{broken", [])).toEqual([]);
+  expect(Log.log).toEqual(["(e) Error parsing {broken", expect.stringMatching(/^\(e\) .+/)]);
+});
+
+test.each([
+  ["0044 20 7946 0000", "+44 20 7946 0000"],
+  ["6175550100", "+1 617 555 0100"],
+  ["not a number", "not a number"],
+])("the phone number %s is written %s", (text, written) => {
+  expect(asPhoneNumberString(text)).toBe(written);
+});
+
+describe("channel ids", () => {
+  const one = "00000000-0000-0000-0000-000000000001";
+  const three = "00000000-0000-0000-0000-000000000003";
+
+  test("are the exclusive-or of two ids in either order", () => {
+    expect(ChannelId.xorUid(one, three)).toBe("00000000-0000-0000-0000-000000000002");
+    const a = "0F8FAD5B-D9CB-469F-A165-70867728950E";
+    const channel = ChannelId.xorUid(a, three);
+    expect(channel).toBe(ChannelId.xorUid(three, a));
+    expect(ChannelId.xorUid(channel, three)).toBe(a.toLowerCase());
+    expect(ChannelId.xorUid(a, undefined)).toBeUndefined();
+  });
+
+  test("tell a person's own channel", () => {
+    Object.assign(currentContext, { orgId: one, userId: three });
+    expect(ChannelId.isSelfChannel(three, ChannelId.xorUid(one, three))).toBe(true);
+    expect(ChannelId.isSelfChannel(three, one)).toBe(false);
+    Object.assign(currentContext, { orgId: undefined, userId: undefined });
+    expect(ChannelId.isSelfChannel(undefined, one)).toBe(false);
+  });
+});
+
+test.each<[keyof typeof TimeRanges, unknown[], unknown]>([
+  ["range", ["8-12.5"], "8:00-12:30pm"],
+  ["range", ["9", "from"], "from 9:00"],
+  ["range", ["1-2-3"], undefined],
+  ["rangeToStartLen", ["17", "end"], [17, 7]],
+  ["rangeToStartLen", ["6", "start"], [0, 6]],
+  ["rangeToNumber", ["8-12.5"], 4.5],
+  ["delta", ["8-10", "9-12"], [1, 1]],
+  ["decimalToTimeArray", [8.5], ["08", "30"]],
+  ["timeToDecimal", ["8:45"], 8.75],
+  ["timeExpressionParse", ["1:08:00-5:17:30"], { startDay: 1, endDay: 5, startTime: 8, endTime: 17.5 }],
+  ["timeExpressionParse", ["1:08-5:17"], undefined],
+])("%s(%j) is %j", (operation, args, result) => {
+  expect((TimeRanges[operation] as (...args: unknown[]) => unknown)(...args)).toEqual(result);
+});

@@ -1,0 +1,50 @@
+import { act, renderHook, waitFor } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { useLatest } from "./useLatest";
+
+function answers() {
+  const waiting: Record<string, { resolve: (value: string) => void; reject: (error: unknown) => void }> = {};
+  const ask = (id: string) =>
+    new Promise<string>((resolve, reject) => {
+      waiting[id] = { resolve, reject };
+    });
+  return { waiting, ask };
+}
+
+test("an answer to an earlier question is dropped", async () => {
+  const { waiting, ask } = answers();
+  const { result, rerender } = renderHook(({ id }) => useLatest(() => ask(id), [id]), {
+    initialProps: { id: "a" },
+  });
+  rerender({ id: "b" });
+  await act(async () => waiting.b!.resolve("of b"));
+  await act(async () => waiting.a!.resolve("of a"));
+  expect(result.current).toMatchObject({ data: "of b", loading: false });
+});
+
+test("the answer of another id is never shown, not even for one drawing", async () => {
+  const { waiting, ask } = answers();
+  const drawn: (string | undefined)[] = [];
+  const { rerender } = renderHook(
+    ({ id }) => {
+      const { data } = useLatest(() => ask(id), [id]);
+      drawn.push(`${id}: ${data}`);
+    },
+    { initialProps: { id: "a" } },
+  );
+  await act(async () => waiting.a!.resolve("of a"));
+  rerender({ id: "b" });
+  expect(drawn).not.toContain("b: of a");
+});
+
+test("a failed refresh keeps what is on screen, and another try clears the error", async () => {
+  const outcomes = [() => "first", () => Promise.reject(new Error("offline")), () => "second"];
+  const { result } = renderHook(() => useLatest(async () => outcomes.shift()!(), []));
+  await waitFor(() => expect(result.current.data).toBe("first"));
+  act(() => result.current.retry());
+  expect(result.current).toMatchObject({ data: "first", loading: true });
+  await waitFor(() => expect(result.current.error).toBeInstanceOf(Error));
+  expect(result.current.data).toBe("first");
+  act(() => result.current.retry());
+  await waitFor(() => expect(result.current).toMatchObject({ data: "second", error: undefined }));
+});
