@@ -1,5 +1,6 @@
 /** The platform on one machine: what the client reaches at its REST, GraphQL, storage and async addresses. */
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
+import type { AddressInfo } from "node:net";
 import { handleAsync, LiveConnections } from "./async";
 import { Faults } from "./faults";
 import { accountOperations, openOperations } from "./graphql/accountOperations";
@@ -32,6 +33,9 @@ export type SandboxOptions = {
 
 export type Sandbox = {
   platform: Platform;
+  /** The ports in use; whoever asks for port 0 gets a free one. */
+  port: number;
+  asyncPort: number;
   reset(): void;
   close(): Promise<void>;
 };
@@ -76,6 +80,10 @@ function listen(server: Server, port: number): Promise<void> {
     server.once("error", reject);
     server.listen(port, resolve);
   });
+}
+
+function portOf(server: Server): number {
+  return (server.address() as AddressInfo).port;
 }
 
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
@@ -181,6 +189,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
 
   return {
     platform,
+    port: portOf(server),
+    asyncPort: portOf(asyncServer),
     reset,
     async close() {
       live.closeAll();

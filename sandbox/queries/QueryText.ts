@@ -36,6 +36,13 @@ export class QueryText {
     return this.match(phrasePattern(phrase)) !== undefined;
   }
 
+  isNext(...options: string[]): boolean {
+    const { position } = this;
+    const isFound = this.takeOneOf(...options) !== undefined;
+    this.position = position;
+    return isFound;
+  }
+
   /** Takes the first of the phrases that comes next. */
   takeOneOf<Phrase extends string>(...options: readonly Phrase[]): Phrase | undefined {
     return options.find((phrase) => this.take(phrase));
@@ -51,7 +58,8 @@ export class QueryText {
   /** A list in brackets, or nothing when none comes next. */
   optionalList(): string[] | undefined {
     const found = this.match(/\s*\[([^\]]*)\]/y);
-    return found?.[1]!
+    if (!found) return undefined;
+    return found[1]!
       .split(",")
       .map((item) => item.trim())
       .filter(Boolean);

@@ -46,13 +46,13 @@ const events = [
 
 export type DispatchAnswer = Ordered<Dispatch> & { startDate: string | null; endDate: string | null };
 
-/** Private and admin dispatches are for those they concern, the people who train them, and admins. */
+/** Private dispatches are for those they concern, the people who train them, and admins. */
 export function mayRead(asker: Asker): Test<Dispatch> {
   const me = asker.member.person.id;
   const isAdmin = asker.member.role === "admin";
   const trained = peopleTrainedBy(asker.org, me);
   return ({ security, userId, authorId }) => {
-    if (security === "admin") return isAdmin;
+    if (security === "admin") return isAdmin || authorId === me;
     if (security !== "private") return true;
     return isAdmin || userId === me || authorId === me || (userId !== null && trained.has(userId));
   };

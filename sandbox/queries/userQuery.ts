@@ -31,6 +31,7 @@ function readWho(text: QueryText, asker: Asker): Who | undefined {
   if (text.take("all admin")) return { test: (id) => org.members.get(id)?.role === "admin" };
   if (text.take("current user")) return { test: (id) => id === me };
 
+  if (text.isNext("given tracker", "except tracker")) return undefined;
   const choice = text.takeOneOf("given", "except");
   if (choice) {
     const owner: MemberOwner = text.takeOneOf(...memberOwners) ?? text.fail();

@@ -42,6 +42,8 @@ const notes = [
   "Said no to the second slice, and meant it.",
 ];
 
+const someone = { size: 0, daysAgo: 0 };
+
 const replies = [
   "Well done!",
   "That's a good idea, I'll try it tomorrow.",
@@ -73,11 +75,13 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   const trackerIds = new Map(trackers.map(({ handle, id }) => [handle, id]));
   const everyday = trackerSeeds.filter(({ isForCoaches, handle }) => !isForCoaches && handle !== "intake");
   const dispatches: Dispatch[] = [];
-  const now = new Date().toISOString();
+  const now = Date.now();
 
   const add = (when: string, details: Partial<Dispatch> & { authorId: string }): Dispatch => {
-    const written = atTime(when > today ? today : when, random.between(5, 20), random.between(0, 59));
-    const createdAt = written > now ? now : written;
+    const written = Date.parse(
+      atTime(when > today ? today : when, random.between(5, 20), random.between(0, 59)),
+    );
+    const createdAt = new Date(Math.min(written, now)).toISOString();
     const dispatch: Dispatch = {
       id: idOf(`${seed.orgKey}/dispatch/${dispatches.length}`),
       userId: null,
@@ -152,7 +156,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       authorId: coaches[0]!.person.id,
       userId: member.person.id,
       trackerId: trackerIds.get("call")!,
-      data: JSON.stringify(call.sample(random)),
+      data: JSON.stringify(call.sample(random, someone)),
       startTime: start,
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),
       taskState: "confirm",
@@ -165,17 +169,17 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       authorId: coaches[0]!.person.id,
       userId: member.person.id,
       trackerId: trackerIds.get("coachNote")!,
-      data: JSON.stringify(coachNote.sample(random)),
+      data: JSON.stringify(coachNote.sample(random, someone)),
       security: "admin",
     });
   }
 
   while (dispatches.length < seed.count) {
     // The first few members write every day, so that their charts and calendars are full.
-    const member = random.chance(0.25)
-      ? members[random.between(0, Math.min(3, members.length - 1))]!
-      : random.pick(members);
-    const when = shiftDay(today, -random.between(0, 90), "day");
+    const size = random.between(0, (random.chance(0.25) ? Math.min(4, members.length) : members.length) - 1);
+    const member = members[size]!;
+    const daysAgo = random.between(0, 90);
+    const when = shiftDay(today, -daysAgo, "day");
     const owner = { authorId: member.person.id, userId: member.person.id };
     if (random.chance(0.12)) {
       respond(add(when, { ...owner, ...withText(random.pick(notes)) }), 0.6);
@@ -185,7 +189,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     const entry = add(when, {
       ...owner,
       trackerId: trackerIds.get(tracker.handle)!,
-      data: JSON.stringify(tracker.sample(random)),
+      data: JSON.stringify(tracker.sample(random, { size, daysAgo })),
       security: tracker.security ?? null,
     });
     if (!tracker.security) respond(entry, 0.25);

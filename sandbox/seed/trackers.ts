@@ -19,7 +19,8 @@ type TrackerSeed = {
   description: string;
   options?: Values;
   properties: Values;
-  sample: (random: Random) => Values;
+  /** Values as somebody would enter them; body measures follow the person and change slowly. */
+  sample: (random: Random, whose: { size: number; daysAgo: number }) => Values;
 };
 
 const feelings = {
@@ -110,7 +111,10 @@ export const trackerSeeds: TrackerSeed[] = [
         $display: { as: "numeral", format: "0.00" },
       },
     },
-    sample: (random) => ({ weight: random.between(560, 940) / 10, waist: random.between(68, 104) }),
+    sample: (random, { size, daysAgo }) => {
+      const weight = 61 + ((size * 7) % 30) + daysAgo * 0.04 + random.between(-4, 4) / 10;
+      return { weight: Math.round(weight * 10) / 10, waist: Math.round(weight * 0.6 + 37) };
+    },
   },
   {
     handle: "meal",

@@ -1,0 +1,180 @@
+// @vitest-environment node
+import { createHash } from "node:crypto";
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import { WebSocket } from "ws";
+import { idOf, xorIds } from "./ids";
+import { type Sandbox, startSandbox } from "./server";
+
+const willow = idOf("willow");
+const harbour = idOf("harbour");
+const member = idOf("member@demo.test");
+const trainer = idOf("trainer@demo.test");
+
+let sandbox: Sandbox;
+let base: string;
+
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0, asyncPort: 0, quiet: true });
+  base = `http://localhost:${sandbox.port}`;
+});
+beforeEach(() => sandbox.reset());
+afterAll(() => sandbox.close());
+
+type Answer = { data?: Record<string, Record<string, string>> | null; errors?: { message: string }[] };
+
+async function ask(session: string, query: string, variables = {}, endpoint = "user"): Promise<Answer> {
+  const answer = await fetch(`${base}/${endpoint}/graphql`, {
+    method: "POST",
+    headers: { Authorization: session },
+    body: JSON.stringify({ query, variables }),
+  });
+  return answer.json() as Promise<Answer>;
+}
+
+const checkPin =
+  'mutation($email: String!, $pin: String!) { checkPinCode(email: $email, pin: $pin, device: "d", host: "host") { token tokenId result } }';
+
+async function signIn(email: string) {
+  await ask("", "mutation($email: String!) { sendPinCode(email: $email, sendVia: Both) }", { email });
+  const outbox = (await (await fetch(`${base}/sandbox/outbox`)).json()) as { to: string; pin: string }[];
+  const pin = outbox.find(({ to }) => to === email)!.pin;
+  const { token, tokenId } = (await ask("", checkPin, { email, pin })).data!.checkPinCode;
+  const answer = await fetch(`${base}/session`, {
+    method: "POST",
+    body: JSON.stringify({ email, password: token, uid: tokenId, credential: "Token", transport: "headers" }),
+  });
+  return { token: token as string, session: answer.headers.get("Set-Authorization")! };
+}
+
+test("only members see an organisation's data, and only admins its administration", async () => {
+  const trackers = "query($org: Uuid!) { trackers(org: $org) { name } }";
+  const { session } = await signIn("member@demo.test");
+  const admin = (await signIn("admin@demo.test")).session;
+  const answers = {
+    "nobody, user data": await ask("", trackers, { org: willow }),
+    "member, own org": await ask(session, trackers, { org: willow }),
+    "member, other org": await ask(session, trackers, { org: harbour }),
+    "member, administration": await ask(session, trackers, { org: willow }, "admin"),
+    "admin, administration": await ask(admin, trackers, { org: willow }, "admin"),
+    "admin, where only a member": await ask(admin, trackers, { org: harbour }, "admin"),
+  };
+  const gotData = Object.entries(answers).filter(([, { data }]) => data?.trackers);
+  expect(gotData.map(([who]) => who)).toEqual(["member, own org", "admin, administration"]);
+});
+
+test("a PIN works once and allows five slips", async () => {
+  const email = "member@demo.test";
+  const send = () =>
+    ask("", "mutation($email: String!) { sendPinCode(email: $email, sendVia: Both) }", { email });
+  const check = async (pin: string) => (await ask("", checkPin, { email, pin })).data!.checkPinCode.result;
+  await send();
+  const first = sandbox.platform.pins.get(email)!.digits;
+  expect([await check(first), await check(first)]).toEqual([true, false]);
+  await send();
+  const second = sandbox.platform.pins.get(email)!.digits;
+  const wrong = second === "000000" ? "111111" : "000000";
+  for (let slip = 0; slip < 5; slip += 1) expect(await check(wrong)).toBe(false);
+  expect(await check(second)).toBe(false);
+});
+
+test("a blocked person gets no PIN, and an operation without an answer says so", async () => {
+  const blocked = await ask("", 'mutation { sendPinCode(email: "blocked@demo.test", sendVia: Both) }');
+  expect(blocked.data).toEqual({ sendPinCode: false });
+  const { session } = await signIn("member@demo.test");
+  const call = await ask(session, "query($org: Uuid!) { paymentsRetrieveCustomer(org: $org) { id } }", {
+    org: willow,
+  });
+  expect(call.errors![0]!.message).toContain("not available yet");
+});
+
+test("storage takes a file in parts when every request is signed, and refuses a forged one", async () => {
+  const { session } = await signIn("member@demo.test");
+  const grantDocument =
+    'mutation($org: Uuid!) { requestUploadGrant(org: $org, fileName: "my-notes.txt", contentLength: 11, contentType: "text/plain") { id key bucket region awsKey } }';
+  const grant = (await ask(session, grantDocument, { org: willow })).data!.requestUploadGrant;
+  const path = `/storage/${grant.bucket}/${grant.key}/my-notes.txt`;
+  const dateStamp = new Date().toISOString().replace(/[-:]|\.\d+/g, "");
+  const scope = `${dateStamp.slice(0, 8)}/${grant.region}/s3/aws4_request`;
+
+  async function send(method: string, query: string, body = "", sentQuery = query) {
+    const headers = `host:localhost:${sandbox.port}\nx-amz-date:${dateStamp}\n`;
+    const canonical = [method, path, query, headers, "host;x-amz-date", "UNSIGNED-PAYLOAD"].join("\n");
+    const hash = createHash("sha256").update(canonical).digest("hex");
+    const request = ["AWS4-HMAC-SHA256", dateStamp, scope, hash].join("\n");
+    const signed = await ask(
+      session,
+      "mutation($org: Uuid!, $dateStamp: String!, $request: String!, $grantId: String!) { uploadSignRequest(org: $org, dateStamp: $dateStamp, request: $request, grantId: $grantId) { signature error } }",
+      { org: willow, dateStamp, request, grantId: grant.id },
+    );
+    const { signature } = signed.data!.uploadSignRequest;
+    return fetch(`${base}${path}?${sentQuery}`, {
+      method,
+      body: body || undefined,
+      headers: {
+        "x-amz-date": dateStamp,
+        Authorization: `AWS4-HMAC-SHA256 Credential=${grant.awsKey}/${scope}, SignedHeaders=host;x-amz-date, Signature=${signature}`,
+      },
+    });
+  }
+
+  const uploadId = /<UploadId>(.+)<\/UploadId>/.exec(await (await send("POST", "uploads=")).text())![1];
+  for (const [index, part] of ["hello ", "world"].entries()) {
+    const answer = await send("PUT", `partNumber=${index + 1}&uploadId=${uploadId}`, part);
+    expect(answer.headers.get("ETag")).toBe(`"${createHash("md5").update(part).digest("hex")}"`);
+  }
+  const forged = await send(
+    "PUT",
+    `partNumber=1&uploadId=${uploadId}`,
+    "evil",
+    `partNumber=2&uploadId=${uploadId}`,
+  );
+  expect(forged.status).toBe(403);
+  const complete =
+    "<CompleteMultipartUpload><Part><PartNumber>1</PartNumber></Part><Part><PartNumber>2</PartNumber></Part></CompleteMultipartUpload>";
+  expect((await send("POST", `uploadId=${uploadId}`, complete)).status).toBe(200);
+  const record = await ask(
+    session,
+    "query($org: Uuid!, $id: String!) { attachment(org: $org, id: $id) { url } }",
+    { org: willow, id: grant.id },
+  );
+  expect(await (await fetch(record.data!.attachment.url)).text()).toBe("hello world");
+});
+
+test("a chat message reaches everybody in the channel and nobody else", async () => {
+  const connect = async (email: string) => {
+    const { token } = await signIn(email);
+    const socket = new WebSocket(
+      `ws://localhost:${sandbox.asyncPort}/user/${idOf(email)}/connect?token=${token}`,
+    );
+    const texts: string[] = [];
+    socket.on("message", (data) => {
+      const event = JSON.parse(String(data));
+      if (event.event === "lumaro.chat") texts.push(event.payload.body);
+    });
+    await new Promise((resolve) => socket.on("open", resolve));
+    return { token, texts };
+  };
+  const people = await Promise.all(["member@demo.test", "trainer@demo.test", "admin@demo.test"].map(connect));
+  const channelUid = xorIds(member, trainer);
+  const send = (token: string, text: string) =>
+    fetch(`http://localhost:${sandbox.asyncPort}/channel?token=${token}`, {
+      method: "POST",
+      body: JSON.stringify({ channelUid, data: { text }, data_schema: "text.json" }),
+    });
+  expect((await send(people[2]!.token, "intruder")).status).toBe(403);
+  expect((await send(people[0]!.token, "hello")).status).toBe(200);
+  await expect.poll(() => people.map(({ texts }) => texts)).toEqual([["hello"], ["hello"], []]);
+});
+
+test("a fault hits as many requests as asked for", async () => {
+  await fetch(`${base}/sandbox/faults`, {
+    method: "POST",
+    body: JSON.stringify({ match: "checkSession", status: 503, times: 2 }),
+  });
+  const statuses = [];
+  for (let count = 0; count < 3; count += 1) {
+    const body = JSON.stringify({ query: "{ checkSession { status } }" });
+    statuses.push((await fetch(`${base}/user/graphql`, { method: "POST", body })).status);
+  }
+  expect(statuses).toEqual([503, 503, 200]);
+});
