@@ -1,5 +1,4 @@
 import { dayjs } from "../support/dates";
-import { formatNumber } from "../support/numbers";
 
 /** Some web views ship without locale data, and then every number and date on the screens would fail. */
 export function ensureEnglishFormats(): void {
@@ -35,10 +34,12 @@ class EnglishNumberFormat {
 
   format = (value: number): string => {
     const { style, minimumFractionDigits: least = 0, useGrouping = true } = this.options;
-    const most = Math.max(least, this.options.maximumFractionDigits ?? (style === "percent" ? 0 : 3));
-    const decimals =
-      most > 0 ? `.${"0".repeat(least)}${most > least ? `[${"0".repeat(most - least)}]` : ""}` : "";
-    return formatNumber(value, `${useGrouping ? "0,0" : "0"}${decimals}${style === "percent" ? "%" : ""}`);
+    const isPercent = style === "percent";
+    const most = Math.max(least, this.options.maximumFractionDigits ?? (isPercent ? 0 : 3));
+    const [whole = "", decimals = ""] = (isPercent ? value * 100 : value).toFixed(most).split(".");
+    const grouped = useGrouping ? whole.replace(/\B(?=(\d{3})+$)/g, ",") : whole;
+    const kept = decimals.slice(0, least) + decimals.slice(least).replace(/0+$/, "");
+    return `${grouped}${kept && `.${kept}`}${isPercent ? "%" : ""}`;
   };
 
   formatToParts(value: number) {

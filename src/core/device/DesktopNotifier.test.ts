@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { currentContext } from "../support/currentContext";
+import { EventBus } from "../support/EventBus";
+import { nativeShell } from "../support/nativeShell";
+import { DesktopNotifier } from "./DesktopNotifier";
+
+let notices: {
+  title: string;
+  options: NotificationOptions;
+  close: () => void;
+  onclick?: (event: Event) => void;
+}[];
+
+function browserAnswers(permission: string) {
+  notices = [];
+  class FakeNotification {
+    static requestPermission = async () => permission;
+    close = vi.fn();
+    constructor(
+      readonly title: string,
+      readonly options: NotificationOptions,
+    ) {
+      notices.push(this);
+    }
+  }
+  vi.stubGlobal("Notification", FakeNotification);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  nativeShell.target = "web";
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["default", "web", 1],
+  ["granted", "web", 1],
+  ["denied", "web", 0],
+  ["granted", "mobile", 0],
+] as const)("permission %s on the %s target shows %i notices", async (permission, target, count) => {
+  nativeShell.target = target;
+  browserAnswers(permission);
+  const notifier = new DesktopNotifier();
+  await vi.advanceTimersByTimeAsync(0);
+  notifier.show("Ada", "Fish &amp;lt; chips&#039;");
+  expect(notices).toHaveLength(count);
+  if (count) expect(notices[0]!.options.body).toBe("Fish &lt; chips'");
+});
+
+test("a notice opens its chat and closes after 8 seconds", async () => {
+  browserAnswers("granted");
+  vi.stubGlobal("focus", vi.fn());
+  const notifier = new DesktopNotifier();
+  await vi.advanceTimersByTimeAsync(0);
+  currentContext.orgId = "o1";
+  const paths: string[] = [];
+  const listener = EventBus.subscribe((_name, path) => paths.push(path), EventBus.SystemNavigate);
+  notifier.show("Ada", "Hi", { id: "c1", kind: "direct", action: "chat" });
+  notices[0]!.onclick!(new Event("click"));
+  vi.advanceTimersByTime(7999);
+  expect(notices[0]!.close).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1);
+  expect(notices[0]!.close).toHaveBeenCalled();
+  EventBus.unsubscribe(listener);
+  expect(paths).toEqual(["/o1/chat/c1"]);
+});

@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { SessionService } from "../server/SessionService";
+import { signedOut } from "../server/sessionEvents";
+import { EventBus } from "../support/EventBus";
+import { LocalStore } from "../support/LocalStore";
+import { Log } from "../support/Log";
+import { Platform } from "../support/Platform";
+import { PushService } from "./PushService";
+
+const store = LocalStore.Instance;
+let registrations: Record<string, string>[];
+let answer: () => Response | Promise<Response>;
+
+function reply(body: object) {
+  return new Response(JSON.stringify(body), { headers: { "content-type": "application/json" } });
+}
+
+const errors = () => Log.log.filter((line) => line.startsWith("(e) "));
+const turn = (ms = 50) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+  Log.log.length = 0;
+  registrations = [];
+  answer = () => reply({ data: { registerDevice: `record-${registrations.length}` } });
+  vi.stubGlobal("fetch", async (_url: string, { body }: RequestInit) => {
+    registrations.push(JSON.parse(String(body)).variables);
+    return answer();
+  });
+  Platform.initialize("mobile");
+  signedOut.send();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("the device registers once a run, and again for the next person who signs in", async () => {
+  PushService.Instance.register();
+  PushService.Instance.createUpdateRegistration();
+  PushService.Instance.createUpdateRegistration();
+  await turn();
+  expect(registrations).toMatchObject([{ deviceToken: "simulation", recordId: "new" }]);
+  expect(store.getGlobalItem("recordId")).toBe("record-1");
+
+  store.clear();
+  signedOut.send();
+  PushService.Instance.createUpdateRegistration();
+  await turn();
+  expect(registrations[1]).toMatchObject({ deviceToken: "simulation", recordId: "new" });
+  expect(registrations[1]!.deviceId).not.toBe(registrations[0]!.deviceId);
+});
+
+test("a failed registration is tried once more after 30 seconds", async () => {
+  answer = () => Promise.reject(new Error("offline"));
+  PushService.Instance.register();
+  PushService.Instance.createUpdateRegistration();
+  await turn(29_000);
+  expect(registrations).toHaveLength(1);
+  await turn(120_000);
+  expect(registrations).toHaveLength(2);
+  expect(errors()).toEqual([
+    "(e) Failed to register device, trying again",
+    "(e) offline",
+    "(e) Failed to register device again, try restarting the app to try again",
+  ]);
+});
+
+test("a tap on a notification that starts the client announces the channel after the notification", () => {
+  const handlers: Record<string, (payload: unknown) => void> = {};
+  const plugin = {
+    on: (event: string, handler: (payload: unknown) => void) => {
+      handlers[event] = handler;
+    },
+    setApplicationIconBadgeNumber: vi.fn(),
+  };
+  vi.stubGlobal("cordova", {});
+  vi.stubGlobal("PushNotification", { init: () => plugin });
+  PushService.Instance.register();
+  const seen: unknown[] = [];
+  const listener = EventBus.subscribe((name, _a, b) => seen.push([name, b.channelId]), "pushNotification");
+  const about = { channel_uid: "c1", org_uid: "o1", channel_type: "direct" };
+  handlers.notification!({ message: "Hi", count: "3", additionalData: about });
+  handlers.notification!({ message: "Hi", additionalData: { ...about, coldstart: true } });
+  EventBus.unsubscribe(listener);
+  expect(seen).toEqual([
+    ["pushNotification", undefined],
+    ["pushNotification", undefined],
+    ["pushNotificationClick", "c1"],
+  ]);
+  expect(plugin.setApplicationIconBadgeNumber.mock.calls.map((call) => call[2])).toEqual([3]);
+});
+
+test.each([
+  ["carvoni://pin/ada lovelace@a.example/1234", "1234 for ada+lovelace@a.example"],
+  ["carvoni://pin/ada@a.example", undefined],
+  ["carvoni://action/o1/welcome", "/o1/page/routed/welcome"],
+  ["carvoni://action/o1", "(e) No handler registered for action/o1"],
+  ["carvoni://open/x", "(e) No handler registered for carvoni://open/x"],
+])("the link %s leads to %s", async (url, outcome) => {
+  const outcomes: string[] = [];
+  vi.spyOn(SessionService.Instance, "submitCodeAsync").mockImplementation(async (code, email) => {
+    outcomes.push(`${code} for ${email}`);
+    return undefined as never;
+  });
+  const listener = EventBus.subscribe((_name, path) => outcomes.push(path), EventBus.SystemNavigate);
+  expect(PushService.Instance.handleOpenUrl(url)).toBe(true);
+  expect(outcomes).toEqual([]);
+  await turn();
+  EventBus.unsubscribe(listener);
+  expect([...outcomes, ...errors()]).toEqual(outcome ? [outcome] : []);
+});
