@@ -185,6 +185,11 @@ export class AuthService extends GraphClientHolder {
     return this.session.login(SessionCredentials.credentials());
   }
 
+  /** Opens a new session if the server has given the present one up. */
+  async renewIfExpired(): Promise<void> {
+    if (!(await this.isSessionValid())) await this.signIn();
+  }
+
   reset(): void {
     LocalStore.Instance.clear();
   }

@@ -74,7 +74,8 @@ test("renews the session every half hour", async () => {
 });
 
 test("a session that the server gave up is renewed at the next tick, at most once a minute", async () => {
-  platform.answers.orgStatus = () => new Response("", { status: 401 });
+  platform.answers.orgStatus = () => Response.json({ errors: [{ message: "Sign in first" }] });
+  platform.answers.checkSession = { checkSession: { status: false, message: "", statusCode: 401 } };
   platform.answers["POST /session"] = () => new Response("", { status: 500 });
   await vi.advanceTimersByTimeAsync(6 * minute);
   expect(platform.named("POST /session")).toHaveLength(5);

@@ -1,7 +1,6 @@
 import { EventBus } from "../support/EventBus";
 import { Log } from "../support/Log";
 import { AuthService } from "./AuthService";
-import { isUnauthorized } from "./isUnauthorized";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { SessionService } from "./SessionService";
 import { signedOut } from "./sessionEvents";
@@ -39,7 +38,7 @@ export class SessionTicker {
     SessionTicker.lastCheck = Date.now();
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
-      (failure) => SessionTicker.fail(failure),
+      () => SessionTicker.fail(),
     );
     SessionTicker.schedule(SessionTicker.Elapsed);
   }
@@ -59,11 +58,11 @@ export class SessionTicker {
     }
   }
 
-  static fail(failure?: unknown): void {
+  /** A session can also end early. Left to its usual renewal, every screen would stay without data till then. */
+  static fail(): void {
     if (!SessionTicker.started) return;
     Log.error("Error requesting network refresh");
-    // The server gave the session up early. Waiting for its usual renewal would leave every screen without data.
-    if (isUnauthorized(failure)) SessionTicker.renew();
+    SessionTicker.report(AuthService.Instance.renewIfExpired());
   }
 
   static stop(): void {
@@ -75,7 +74,11 @@ export class SessionTicker {
 
   private static renew(): void {
     SessionTicker.lastAuthorizationCheck = Date.now();
-    SessionTicker.refreshAuthorization().catch(() => Log.error("refresh authorization failed"));
+    SessionTicker.report(SessionTicker.refreshAuthorization());
+  }
+
+  private static report(renewal: Promise<unknown>): void {
+    renewal.catch(() => Log.error("refresh authorization failed"));
   }
 
   private static schedule(delay: number): void {
