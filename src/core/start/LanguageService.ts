@@ -6,6 +6,7 @@ import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
+import { spokenLanguage } from "../support/spokenLanguage";
 
 const familyNameFirst = ["ja", "zh", "zh-tw"];
 
@@ -16,10 +17,9 @@ export class LanguageService {
     "ja", "ar", "cs", "da", "de", "el", "es", "fi", "fr", "hu", "id", "it", "ko", "ms",
     "nl", "no", "pl", "pt", "ru", "sv", "th", "tl", "tr", "vi", "zh", "zh-tw", "en",
   ];
-  private static current?: string;
 
   static language(): string {
-    return LanguageService.current ?? BrandConfig.defaultLanguage();
+    return spokenLanguage.code;
   }
 
   static isFirstLast(): boolean {
@@ -60,7 +60,7 @@ export class LanguageService {
     const code =
       [wanted, wanted.split("-")[0]!].find((it) => LanguageService.langs.includes(it)) ?? ofEdition;
 
-    LanguageService.current = code;
+    spokenLanguage.code = code;
     Log.info(
       `Current language = ${setting}; resolved = ${ofDevice ?? ofEdition}; provider = ${ofEdition}; using = ${code}`,
     );

@@ -1,6 +1,6 @@
 import type { Dayjs } from "dayjs";
-import { LanguageDateFormats } from "../start/LanguageDateFormats";
 import { dayjs, machineFormat } from "./dates";
+import { LanguageDateFormats } from "./LanguageDateFormats";
 import { Util } from "./Util";
 
 /** The side of the day that a single hour leaves open. */
