@@ -1,7 +1,8 @@
 import { createElement } from "react";
 import { createRoot } from "react-dom/client";
 import { navigationSlot } from "../core/server/navigationSlot";
-import { signedOut } from "../core/server/sessionEvents";
+import { SessionTicker } from "../core/server/SessionTicker";
+import { sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import type { PlatformTarget } from "../core/support/PlatformTarget";
@@ -20,6 +21,8 @@ import "../ui/styles";
 function connectLayers(): void {
   themeSlot.fill(ThemeBuilder);
   navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
+
+  sessionLoaded.listen(() => SessionTicker.start());
 
   signedOut.listen(() => PendingAction.clear());
 }
