@@ -177,7 +177,7 @@ const extensionsByType: Record<string, string> = {
     "asa asax ascx ashx asmx aspx config coverage datasource dgml generictest hxa hxc hxe hxf hxk hxv " +
     "loadtest master mtx orderedtest psess rdlc resx ruleset settings sitemap skin snippet svc testrunconfig " +
     "testsettings trx vscontent vsmdi webtest wiq xmta xsc xss",
-  // The capital belongs to the value, as these projects' own tools write it.
+  // The capital is part of the value.
   "Application/xml": "filters vcproj vcxproj",
   "audio/ac3": "ac3",
   "audio/aiff": "aifc aiff cdda",

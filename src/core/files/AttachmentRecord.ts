@@ -1,0 +1,1 @@
+export type { AttachmentRecord } from "./AttachmentModel";

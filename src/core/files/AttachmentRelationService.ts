@@ -1,0 +1,75 @@
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql, type ResultOf } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
+
+const addMutation = adminGraphql(`
+  mutation createAttachmentRelation(
+    $org: Uuid!
+    $attachmentId: Uuid!
+    $entityId: Uuid!
+    $entityType: String!
+  ) {
+    createAttachmentRelation(
+      org: $org
+      attachmentId: $attachmentId
+      entityId: $entityId
+      entityType: $entityType
+    ) {
+      result
+      error
+      records
+      id
+    }
+  }
+`);
+
+const deleteMutation = adminGraphql(`
+  mutation deleteAttachmentRelation($org: Uuid!, $id: Uuid!) {
+    deleteAttachmentRelation(org: $org, id: $id) {
+      result
+      error
+      records
+    }
+  }
+`);
+
+const findQuery = adminGraphql(`
+  query findAttachmentsBy($org: Uuid!, $entityId: Uuid, $entityType: String) {
+    findAttachmentsBy(org: $org, entityId: $entityId, entityType: $entityType) {
+      id
+      entityId
+      entityType
+      attachmentId
+    }
+  }
+`);
+
+export type AttachmentRelation = NonNullable<
+  NonNullable<ResultOf<typeof findQuery>["findAttachmentsBy"]>[number]
+>;
+
+/** Links stored files to other entities of the org. Removing a link leaves the file. */
+export class AttachmentRelationService extends AdminDataService {
+  static readonly path = "findAttachmentsBy";
+  override readonly path = AttachmentRelationService.path;
+
+  static get Instance(): AttachmentRelationService {
+    return instanceOf(AttachmentRelationService);
+  }
+
+  addReleation(attachmentId: string, entityId: string, entityType: string) {
+    return this.mutateNoRefetch({ attachmentId, entityId, entityType }, addMutation);
+  }
+
+  attachmentsByEntity(entityId: string) {
+    return this.attachmentsByEntityType(entityId);
+  }
+
+  attachmentsByEntityType(entityId?: string, entityType?: string) {
+    return this.queryNoUpdate(findQuery, { entityId, entityType }, { fetchPolicy: "network-only" });
+  }
+
+  deleteAttachment(id: string) {
+    return this.mutateNoRefetch({ id }, deleteMutation);
+  }
+}

@@ -1,0 +1,134 @@
+import { nextId } from "../support/ids";
+import { Log } from "../support/Log";
+import { Util } from "../support/Util";
+import { AttachmentModel, type GrantRequest, type UploadGrant } from "./AttachmentModel";
+import type { FileUploadRegistry } from "./FileUploadRegistry";
+import { readPickedFile } from "./readPickedFile";
+import { shellFiles } from "./shellFiles";
+import type { UploadImpl } from "./UploadImpl";
+
+const pauseBetweenTries = 2000;
+
+function wait(milliseconds: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, milliseconds));
+}
+
+/**
+ * One screen's way to store files. The id that its callbacks get is that of the new attachment. Files that are
+ * given together travel side by side, each for itself.
+ */
+export class FileUpload {
+  readonly uploadId = `fileUpload${nextId()}`;
+  /** A transfer begins, or goes on after a failure. */
+  start?: (attachmentId: string, file: File) => void;
+  progress?: (attachmentId: string, percentage: number, isComplete: boolean) => void;
+  /** The file is stored. */
+  notify?: (attachmentId: string) => void;
+  /** The file could not be stored. Without an id, its transfer had not begun. */
+  fail?: (file: File, attachmentId?: string) => void;
+
+  private readonly model = new AttachmentModel();
+  private transfers: UploadImpl[] = [];
+
+  constructor(private readonly registry: typeof FileUploadRegistry) {}
+
+  upload(files: readonly File[]): void {
+    for (const file of files) {
+      void this.loadFile(file, {
+        fileName: this.processFile(file.name),
+        contentLength: file.size,
+        contentType: file.type,
+      });
+    }
+  }
+
+  /** Stores the file at an address of the shell's file system. */
+  async uploadUri(uri: string): Promise<void> {
+    await this.resolve(uri, (files) => this.upload(files));
+  }
+
+  async convertToFile(path: string, receive: (files: File[]) => void): Promise<void> {
+    await this.resolve(FileUpload.normalizePath(path), receive);
+  }
+
+  processFile(name: string): string {
+    return Util.processFileName(name);
+  }
+
+  async loadFile(file: File, request: GrantRequest): Promise<void> {
+    const { signal } = this.registry.session;
+    let transfer: UploadImpl;
+    let content: Blob;
+    let grant: UploadGrant;
+    try {
+      content = await readPickedFile(file);
+      grant = await this.requestGrant(request, signal);
+      transfer = this.registry.createUploadImpl();
+    } catch (failure) {
+      if (signal.aborted) return;
+      Log.error(`Upload error (add) ${Log.text(failure)}`);
+      this.fail?.(file);
+      return;
+    }
+    this.transfers.push(transfer);
+    await transfer.start(file, content, this, grant, signal);
+  }
+
+  /** Goes on with a file that failed. */
+  retry(file: File, attachmentId?: string): void {
+    const failed = this.transfers.find((transfer) => transfer.attachmentId === attachmentId);
+    if (failed) void failed.run(this.registry.session.signal);
+    else this.upload([file]);
+  }
+
+  /** Forgets a file that failed, here and in the storage. */
+  discard(attachmentId?: string): void {
+    const failed = this.transfers.find((transfer) => transfer.attachmentId === attachmentId);
+    if (!failed) return;
+    failed.discard().catch((failure) => Log.info(`Upload not discarded: ${Log.text(failure)}`));
+    this.freeUploadImpl(failed.id);
+  }
+
+  /** Others see the file only once the server knows that it is stored, so a lost network may delay this a while. */
+  async markComplete(attachmentId: string, signal: AbortSignal): Promise<void> {
+    for (let attempt = 1; attempt <= 10 && !signal.aborted; attempt++) {
+      try {
+        await this.model.updateStatus(attachmentId, "complete");
+        return;
+      } catch {
+        await wait(pauseBetweenTries * attempt);
+      }
+    }
+  }
+
+  freeUploadImpl(transferId: string): void {
+    this.transfers = this.transfers.filter((transfer) => transfer.id !== transferId);
+    if (this.transfers.length === 0) this.registry.freeFileUpload(this.uploadId);
+  }
+
+  static normalizePath(path: string): string {
+    const segments = path.split(":").at(-1)!.split("/");
+    return `file:///${segments.filter(Boolean).join("/")}`;
+  }
+
+  /** A phone without a network asks until it has one again. */
+  private async requestGrant(request: GrantRequest, signal: AbortSignal): Promise<UploadGrant> {
+    for (;;) {
+      const reply = await this.model.getGrant(request).catch(() => undefined);
+      signal.throwIfAborted();
+      if (reply) return this.model.processGrant(reply);
+      Log.info("grant failed, trying again in 2 seconds");
+      await wait(pauseBetweenTries);
+      signal.throwIfAborted();
+    }
+  }
+
+  private async resolve(uri: string, receive: (files: File[]) => void): Promise<void> {
+    try {
+      receive([await shellFiles.fileAt(uri)]);
+    } catch {
+      Log.error(`Failed on file ${uri}`);
+      window.alert("Failed processing file, please try again.");
+    }
+  }
+}

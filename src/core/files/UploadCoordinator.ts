@@ -1,0 +1,114 @@
+import { FileUpload } from "./FileUpload";
+import { MediaCapture, type MediaFile } from "./MediaCapture";
+
+/** What each step of an upload tells. `count` is the number of files under way. */
+export interface UploadSteps {
+  start: { count: number; total: number; id: string; file: File };
+  /** `total` is the percentage of the slowest file. */
+  progress: { count: number; total: number; complete: boolean; id: string };
+  /** The file is stored; `id` is that of its attachment. */
+  complete: { count: number; id: string };
+  /** The file could not be stored. It has an id when its transfer had begun. */
+  fail: { count: number; total: number; id?: string; file: File };
+}
+
+type StepEvent = { [Step in keyof UploadSteps]: [step: Step, info: UploadSteps[Step]] }[keyof UploadSteps];
+export type UploadListener = (...event: StepEvent) => void;
+
+/** Picked files that wait for approval, and the local path they came from. */
+export type PendingFiles = { uri?: string; files: File[] };
+
+const ignore = () => {};
+
+/** Ties an upload to the pickers and drop zones of a screen, and counts what is under way. */
+export class UploadCoordinator {
+  private uploader?: FileUpload;
+  private callback?: UploadListener;
+  private approval?: (pending: PendingFiles) => void;
+  private pending?: PendingFiles;
+  /** The last percentage of each file under way, by attachment id. */
+  private readonly files = new Map<string, number>();
+  private count = 0;
+
+  attachUploader(upload: FileUpload, callback: UploadListener): void {
+    this.uploader = upload;
+    this.callback = callback;
+    upload.start = (id, file) => {
+      this.count += 1;
+      this.files.set(id, 0);
+      callback("start", { count: this.count, total: 0, id, file });
+    };
+    upload.progress = (id, percentage, complete) => {
+      this.files.set(id, percentage);
+      const total = this.total;
+      if (complete) this.files.delete(id);
+      callback("progress", { count: this.count, total, complete, id });
+    };
+    upload.notify = (id) => {
+      this.count -= 1;
+      callback("complete", { count: this.count, id });
+    };
+    upload.fail = (file, id) => {
+      if (id && this.files.delete(id)) this.count -= 1;
+      callback("fail", { count: this.count, total: this.total, id, file });
+    };
+  }
+
+  /** From now on, picked and dropped files wait until `startUpload`. */
+  attachApproval(approval: (pending: PendingFiles) => void): void {
+    this.approval = approval;
+  }
+
+  startUpload(): void {
+    if (this.pending) this.uploader?.upload(this.pending.files);
+    this.pending = undefined;
+  }
+
+  cancelUpload(): void {
+    this.pending = undefined;
+  }
+
+  /** Goes on with a file that failed. */
+  retry({ file, id }: UploadSteps["fail"]): void {
+    this.uploader?.retry(file, id);
+  }
+
+  /** Gives up a file that failed. */
+  discard({ id }: UploadSteps["fail"]): void {
+    this.uploader?.discard(id);
+  }
+
+  processNativeFile(path: string): void {
+    const { uploader } = this;
+    if (!uploader || !this.callback) return;
+    const uri = FileUpload.normalizePath(path);
+    if (this.approval) void uploader.convertToFile(uri, (files) => this.hold(files, uri));
+    else void uploader.uploadUri(uri);
+  }
+
+  onDrop = (accepted: File[], _refused?: unknown, _event?: unknown): void => {
+    if (accepted.length > 0) this.hold(accepted);
+  };
+
+  library = (): void => MediaCapture.takePhoto((uri) => this.processNativeFile(uri), ignore);
+  camera = (): void => MediaCapture.takePhotoCapture(this.processMedia, ignore);
+  video = (): void => MediaCapture.recordVideo(this.processMedia, ignore);
+  audio = (): void => MediaCapture.recordAudio(this.processMedia, ignore);
+
+  private processMedia = (media: MediaFile[]): void => {
+    for (const { fullPath } of media) this.processNativeFile(fullPath);
+  };
+
+  private hold(files: File[], uri?: string): void {
+    if (this.approval) {
+      this.pending = { uri, files };
+      this.approval(this.pending);
+    } else if (this.callback) {
+      this.uploader?.upload(files);
+    }
+  }
+
+  private get total(): number {
+    return this.files.size === 0 ? 0 : Math.round(Math.min(...this.files.values()));
+  }
+}
