@@ -24,9 +24,9 @@ export class DispatchStore {
   private readonly byUser = new Map<string, Dispatch[]>();
 
   constructor(dispatches: Dispatch[]) {
-    const places = new Map(dispatches.map((dispatch) => [dispatch, placeOf(dispatch)]));
-    dispatches.sort((one, other) => (places.get(one)! < places.get(other)! ? -1 : 1));
-    for (const dispatch of dispatches) {
+    const places = dispatches.map((dispatch) => ({ dispatch, place: placeOf(dispatch) }));
+    places.sort((one, other) => (one.place < other.place ? -1 : 1));
+    for (const { dispatch } of places) {
       this.byId.set(dispatch.id, dispatch);
       this.all.push(dispatch);
       this.shelfOf(dispatch)?.push(dispatch);

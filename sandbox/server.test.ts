@@ -20,7 +20,8 @@ beforeAll(async () => {
 beforeEach(() => sandbox.reset());
 afterAll(() => sandbox.close());
 
-type Answer = { data?: Record<string, Record<string, string>> | null; errors?: { message: string }[] };
+type Field = "checkPinCode" | "trackers" | "requestUploadGrant" | "uploadSignRequest" | "attachment";
+type Answer = { data?: Record<Field, Record<string, string>> | null; errors?: { message: string }[] };
 
 async function ask(session: string, query: string, variables = {}, endpoint = "user"): Promise<Answer> {
   const answer = await fetch(`${base}/${endpoint}/graphql`, {
@@ -137,7 +138,7 @@ test("storage takes a file in parts when every request is signed, and refuses a 
     "query($org: Uuid!, $id: String!) { attachment(org: $org, id: $id) { url } }",
     { org: willow, id: grant.id },
   );
-  expect(await (await fetch(record.data!.attachment.url)).text()).toBe("hello world");
+  expect(await (await fetch(record.data!.attachment.url!)).text()).toBe("hello world");
 });
 
 test("a chat message reaches everybody in the channel and nobody else", async () => {

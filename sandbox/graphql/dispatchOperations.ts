@@ -18,15 +18,20 @@ function recordsById(records: OrgRecord[]): Map<string, OrgRecord> {
   return new Map(records.map((record) => [record.id, record]));
 }
 
+function trackerConfig({ schemaText }: OrgRecord): string | null {
+  const options = schemaText ? JSON.parse(schemaText).$options : undefined;
+  return options ? JSON.stringify(options) : null;
+}
+
 /** Dispatches as readers see them: with the names, icons and settings of what they belong to. */
 function dispatchRecords(dispatches: Dispatch[], { org, platform, origin }: Caller) {
   const trackers = recordsById(org.records.trackers);
   const swimlanes = recordsById(org.records.swimlanes);
+  const configs = new Map(org.records.trackers.map((tracker) => [tracker.id, trackerConfig(tracker)]));
   const nameOf = (id: string | null) => platform.people.get(id ?? "")?.name ?? "";
   return dispatches.map((dispatch) => {
     const tracker = trackers.get(dispatch.trackerId ?? "");
     const swimlane = swimlanes.get(dispatch.swimlaneId ?? "");
-    const schema = tracker?.schemaText ? JSON.parse(tracker.schemaText) : undefined;
     return {
       ...dispatch,
       displayName: swimlane ? (swimlane.displayName ?? swimlane.name) : nameOf(dispatch.userId),
@@ -39,7 +44,7 @@ function dispatchRecords(dispatches: Dispatch[], { org, platform, origin }: Call
       displayExpression: tracker?.displayExpression,
       trackerName: tracker?.name,
       trackerHandle: tracker?.handle,
-      trackerConfig: schema?.$options ? JSON.stringify(schema.$options) : null,
+      trackerConfig: configs.get(dispatch.trackerId ?? ""),
       orgTitle: org.members.get(dispatch.userId ?? "")?.title,
       labels: dispatch.labels.join("|"),
       actions: dispatch.actions.map((action) => ({ ...action, userName: nameOf(action.userId) })),
@@ -71,7 +76,7 @@ function editable(caller: Caller, id: string): Dispatch {
   const dispatch = readable(caller, id);
   const me = caller.person.id;
   const tracker = caller.org.records.trackers.find((record) => record.id === dispatch.trackerId);
-  const edit = tracker?.schemaText ? JSON.parse(tracker.schemaText).$options?.edit : undefined;
+  const edit = tracker && JSON.parse(trackerConfig(tracker) ?? "{}").edit;
   const isOwner = dispatch.userId === me && edit?.user !== false;
   if (!caller.isAdmin && dispatch.authorId !== me && !isOwner) {
     throw new Refusal("Only its author may change this dispatch");

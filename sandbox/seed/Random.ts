@@ -18,12 +18,11 @@ export class Random {
     return items[this.between(0, items.length - 1)]!;
   }
 
+  /** Different items, at most as many as asked for. */
   some<Item>(items: readonly Item[], count: number): Item[] {
-    const left = [...items];
-    return Array.from(
-      { length: Math.min(count, left.length) },
-      () => left.splice(this.between(0, left.length - 1), 1)[0]!,
-    );
+    const chosen = new Set<Item>();
+    while (chosen.size < Math.min(count, items.length)) chosen.add(this.pick(items));
+    return [...chosen];
   }
 
   chance(likelihood: number): boolean {

@@ -120,12 +120,12 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   const respond = (dispatch: Dispatch, likelihood: number) => {
     for (const { person } of random.some(members, random.chance(likelihood) ? random.between(1, 6) : 0)) {
       const at = dispatch.createdAt;
-      const event = { id: idOf(`${dispatch.id}/${person.id}`), event: "like", payload: null };
+      const event = { id: dispatch.id.slice(0, 24) + person.id.slice(24), event: "like", payload: null };
       dispatch.actions.push({ ...event, userId: person.id, createdAt: at, updatedAt: at });
     }
     for (const { person } of random.some(members, random.chance(likelihood / 2) ? random.between(1, 3) : 0)) {
       const at = new Date(Date.parse(dispatch.createdAt) + random.between(5, 400) * 60_000).toISOString();
-      const id = idOf(`${dispatch.id}/comment/${person.id}`);
+      const id = person.id.slice(0, 24) + dispatch.id.slice(24);
       dispatch.comments.push({
         id,
         userId: person.id,
@@ -174,12 +174,13 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     });
   }
 
+  const days = Array.from({ length: 91 }, (_, daysAgo) => shiftDay(today, -daysAgo, "day"));
   while (dispatches.length < seed.count) {
     // The first few members write every day, so that their charts and calendars are full.
     const size = random.between(0, (random.chance(0.25) ? Math.min(4, members.length) : members.length) - 1);
     const member = members[size]!;
     const daysAgo = random.between(0, 90);
-    const when = shiftDay(today, -daysAgo, "day");
+    const when = days[daysAgo]!;
     const owner = { authorId: member.person.id, userId: member.person.id };
     if (random.chance(0.12)) {
       respond(add(when, { ...owner, ...withText(random.pick(notes)) }), 0.6);
