@@ -1,0 +1,15 @@
+import { useMemo } from "react";
+import InnerHtml from "./InnerHtml";
+import { renderInlineMarkdown } from "./markdown";
+import { openTappedLink } from "./openTappedLink";
+import { breakLines } from "./renderRichText";
+import { sanitizeInline } from "./sanitize";
+
+export type InlineMarkdownTextProps = { text?: string | null; tag?: string; className?: string };
+
+/** A short text with emphasis and links, without paragraphs. */
+export default function InlineMarkdownText({ text, tag, className }: InlineMarkdownTextProps) {
+  const html = useMemo(() => sanitizeInline(renderInlineMarkdown(breakLines(text ?? ""))), [text]);
+  if (!text) return null;
+  return <InnerHtml html={html} tag={tag} className={className} onClick={openTappedLink} />;
+}

@@ -1,0 +1,136 @@
+import Quill from "quill";
+import "quill/dist/quill.snow.css";
+import { useEffect, useRef, useState } from "react";
+import { useIntl } from "react-intl";
+import LinkPromptDialog, { type LinkPromptResult } from "../components/LinkPromptDialog";
+import { embedAddress } from "../components/mediaAddress";
+import "./editor.css";
+import { acceptedFormats, registerFormats } from "./quillFormats";
+import type { RichTextEditorProps } from "./RichTextEditor";
+import { toStoredHtml } from "./storedHtml";
+
+const toolbar = [
+  [{ header: [1, 2, 3, false] }, { size: [false, "small"] }],
+  [
+    "bold",
+    "italic",
+    "underline",
+    "strike",
+    "hr",
+    { align: [] },
+    { color: [] },
+    { color: ["#219ED6"] },
+    { background: [] },
+    { list: "ordered" },
+    { list: "bullet" },
+    { align: [] },
+    "blockquote",
+    "code-block",
+    "image",
+    "link",
+    "video",
+  ],
+];
+
+/** Reported once the length has moved this far, so that owners can warn before a text grows too long. */
+const sizeStep = 4096;
+
+type Prompt = { cycle: "link" | "video"; position?: number };
+
+export default function QuillEditor(props: RichTextEditorProps) {
+  const { id, display, height = 300, heightStr, className, style, label } = props;
+  const host = useRef<HTMLDivElement>(null);
+  const editor = useRef<Quill>(undefined);
+  const latest = useRef(props);
+  latest.current = props;
+  const [prompt, setPrompt] = useState<Prompt>();
+  const { formatMessage } = useIntl();
+  const name = label ?? formatMessage({ id: "editor.text", defaultMessage: "Text" });
+
+  useEffect(() => {
+    registerFormats();
+    const container = host.current!;
+    const place = container.appendChild(document.createElement("div"));
+    const ask = (cycle: Prompt["cycle"]) => () => setPrompt({ cycle, position: quill.getSelection()?.index });
+    const quill = new Quill(place, {
+      theme: "snow",
+      formats: acceptedFormats,
+      modules: {
+        blotFormatter: {},
+        toolbar: {
+          container: toolbar,
+          handlers: {
+            hr: () => {
+              const position = quill.getSelection()?.index;
+              if (position !== undefined) quill.insertEmbed(position, "hr", true, Quill.sources.USER);
+            },
+            link: ask("link"),
+            video: ask("video"),
+          },
+        },
+      },
+    });
+    editor.current = quill;
+
+    let reportedLength = 0;
+    quill.on("text-change", (_delta, _before, source) => {
+      if (source !== Quill.sources.USER) return;
+      const html = toStoredHtml(quill.root);
+      latest.current.onChange(quill.getContents(), html);
+      if (Math.abs(html.length - reportedLength) <= sizeStep) return;
+      reportedLength = html.length;
+      latest.current.sizeUpdate?.(reportedLength);
+    });
+    return () => {
+      editor.current = undefined;
+      container.replaceChildren();
+    };
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new document replaces what is being edited
+  useEffect(() => {
+    const quill = editor.current!;
+    const contents = quill.clipboard.convert({ html: display ?? "" });
+    // Reading drops the last line when it is empty.
+    if (/<p><br\s*\/?><\/p>\s*$/.test(display ?? "")) contents.insert("\n");
+    quill.setContents(contents, Quill.sources.SILENT);
+    quill.history.clear();
+  }, [id]);
+
+  useEffect(() => {
+    const { root } = editor.current!;
+    root.setAttribute("role", "textbox");
+    root.setAttribute("aria-multiline", "true");
+    root.setAttribute("aria-label", name);
+  }, [name]);
+
+  const insert = ({ field, response = "" }: LinkPromptResult) => {
+    const { cycle, position } = prompt ?? {};
+    setPrompt(undefined);
+    // The dialog gives the focus back first.
+    setTimeout(() => {
+      const quill = editor.current;
+      if (!quill || position === undefined || !quill.getSelection(true)) return;
+      const address = withScheme(response.trim());
+      if (cycle === "video") {
+        quill.insertEmbed(position, "video", embedAddress(address) ?? address, Quill.sources.USER);
+      } else {
+        quill.insertText(position, field || address, "link", address, Quill.sources.USER);
+      }
+    }, 200);
+  };
+
+  return (
+    <div className={`text-editor ${className ?? ""}`} style={{ height: heightStr ?? height, ...style }}>
+      <div ref={host} className="text-editor-host" />
+      {prompt && (
+        <LinkPromptDialog cycle={prompt.cycle} onSave={insert} onCancel={() => setPrompt(undefined)} />
+      )}
+    </div>
+  );
+}
+
+/** "example.com" would lead to a page of this client. */
+function withScheme(address: string): string {
+  return /^([a-z][a-z\d+.-]*:|[/#])/i.test(address) ? address : `https://${address}`;
+}

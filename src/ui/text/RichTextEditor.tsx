@@ -1,0 +1,30 @@
+import { Skeleton } from "@mui/material";
+import { type CSSProperties, lazy, Suspense } from "react";
+
+const QuillEditor = lazy(() => import("./QuillEditor"));
+
+export type RichTextEditorProps = {
+  /** Identity of the document; the editor takes its text from `display` only when this changes. */
+  id?: string | number | null;
+  /** HTML. */
+  display?: string | null;
+  /** Gets the editor's own model of the whole text, and its HTML, on every change by the user. */
+  onChange: (contents: unknown, html: string) => void;
+  /** Gets the length of the HTML when it moved by more than 4096 characters. */
+  sizeUpdate?: (length: number) => void;
+  height?: number;
+  heightStr?: string;
+  className?: string;
+  style?: CSSProperties;
+  label?: string;
+};
+
+/** Edits HTML text; the editor's library loads when the first one is shown. */
+export default function RichTextEditor(props: RichTextEditorProps) {
+  const height = props.heightStr ?? props.height ?? 300;
+  return (
+    <Suspense fallback={<Skeleton className="late" variant="rounded" height={height} />}>
+      <QuillEditor {...props} />
+    </Suspense>
+  );
+}

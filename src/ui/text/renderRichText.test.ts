@@ -1,0 +1,131 @@
+import { describe, expect, test } from "vitest";
+import { linkify } from "./linkify";
+import { type RichTextOptions, renderRichText } from "./renderRichText";
+import { sanitizeDocument, sanitizeInline, sanitizeLinks } from "./sanitize";
+
+const inline = { skipMarkdown: true };
+
+test.each<[what: string, stored: string, options: RichTextOptions, shown: string]>([
+  ["unescapes once", "&amp;lt;b&gt;", inline, "&lt;b&gt;"],
+  [
+    "keeps a heart",
+    "I <3 you https://x.yz",
+    { linkify: true, ...inline },
+    'I &lt;3 you <a href="https://x.yz">https://x.yz</a>',
+  ],
+  ["keeps comparisons", "1 < 2 and 3 > 2", { linkify: true, ...inline }, "1 &lt; 2 and 3 &gt; 2"],
+  [
+    "links only addresses with a scheme",
+    "x.com www.y.com ftps://a.b",
+    { linkify: true, inlineMarkdown: true },
+    'x.com www.y.com <a href="ftps://a.b">ftps://a.b</a>',
+  ],
+  [
+    "shows an address with signs of markdown as it is",
+    "https://x.yz/_a_/b--c?d=1&e=2",
+    { linkify: true, inlineMarkdown: true },
+    '<a href="https://x.yz/_a_/b--c?d=1&amp;e=2">https://x.yz/_a_/b--c?d=1&amp;e=2</a>',
+  ],
+  [
+    "leaves links that are there",
+    '<a href="https://x.yz">https://x.yz</a>',
+    { linkify: true, ...inline },
+    '<a href="https://x.yz">https://x.yz</a>',
+  ],
+  ["breaks lines in markdown", "a\nb **c**", { inlineMarkdown: true }, "a<br>b <strong>c</strong>"],
+  ["leaves lines without markdown", "a\nb", inline, "a\nb"],
+  ["sets quotes, dashes and ellipses", `"a" -- it's...`, { inlineMarkdown: true }, "“a” – it’s…"],
+  [
+    "turns wiki markers into links",
+    "wiki:First steps|a_1-2 WIKI:x|y wiki:First steps|a_1",
+    inline,
+    '<a href="wiki" data-value="a_1">First steps</a>-2 WIKI:x|y <a href="wiki" data-value="a_1">First steps</a>',
+  ],
+  [
+    "drops a tag that the cut went through",
+    `one two <a href="https://example.com">x</a>`,
+    { truncate: 20, ...inline },
+    "one two ...",
+  ],
+])("%s", (_, stored, options, shown) => {
+  const page = document.createElement("div");
+  page.innerHTML = renderRichText(stored, options).html;
+  expect(page.innerHTML).toBe(shown);
+});
+
+test("collects what can be played, in the order of the text", () => {
+  const text = "first https://youtu.be/dQw4w9WgXcQ then https://x.yz/a.mp3 and https://x.yz/page";
+  const { html, media } = renderRichText(text, { linkify: true });
+  expect(media).toEqual(["https://youtu.be/dQw4w9WgXcQ", "https://x.yz/a.mp3"]);
+  expect(html).toContain('<a href="https://youtu.be/dQw4w9WgXcQ"></a>');
+});
+
+test("embedded pages are confined to the web and to a sandbox", () => {
+  const frames = (html: string) => {
+    const page = document.createElement("div");
+    page.innerHTML = sanitizeDocument(html);
+    return [...page.querySelectorAll("iframe")];
+  };
+  const [player] = frames('<iframe src="//www.youtube.com/embed/x" srcdoc="<script>1</script>"></iframe>');
+  expect(player!.getAttribute("src")).toBe("https://www.youtube.com/embed/x");
+  expect(player!.getAttribute("sandbox")).toContain("allow-scripts");
+  expect(player!.hasAttribute("srcdoc")).toBe(false);
+  // With its scripts and our origin, a frame could lift its own sandbox.
+  const [own] = frames(`<iframe src="${window.location.origin}/x"></iframe>`);
+  expect(own!.getAttribute("sandbox")).not.toContain("allow-same-origin");
+  for (const source of ["javascript:alert(1)", "data:text/html,<script>1</script>", "/x", ""]) {
+    expect(frames(`<iframe src="${source}"></iframe>`)).toEqual([]);
+  }
+});
+
+test("a link with a target can't steer the page it came from", () => {
+  const html = '<a href="https://x.yz" target="_blank">x</a>';
+  for (const sanitize of [sanitizeLinks, sanitizeDocument]) {
+    expect(sanitize(html)).toContain('rel="noopener noreferrer"');
+  }
+  expect(sanitizeInline(html)).not.toContain("target");
+});
+
+describe("injected scripts never reach the page", () => {
+  const attacks = [
+    "<script>hit()</script>",
+    "&lt;script&gt;hit()&lt;/script&gt;",
+    '<img src="x" onerror="hit()">',
+    "&lt;img src=x onerror=hit()&gt;",
+    '<svg><script>hit()</script><a xlink:href="javascript:hit()">x</a></svg>',
+    "<svg/onload=hit()>",
+    '<a href="javascript:hit()">x</a>',
+    '<a href=" java\nscript:hit()">x</a>',
+    "[x](javascript:hit())",
+    "[x](&#106;avascript:hit())",
+    '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=1 onerror=hit()&gt;">',
+    '<noscript><p title="</noscript><img src=x onerror=hit()>">',
+    '<iframe src="javascript:hit()"></iframe>',
+    '<object data="javascript:hit()"></object><embed src="javascript:hit()">',
+    '<form action="javascript:hit()"><button>x</button></form>',
+    'https://x.yz/"onmouseover="hit()',
+    'wiki:x|y" onclick="hit()',
+    "<<script>script>hit()<</script>/script>",
+  ];
+  const ways: RichTextOptions[] = [
+    {},
+    { linkify: true, linebreak: true },
+    { inlineMarkdown: true, linkify: true },
+    { skipMarkdown: true, truncate: 60, linkify: true },
+  ];
+  const isHarmless = (html: string) => {
+    const page = new DOMParser().parseFromString(html, "text/html");
+    for (const element of page.querySelectorAll("*")) {
+      expect(element.tagName.toLowerCase()).not.toMatch(/^(script|object|embed)$/);
+      for (const { name, value } of element.attributes) {
+        expect(name).not.toMatch(/^on|^srcdoc$/);
+        expect(value.replace(/\s/g, "")).not.toMatch(/^javascript:/i);
+      }
+    }
+  };
+  test.each(attacks)("%s", (attack) => {
+    for (const options of ways) isHarmless(renderRichText(attack, options).html);
+    isHarmless(linkify(attack));
+    isHarmless(sanitizeInline(attack));
+  });
+});

@@ -1,0 +1,73 @@
+import { truncate as cut, escapeHtml } from "../../core/support/texts";
+import { canPlay } from "../components/mediaAddress";
+import { linkifyMarkup } from "./linkify";
+import { escapeMarkdown, renderInlineMarkdown, renderMarkdown } from "./markdown";
+import { type SafeHtml, sanitizeDocument } from "./sanitize";
+
+export type RichTextOptions = {
+  /** Longest length in characters. */
+  truncate?: number;
+  /** Web addresses become links, playable ones become players. */
+  linkify?: boolean;
+  linebreak?: boolean;
+  skipMarkdown?: boolean;
+  inlineMarkdown?: boolean;
+  prefix?: string;
+  postfix?: string;
+};
+
+export type RichText = {
+  html: SafeHtml;
+  /** Addresses of videos and sounds, in the order of the text. */
+  media: string[];
+};
+
+const characters: Record<string, string> = {
+  "&amp;": "&",
+  "&lt;": "<",
+  "&gt;": ">",
+  "&quot;": '"',
+  "&nbsp;": " ",
+  "&#039;": "'",
+};
+
+/** One pass only: "&amp;lt;" is the text "&lt;", not an opening bracket. */
+export function unescapeHtml(text: string): string {
+  return text.replace(/&(amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
+}
+
+/** "wiki:Title|id" as a link to that page of the wiki. */
+export function processWikiLinks(html: string): string {
+  return html.replace(
+    /wiki:([\p{L}\p{N}_\s]*)\|([\p{L}\p{N}_]*)/gu,
+    (_, title: string, id: string) => `<a href="wiki" data-value="${id}">${title}</a>`,
+  );
+}
+
+export const breakLines = (text: string): string => text.replace(/\r\n|\r|\n/g, "<br/>");
+
+/** A tag that the cut went through would show as letters. */
+const cutMarkup = (text: string, length: number) =>
+  cut(text, length).replace(/<\/?[a-z][^<>]*\.{3}$/i, "...");
+
+/** Stored text (plain, markdown, HTML or a mix) as what the page shows. */
+export function renderRichText(stored: string, options: RichTextOptions = {}): RichText {
+  const { truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix = "", postfix = "" } = options;
+  const media: string[] = [];
+
+  let text = unescapeHtml(truncate ? cutMarkup(stored, truncate) : stored);
+  if (linkify && text) {
+    text = linkifyMarkup(text, {
+      labelOf: (address) => {
+        if (canPlay(address)) {
+          media.push(address);
+          return "";
+        }
+        return skipMarkdown ? escapeHtml(address) : escapeMarkdown(escapeHtml(address));
+      },
+    });
+  }
+  if (linebreak) text = breakLines(text);
+  if (!skipMarkdown) text = inlineMarkdown ? renderInlineMarkdown(text) : renderMarkdown(text);
+  return { html: sanitizeDocument(processWikiLinks(prefix + text + postfix)), media };
+}

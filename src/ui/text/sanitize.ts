@@ -1,0 +1,52 @@
+import DOMPurify, { type DOMPurify as Purifier } from "dompurify";
+
+/** HTML that went through the sanitiser. Only this kind reaches the page. */
+export type SafeHtml = string & { readonly isSafe: unique symbol };
+
+const webAddress = /^https?:\/\//i;
+
+function makePurifier(): Purifier {
+  const purifier = DOMPurify(window);
+  purifier.addHook("afterSanitizeAttributes", (element) => {
+    if (element.nodeName === "IFRAME") confineFrame(element);
+    // A page that opens in a new window could otherwise steer the one it came from.
+    else if (element.hasAttribute("target")) element.setAttribute("rel", "noopener noreferrer");
+  });
+  return purifier;
+}
+
+/** Embedded players work in a sandbox; anything but a web address goes. */
+function confineFrame(frame: Element): void {
+  const source = (frame.getAttribute("src") ?? "").trim().replace(/^\/\//, "https://");
+  if (!webAddress.test(source) || !URL.canParse(source)) {
+    frame.remove();
+    return;
+  }
+  frame.setAttribute("src", source);
+  // Scripts of our own origin could take the sandbox off again.
+  const isForeign = new URL(source).origin !== window.location.origin;
+  frame.setAttribute(
+    "sandbox",
+    `allow-scripts allow-popups allow-presentation${isForeign ? " allow-same-origin" : ""}`,
+  );
+  frame.setAttribute("allow", "fullscreen; encrypted-media; picture-in-picture");
+  frame.setAttribute("allowfullscreen", "");
+  frame.setAttribute("loading", "lazy");
+}
+
+let purifier: Purifier | undefined;
+
+function sanitize(html: string, extra: { ADD_ATTR?: string[]; ADD_TAGS?: string[] }): SafeHtml {
+  purifier ??= makePurifier();
+  return purifier.sanitize(html, extra) as string as SafeHtml;
+}
+
+/** Short inline texts. */
+export const sanitizeInline = (html: string): SafeHtml => sanitize(html, {});
+
+/** Texts whose links may open a window of their own. */
+export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { ADD_ATTR: ["target"] });
+
+/** Whole documents, embedded videos included. */
+export const sanitizeDocument = (html: string): SafeHtml =>
+  sanitize(html, { ADD_ATTR: ["target"], ADD_TAGS: ["iframe"] });

@@ -1,0 +1,63 @@
+import { render } from "@testing-library/react";
+import Quill from "quill";
+import { IntlProvider } from "react-intl";
+import { expect, test, vi } from "vitest";
+import QuillEditor from "./QuillEditor";
+import { toStoredHtml } from "./storedHtml";
+
+const open = (display: string, onChange = vi.fn(), sizeUpdate = vi.fn()) => {
+  const { container } = render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <QuillEditor id="page" display={display} onChange={onChange} sizeUpdate={sizeUpdate} />
+    </IntlProvider>,
+  );
+  return Quill.find(container.querySelector(".ql-container")!) as Quill;
+};
+
+test.each([
+  [
+    "paragraphs and emphasis",
+    "<p>One <strong>bold</strong> and <em>soft</em> <u>word</u></p><p><br></p><p>Two</p>",
+  ],
+  ["an empty line at the end", "<p>One</p><p><br></p>"],
+  [
+    "a video before the last line",
+    '<iframe class="ql-video" frameborder="0" allowfullscreen="true" src="https://www.youtube.com/embed/x"></iframe><p>x</p>',
+  ],
+  ["an empty text", "<p><br></p>"],
+  ["headings", "<h1>Title</h1><h3>Small</h3>"],
+  [
+    "lists side by side",
+    '<ol><li>first</li><li>second</li></ol><ul><li>dot</li><li class="ql-indent-1">below</li></ul>',
+  ],
+  ["code", '<pre class="ql-syntax" spellcheck="false">if (a &lt; b)\n  stop();\n</pre><p>after</p>'],
+  ["alignment and size", '<p class="ql-align-center"><span class="ql-size-small">small</span></p>'],
+  ["colours", '<p><span style="color: rgb(33, 158, 214);">blue</span></p>'],
+  ["a rule", "<p>above</p><hr><p>below</p>"],
+  [
+    "a placed image",
+    '<p><img src="https://example.com/a.png" alt="A cat" height="90" width="120" style="float: left;" data-align="left"></p>',
+  ],
+  ["a link", '<p><a href="https://example.com/" rel="noopener noreferrer" target="_blank">there</a></p>'],
+  [
+    "a video",
+    '<iframe class="ql-video" frameborder="0" allowfullscreen="true" src="https://www.youtube.com/embed/x"></iframe><p><br></p>',
+  ],
+])("keeps %s as stored", (_, stored) => {
+  expect(toStoredHtml(open(stored).root)).toBe(stored);
+});
+
+test("reports what people change, not what was loaded", () => {
+  const onChange = vi.fn();
+  const sizeUpdate = vi.fn();
+  const quill = open("<p>stored</p>", onChange, sizeUpdate);
+  expect(onChange).not.toHaveBeenCalled();
+
+  quill.insertText(0, "x".repeat(100), "user");
+  expect(onChange).toHaveBeenCalledTimes(1);
+  expect(onChange.mock.lastCall![1]).toBe(`<p>${"x".repeat(100)}stored</p>`);
+  expect(sizeUpdate).not.toHaveBeenCalled();
+
+  quill.insertText(0, "x".repeat(5000), "user");
+  expect(sizeUpdate.mock.calls).toEqual([[5113]]);
+});
