@@ -8,9 +8,10 @@ export type SeriesLabel = { key: string; label: string; iso: string };
 export type LabelLimits = { takeLast?: number; takeFirst?: number };
 
 /** More buckets than any screen has room for: such a step was written by mistake. */
-const mostLabels = 100_000;
+const mostLabels = 20_000;
 
-type Step = ReturnType<typeof dayjs.duration>;
+const stepUnits = ["year", "month", "week", "day", "hour", "minute", "second"] as const;
+type Step = { unit: (typeof stepUnits)[number]; amount: number }[];
 
 /** The ordered buckets of a chart's time axis. */
 export const TimeSeriesLabels = {
@@ -24,12 +25,12 @@ export const TimeSeriesLabels = {
     const { key, label, duration, align } = TimeSeriesLabels.parseTimeSeries(spec);
     const aligned = align ? dayjs(from).startOf(align as "day") : dayjs(from);
     const [start, end] = dayjs(to).isBefore(aligned) ? [dayjs(to), aligned] : [aligned, dayjs(to)];
-    const step = dayjs.duration(duration);
-    const count = end.diff(start) / step.asMilliseconds();
-    if (!(step.asMilliseconds() > 0 && count < mostLabels)) return [];
+    const step = readStep(duration);
+    if (step.length === 0) return [];
 
     let labels: SeriesLabel[] = [];
-    for (let date = start; !date.isAfter(end); date = date.add(step)) {
+    for (let date = start; !date.isAfter(end); date = advanced(date, step)) {
+      if (labels.length === mostLabels) return [];
       labels.push({
         key: machineFormat(date, key),
         label: TimeSeriesLabels.processLabel(label, date, step),
@@ -51,7 +52,22 @@ export const TimeSeriesLabels = {
 
   processLabel(pattern: string, date: Dayjs, step: Step): string {
     if (pattern === "day") return date.date() === 1 ? date.format("MMM") : date.format("D-dd");
-    if (pattern === "week") return `${date.format("MMM D")}-${date.add(step).format("D")}`;
+    if (pattern === "week") return `${date.format("MMM D")}-${advanced(date, step).format("D")}`;
     return date.format(pattern);
   },
 };
+
+/** The parts of an ISO 8601 duration. Without a positive part, or when it can't be read, there are none. */
+function readStep(duration: string): Step {
+  const parts = duration.match(
+    /^P(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)W)?(?:(\d+)D)?(?:T(?:(\d+)H)?(?:(\d+)M)?(?:(\d+)S)?)?$/,
+  );
+  return stepUnits
+    .map((unit, index) => ({ unit, amount: Number(parts?.[index + 1] ?? 0) }))
+    .filter(({ amount }) => amount > 0);
+}
+
+/** By the calendar: a month has its own length, and a day may have 23 hours. */
+function advanced(date: Dayjs, step: Step): Dayjs {
+  return step.reduce((reached, { unit, amount }) => reached.add(amount, unit), date);
+}

@@ -102,15 +102,12 @@ test("expressions mean what mathjs makes of them", () => {
       } catch {
         return;
       }
-      const value = evaluate(text, scope);
-      if (typeof expected === "number" && Number.isFinite(expected)) {
-        expect(Number(value)).toBeCloseTo(
-          expected,
-          6 - Math.max(0, Math.ceil(Math.log10(Math.abs(expected) || 1))),
-        );
-      } else {
-        expect(value).toEqual(expected);
-      }
+      const value = Number(evaluate(text, scope));
+      const size = Math.max(Math.abs(Number(expected)), 1);
+      // Not-a-number and infinite results have to be the same, the others to agree but for rounding.
+      if (Number.isFinite(Number(expected)))
+        expect(Math.abs(value - Number(expected)) / size).toBeLessThan(1e-9);
+      else expect(value).toBe(Number(expected));
     }),
     { numRuns: 3000 },
   );

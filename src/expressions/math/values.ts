@@ -11,7 +11,8 @@ export function isEqual(left: unknown, right: unknown): boolean {
   if (left === right) return true;
   if (!isNumeric(left) || !isNumeric(right)) return false;
   const [a, b] = [toNumber(left), toNumber(right)];
-  return a === b || Math.abs(a - b) <= Math.max(1e-12 * Math.max(Math.abs(a), Math.abs(b)), 1e-15);
+  const trace = Math.max(1e-12 * Math.max(Math.abs(a), Math.abs(b)), 1e-15);
+  return a === b || (Number.isFinite(trace) && Math.abs(a - b) <= trace);
 }
 
 function isNumeric(value: unknown): boolean {

@@ -1,0 +1,107 @@
+import { describe, expect, test } from "vitest";
+import { Log } from "../../core/support/Log";
+import { ChartCompute } from "./ChartCompute";
+
+const dispatches = [
+  {
+    when: "2024-01-01",
+    userId: "a",
+    displayName: "Ann",
+    trackerId: "t1",
+    userLocationCountry: "NO",
+    values: { score: 2 },
+  },
+  { when: "2024-01-01", userId: "b", displayName: "Bob", trackerId: "t1", values: { score: 5 } },
+  {
+    when: "2024-01-02",
+    userId: "a",
+    displayName: "Anna",
+    trackerId: "t2",
+    userLocationCountry: "NO",
+    values: {},
+  },
+  { when: "2024-02-02", userId: "a", displayName: "Ann", trackerId: "t1", values: { score: 0.1234567 } },
+];
+const fold = (connection: object, by: object) =>
+  new ChartCompute().processConnection({ apply: "sum(ls)", ...connection }, dispatches, by);
+
+describe("folding dispatches", () => {
+  test.each([
+    ["every dispatch counts 1", {}, 4],
+    ["a value of the dispatch, 0 when missing", { pick: "values.score" }, 7.12346],
+    ["a constant", { pick: "2" }, 8],
+    ["an expression", { pick: "isDefined(values.score) ? values.score * 10 : 1" }, 72.23457],
+    ["with a precision", { pick: "values.score", precision: 1 }, 7.1],
+    ["a filter counts in time series only", { filter: "t1" }, 4],
+    ["a pick that can't be read", { pick: "values.score +" }, undefined],
+  ])("%s", (_name, connection, all) => {
+    expect(fold(connection, { single: true }).dataAll.values.all).toBe(all);
+  });
+
+  test("falls into time buckets, groups and groups of groups", () => {
+    const { dataGrouped, names } = fold(
+      { pick: "values.score", filter: "t1", state: "result > 3 ? 'high' : 'low'" },
+      { timeSeries: "YYYY-MM", groupBy: "$user, $country" },
+    );
+    expect(names).toEqual({ a: "Ann", b: "Bob" });
+    expect(dataGrouped.a).toMatchObject({
+      values: { "2024-01": 2, "2024-02": 0.12346 },
+      states: { "2024-01": "low" },
+      combined: { NO: { values: { "2024-01": 2 } }, "[No value]": { values: { "2024-02": 0.12346 } } },
+    });
+    expect(dataGrouped.b!.states).toEqual({ "2024-01": "high" });
+  });
+
+  test("failures count as 0 and are logged once a group", () => {
+    const { dataGrouped } = fold({ apply: "nothing + 1" }, { single: true, groupBy: "$user" });
+    expect(dataGrouped.a!.values).toEqual({ all: 0 });
+    expect(Log.log.slice(-2)).toEqual(["(e) Parse error count = 1", "(e) Parse error count = 1"]);
+    expect(fold({}, {}).dataAll).toEqual({ values: {}, dispatches: {} });
+    expect(Log.log.at(-1)).toBe("(e) Error: No fold mapping");
+  });
+});
+
+describe("time axis", () => {
+  const labels = (spec: string, from: string, to: string, limits = {}) =>
+    ChartCompute.labels(spec, from, to, limits)?.map(({ label }) => label);
+
+  test.each([
+    { spec: "YYYY-MM-DD", from: "2024-01-03", to: "2024-01-03", shown: ["03 Wed"] },
+    { spec: "YYYY-MM-DD;day", from: "2024-01-31", to: "2024-02-02", shown: ["31-We", "Feb", "2-Fr"] },
+    { spec: "YYYY-MM-DD;day", from: "2024-02-02", to: "2024-01-31", shown: ["31-We", "Feb", "2-Fr"] },
+    { spec: "GGGG-WW;week;P1W", from: "2024-01-03", to: "2024-01-12", shown: ["Jan 3-10", "Jan 10-17"] },
+    { spec: "YYYY-MM;MMM;P1M;month", from: "2024-01-31", to: "2024-03-01", shown: ["Jan", "Feb", "Mar"] },
+    { spec: "YYYY;YYYY;P0D", from: "2024-01-01", to: "2024-03-01", shown: [] },
+    { spec: "YYYY;YYYY;-P1D", from: "2024-01-01", to: "2024-03-01", shown: [] },
+    { spec: "YYYY;YYYY;daily", from: "2024-01-01", to: "2024-03-01", shown: [] },
+    { spec: "YYYY;YYYY;", from: "2024-01-01", to: "2024-03-01", shown: [] },
+    { spec: "YYYY;YYYY;PT1S", from: "2024-01-01", to: "2024-03-01", shown: [] },
+  ])("$spec from $from to $to", ({ spec, from, to, shown }) => {
+    expect(labels(spec, from, to)).toEqual(shown);
+  });
+
+  test("keeps the last or the first labels", () => {
+    expect(labels("D;D", "2024-01-01", "2024-01-30", { takeLast: 7, takeFirst: 2 })).toEqual(["24", "25"]);
+    expect(ChartCompute.labels("D", undefined, "2024-01-30")).toBeUndefined();
+  });
+
+  test("its keys are those of the buckets", () => {
+    const [label] = ChartCompute.labels("GGGG-WW", "2024-01-01", "2024-01-01")!;
+    expect(Object.keys(fold({}, { timeSeries: "GGGG-WW" }).dataAll.values)[0]).toBe(label!.key);
+  });
+});
+
+test("colours follow the last expression that holds", () => {
+  expect(ChartCompute.backgroundColor({ red: "n > 1", green: "n > 5", blue: "n > 9" }, { n: 7 })).toBe(
+    "green",
+  );
+  const ranges = [
+    { range: "n > 1", color: "red" },
+    { range: "broken (", color: "blue" },
+  ];
+  expect(ChartCompute.backgroundColorList(ranges, { n: 7 })).toBe("red");
+  expect(ChartCompute.backgroundColorList(ranges, { n: 0 })).toBeUndefined();
+  expect(ChartCompute.backgroundToStyle("red")).toEqual({ backgroundColor: "red", color: "black" });
+  expect(ChartCompute.backgroundToStyle("red, white")).toEqual({ backgroundColor: "red", color: "white" });
+  expect(ChartCompute.backgroundToStyle("")).toBeUndefined();
+});
