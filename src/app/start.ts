@@ -1,5 +1,6 @@
 import { createElement } from "react";
 import { createRoot } from "react-dom/client";
+import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
 import { SessionTicker } from "../core/server/SessionTicker";
 import { sessionLoaded, signedOut } from "../core/server/sessionEvents";
@@ -32,4 +33,6 @@ export function startClient(target: PlatformTarget, routes: readonly RouteEntry[
   connectLayers();
   const root = createRoot(document.getElementById("root")!);
   startApp(() => root.render(createElement(AppRoot, { target, routes })));
+  // Loads while the person types their address. A failure shows with the first question.
+  GraphClient.Instance.buildClient().catch(() => {});
 }

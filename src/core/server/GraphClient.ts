@@ -1,6 +1,6 @@
 import { BrandConfig } from "../support/BrandConfig";
-import { GraphEndpoint, type GraphMutation, type GraphQuery, type Reply } from "./GraphEndpoint";
-import type { GraphWatch } from "./GraphWatch";
+import type { GraphEndpoint, GraphMutation, GraphQuery, Reply } from "./GraphEndpoint";
+import { GraphWatch } from "./GraphWatch";
 import { instanceOf } from "./instanceOf";
 import { signedOut } from "./sessionEvents";
 
@@ -12,7 +12,7 @@ type Endpoints = Record<"user" | "admin" | "system", GraphEndpoint>;
 /** The platform's three GraphQL endpoints. All data services share one instance and so one cache an endpoint. */
 export class GraphClient {
   private static currentOrg = "";
-  private endpoints?: Endpoints;
+  private endpoints?: Promise<Endpoints>;
 
   constructor() {
     signedOut.listen(() => {
@@ -39,45 +39,54 @@ export class GraphClient {
     this.endpoints = undefined;
   }
 
-  query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
-    return this.buildClient().user.query(request);
+  async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
+    return (await this.buildClient()).user.query(request);
   }
 
   watch<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
-    return this.buildClient().user.watch(request);
+    return new GraphWatch(this.buildClient().then(({ user }) => user.watch(request)));
   }
 
-  mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
-    return this.buildClient().user.mutate(request);
+  async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
+    return (await this.buildClient()).user.mutate(request);
   }
 
-  adminQuery<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
-    return this.buildClient().admin.query(request);
+  async adminQuery<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
+    return (await this.buildClient()).admin.query(request);
   }
 
   watchAdminQuery<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
-    return this.buildClient().admin.watch(request);
+    return new GraphWatch(this.buildClient().then(({ admin }) => admin.watch(request)));
   }
 
-  adminMutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
-    return this.buildClient().admin.mutate(request);
+  async adminMutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
+    return (await this.buildClient()).admin.mutate(request);
   }
 
-  systemQuery<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
-    return this.buildClient().system.query(request);
+  async systemQuery<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
+    return (await this.buildClient()).system.query(request);
   }
 
-  systemMutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
-    return this.buildClient().system.mutate(request);
+  async systemMutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
+    return (await this.buildClient()).system.mutate(request);
   }
 
-  buildClient(): Endpoints {
+  buildClient(): Promise<Endpoints> {
+    this.endpoints ??= this.build().catch((failure) => {
+      this.endpoints = undefined;
+      throw failure;
+    });
+    return this.endpoints;
+  }
+
+  private async build(): Promise<Endpoints> {
     const server = BrandConfig.getRestServer();
-    this.endpoints ??= {
+    // What lies behind the endpoints is large, and the sign-in page can be used before it is there.
+    const { GraphEndpoint } = await import("./GraphEndpoint");
+    return {
       user: new GraphEndpoint(`${server}/user/graphql`),
       admin: new GraphEndpoint(`${server}/admin/graphql`),
       system: new GraphEndpoint(`${server}/system/graphql`),
     };
-    return this.endpoints;
   }
 }

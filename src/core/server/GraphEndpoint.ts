@@ -3,12 +3,12 @@ import {
   ApolloLink,
   HttpLink,
   InMemoryCache,
+  type ObservableQuery,
   type OperationVariables,
   type TypedDocumentNode,
 } from "@apollo/client";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
-import { GraphWatch } from "./GraphWatch";
 import { sessionHeaders } from "./sessionHeaders";
 
 export type Reply<Data = unknown> = { data: Data };
@@ -80,9 +80,9 @@ export class GraphEndpoint {
     return { data: data as Data };
   }
 
-  watch<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
+  watch<Data, Variables>(request: GraphQuery<Data, Variables>): ObservableQuery<Data> {
     const variables = declared(request.query, request.variables);
-    return new GraphWatch(this.client.watchQuery({ ...request, variables }) as never);
+    return this.client.watchQuery({ ...request, variables }) as ObservableQuery<Data>;
   }
 
   async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {

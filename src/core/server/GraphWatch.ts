@@ -1,4 +1,4 @@
-import type { ObservableQuery, OperationVariables } from "@apollo/client";
+import type { ObservableQuery } from "@apollo/client";
 import type { Reply } from "./GraphEndpoint";
 import { signedOut } from "./sessionEvents";
 
@@ -14,36 +14,46 @@ signedOut.listen(() => {
 
 /** A question that stays open: its subscribers get a new reply whenever the records it covers change. */
 export class GraphWatch<Data = unknown> {
-  constructor(private readonly question: ObservableQuery<Data, OperationVariables>) {}
+  constructor(private readonly question: Promise<ObservableQuery<Data>>) {}
 
   subscribe(next: OnReply<Data> | { next: OnReply<Data>; error?: OnFailure }, error?: OnFailure) {
     const onReply = typeof next === "function" ? next : next.next;
     const onFailure = typeof next === "function" ? error : next.error;
-    const source = this.question.subscribe(({ data, error: failure }) => {
-      if (failure) onFailure?.(failure);
-      else if (data !== undefined) onReply({ data: data as Data });
-    });
+    let source: { unsubscribe(): void } | undefined;
     const subscription = {
       unsubscribe() {
-        source.unsubscribe();
+        source?.unsubscribe();
         openSubscriptions.delete(subscription);
       },
     };
     openSubscriptions.add(subscription);
+    this.question.then((question) => {
+      if (!openSubscriptions.has(subscription)) return;
+      source = question.subscribe(({ data, error: failure }) => {
+        if (failure) onFailure?.(failure);
+        else if (data !== undefined) onReply({ data: data as Data });
+      });
+    }, onFailure);
     return subscription;
   }
 
   /** Asks the server again; the subscribers get the new reply too. */
   async refetch(): Promise<Reply<Data>> {
-    const { data } = await this.question.refetch();
+    const { data } = await (await this.question).refetch();
     return { data: data as Data };
   }
 
   startPolling(milliseconds: number): void {
-    this.question.startPolling(milliseconds);
+    this.question.then(
+      (question) => question.startPolling(milliseconds),
+      () => {},
+    );
   }
 
   stopPolling(): void {
-    this.question.stopPolling();
+    this.question.then(
+      (question) => question.stopPolling(),
+      () => {},
+    );
   }
 }
