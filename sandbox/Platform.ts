@@ -19,13 +19,16 @@ export type Pin = { digits: string; expiresAt: number; triesLeft: number };
 export type Session = { personId: string; expiresAt: number };
 export type Device = { id: string; personId: string; registeredAt: string } & Record<string, string>;
 export type Upload = { parts: Map<number, Buffer> };
-export type StoredFile = { content: Buffer; contentType: string };
+export type StoredFile = { readonly content: Buffer; contentType: string };
 
 export type PlatformData = {
   people: Map<string, Person>;
   orgs: Org[];
   channels: Map<string, Channel>;
   relations: Relation[];
+  attachments: Map<string, Attachment>;
+  /** Storage path to what is stored there. */
+  files: Map<string, StoredFile>;
 };
 
 /** Everything the platform knows, in memory. */
@@ -34,6 +37,8 @@ export class Platform implements PlatformData {
   orgs: Org[] = [];
   channels = new Map<string, Channel>();
   relations: Relation[] = [];
+  attachments = new Map<string, Attachment>();
+  files = new Map<string, StoredFile>();
 
   /** E-mail address to the PIN that was sent to it last. */
   readonly pins = new Map<string, Pin>();
@@ -41,9 +46,7 @@ export class Platform implements PlatformData {
   readonly signInTokens = new Map<string, { id: string; personId: string }>();
   readonly sessions = new Map<string, Session>();
   readonly devices = new Map<string, Device>();
-  readonly attachments = new Map<string, Attachment>();
   readonly uploads = new Map<string, Upload>();
-  readonly files = new Map<string, StoredFile>();
   /** Newest first. */
   readonly outbox: SentMessage[] = [];
 
@@ -55,15 +58,7 @@ export class Platform implements PlatformData {
   }
 
   reset(): void {
-    const own = [
-      this.pins,
-      this.signInTokens,
-      this.sessions,
-      this.devices,
-      this.attachments,
-      this.uploads,
-      this.files,
-    ];
+    const own = [this.pins, this.signInTokens, this.sessions, this.devices, this.uploads];
     for (const map of own) map.clear();
     this.outbox.length = 0;
     Object.assign(this, seedPlatform(this.size));

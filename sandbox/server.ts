@@ -138,7 +138,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     if (path.startsWith("/profile")) {
       const person = platform.people.get(path.split("/")[2] ?? "");
       response.writeHead(person ? 200 : 404, { "Content-Type": "text/plain; charset=utf-8" });
-      response.end(person ? (person.image ?? drawPortrait(person.id)) : "");
+      response.end(person ? (person.image ?? drawPortrait(person)) : "");
       return;
     }
     if (path === "/api/v1/proxy/get.json") {

@@ -2,6 +2,7 @@
 import { randomUUID } from "node:crypto";
 import { Refusal } from "../Refusal";
 import type { GroupLink, Member, Org, OrgRecord } from "../records";
+import { newOrg } from "../seed/newOrg";
 import { joinOrg, newPerson } from "../seed/newPerson";
 import { adminRecordOperations } from "./adminRecordOperations";
 import type { Caller } from "./Caller";
@@ -123,6 +124,18 @@ export const adminOperations: Operations = {
     const given = { name, displayName, primaryColor, secondaryColor, actionColor };
     Object.assign(org, givenOnly({ ...given, headerColor, navColor, imageColor, fontColor, options }));
     return { id: org.id, result: true };
+  },
+
+  /** Whoever makes an organisation is its first admin. */
+  createChildOrg({ org: _, ...details }: OrgChanges & { name: string }, { org, person, platform }) {
+    const { name, primaryColor, secondaryColor, headerColor, navColor } = details;
+    const colors = givenOnly({ primaryColor, secondaryColor, headerColor, navColor });
+    const child = newOrg({ name, brand: org.brand, parentId: org.id, ...colors });
+    joinOrg(child, person);
+    child.members.get(person.id)!.role = "admin";
+    // Clients open the last organisation of the list first; that stays the one they know.
+    platform.orgs.unshift(child);
+    return { id: child.id, result: true };
   },
 
   users: usersPage,

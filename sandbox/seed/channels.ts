@@ -1,5 +1,5 @@
 import { idOf, xorIds } from "../ids";
-import type { Channel, Message, Org, Person } from "../records";
+import type { Attachment, Channel, Message, Org, Person } from "../records";
 import type { Random } from "./Random";
 
 const talks: Record<string, string[]> = {
@@ -87,6 +87,25 @@ function channelWith(seed: NewChannel, random: Random): Channel {
     messages,
     ...details,
   };
+}
+
+/** The last to write sends a photo after the words. */
+export function addPicture({ messages }: Channel, { id, contentType }: Attachment): void {
+  const last = messages.at(-1)!;
+  const data = {
+    attachment: { uid: id, contentType, content_type: contentType },
+    data_schema: "attachment.json",
+  };
+  messages.push({
+    ...last,
+    id: idOf(`${last.id}/picture`),
+    body: "",
+    payload: JSON.stringify(data),
+    payloadSchema: "attachment.json",
+    attachmentId: id,
+    contentType,
+    createdAt: new Date(Date.parse(last.createdAt) + 60_000).toISOString(),
+  });
 }
 
 /** Channels of every kind, around the given people: the first is the coach. */

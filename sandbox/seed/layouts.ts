@@ -25,7 +25,7 @@ const relations = {
   title: "Family",
   target: "relations",
   icon: "fa-heart",
-  options: { groups: [{ text: "Members", value: "members" }] },
+  options: { groups: [{ display: "Members", value: "members" }] },
 };
 const programs = { title: "Programs", target: "programs", icon: "fa-route" };
 const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };

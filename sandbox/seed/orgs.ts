@@ -2,10 +2,10 @@ import { DispatchStore } from "../DispatchStore";
 import { idOf } from "../ids";
 import { dayIn } from "../queries/days";
 import type { Member, Org, OrgRecord, Person, RecordKind } from "../records";
-import { recordKinds } from "../records";
 import { seedDispatches } from "./dispatches";
 import { seedInbox, seedRules } from "./inbox";
 import { orgOptions, seedLayouts } from "./layouts";
+import { newOrg } from "./newOrg";
 import { newRecord } from "./newRecord";
 import { seedPrograms, seedTickets } from "./programs";
 import type { Random } from "./Random";
@@ -49,11 +49,7 @@ function seedRecords(key: string): Record<RecordKind, OrgRecord[]> {
   const health = wiki("notebook", "Coaching notebook", {
     display: "<h2>Coaching notebook</h2><p>Everything worth reading twice.</p>",
   });
-  const records = Object.fromEntries(recordKinds.map((kind) => [kind, []])) as unknown as Record<
-    RecordKind,
-    OrgRecord[]
-  >;
-  return Object.assign(records, {
+  return Object.assign(newOrg({ name: key }).records, {
     groups: [
       group("coaches", "Coaches", { kind: "team", description: "Look after members" }),
       group("members", "Members", { kind: "team", description: "Everybody who takes part" }),
@@ -239,15 +235,7 @@ export function seedOrg(seed: OrgSeed, random: Random): Org {
   ];
 
   const org: Org = {
-    id: idOf(key),
-    name,
-    displayName: name,
-    brand,
-    color: colors.primaryColor,
-    ...colors,
-    actionColor: "primary",
-    fontColor: "primary",
-    parentId: null,
+    ...newOrg({ id: idOf(key), name, brand, ...colors }),
     options: JSON.stringify(orgOptions(layoutIds, idsOf(records.layouts).get("home")!)),
     members,
     records,
@@ -269,14 +257,6 @@ export function seedOrg(seed: OrgSeed, random: Random): Org {
     ),
     enrolments,
     cohorts,
-    tickets: [],
-    inbox: [],
-    follows: new Map(),
-    contacts: new Map(),
-    documents: new Map(),
-    settings: new Map(),
-    attachmentLinks: [],
-    revisions: new Map(),
   };
   org.tickets = seedTickets(org, others);
   org.inbox = seedInbox(org, [coach, ...active.filter(({ role }) => role === "admin")], others.slice(3, 8));

@@ -1,8 +1,9 @@
 import type { PlatformData, PlatformSize } from "../Platform";
 import type { Person } from "../records";
-import { seedChannels } from "./channels";
+import { addPicture, seedChannels } from "./channels";
 import { type OrgSeed, seedOrg } from "./orgs";
 import { demoAccounts, seedPeople } from "./people";
+import { seedPictures } from "./pictures";
 import { Random } from "./Random";
 
 /** Two organisations of a coaching company, the same at every start apart from today's date. */
@@ -57,10 +58,16 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     );
   });
 
+  const pictures = orgs.flatMap(seedPictures);
+  const talk = channels.find(({ kind, members }) => kind === "direct" && members.has(member.id))!;
+  addPicture(talk, pictures.at(-1)!.attachment);
+
   const [partner, child, sister] = others.slice(5, 8) as [Person, Person, Person];
   return {
     people: new Map(everybody.map((person) => [person.id, person])),
     orgs,
+    attachments: new Map(pictures.map(({ attachment }) => [attachment.id, attachment])),
+    files: new Map(pictures.map(({ attachment, file }) => [attachment.path, file])),
     channels: new Map(channels.map((channel) => [channel.id, channel])),
     relations: [
       { fromId: member.id, toId: partner.id, relation: "spouse" },
