@@ -1,6 +1,6 @@
 import { Autocomplete, Box, Typography } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
-import FieldInput from "./FieldInput";
+import FieldInput, { fieldSize } from "./FieldInput";
 import { compareText } from "./SelectOptions";
 
 export type AutocompleteValue = { label: string; value: string; $schema: "simple" };
@@ -65,6 +65,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
   return (
     <Autocomplete<Option, false, true, true>
       freeSolo
+      size={fieldSize()}
       disableClearable
       autoHighlight
       openOnFocus
@@ -91,7 +92,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       renderOption={({ key, ...option }, entry) => (
         <Box component="li" key={key} {...option}>
           {isCustom(entry) ? (
-            <Typography color={suggestions.length ? "text.secondary" : "success"}>{addCustom}</Typography>
+            <Typography color={suggestions.length ? "textSecondary" : "success"}>{addCustom}</Typography>
           ) : (
             <div>
               <Typography sx={{ fontWeight: entry[0] === selection ? "bold" : undefined }}>

@@ -4,7 +4,7 @@ import type { ReactNode } from "react";
 /** The label above a widget that has no box of its own to carry one. */
 export default function FieldCaption({ id, children }: { id?: string; children: ReactNode }) {
   return (
-    <Typography id={id} variant="caption" color="text.secondary" component="div" sx={{ mb: 0.5 }}>
+    <Typography id={id} variant="caption" color="textSecondary" component="div" sx={{ mb: 1 }}>
       {children}
     </Typography>
   );

@@ -1,7 +1,10 @@
 import { TextField, type TextFieldProps } from "@mui/material";
 import { Platform } from "../../core/support/Platform";
 
-/** The box of every text field and select: dense with a mouse, tall enough for a thumb. */
+/** Dense with a mouse, tall enough for a thumb. */
+export const fieldSize = () => (Platform.isWeb ? "small" : "medium");
+
+/** The box of every text field and select. */
 export default function FieldInput(props: TextFieldProps) {
-  return <TextField fullWidth size={Platform.isWeb ? "small" : "medium"} {...props} />;
+  return <TextField fullWidth size={fieldSize()} {...props} />;
 }

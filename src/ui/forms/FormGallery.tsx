@@ -4,6 +4,7 @@ import { setPath } from "../../core/support/paths";
 import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
 import ConditionalField from "./ConditionalField";
 import ConfirmDeleteButton from "./ConfirmDeleteButton";
+import { FieldKind } from "./FieldKind";
 import FieldValueDisplay from "./FieldValueDisplay";
 import { type FieldSample, gallerySamples } from "./gallerySamples";
 import LengthInput from "./LengthInput";
@@ -11,6 +12,8 @@ import OptionSheetField from "./OptionSheetField";
 import WeightInput from "./WeightInput";
 
 const states = ["empty", "filled", "disabled"] as const;
+// Its paths start at the top of the document, so there can be but one.
+const onlyFilled = states.slice(1, 2);
 const columns = {
   display: "grid",
   gap: 2,
@@ -42,7 +45,7 @@ export default function FormGallery() {
         <Section key={title} title={title}>
           {group.map((sample) => (
             <Box key={sample.name} sx={columns}>
-              {states.map((state) => (
+              {(sample.kind === FieldKind.GROUPING ? onlyFilled : states).map((state) => (
                 <div key={state}>
                   <ConditionalField
                     {...sample}
@@ -65,7 +68,7 @@ export default function FormGallery() {
       <Section title="Values to read">
         {samples.map(({ name, kind, value, opts }) => (
           <Box key={name} sx={{ display: "grid", gridTemplateColumns: "160px minmax(0, 1fr)", gap: 2 }}>
-            <Typography color="text.secondary">{kind}</Typography>
+            <Typography color="textSecondary">{kind}</Typography>
             <div>
               <FieldValueDisplay
                 display={kind}
@@ -125,7 +128,7 @@ function SpecialInputs() {
         onChange={setMood}
       />
       {isDeleted ? (
-        <Typography color="text.secondary">Deleted</Typography>
+        <Typography color="textSecondary">Deleted</Typography>
       ) : (
         <div>
           <ConfirmDeleteButton variant="button" onDelete={() => setDeleted(true)} />

@@ -2,9 +2,9 @@ import { ButtonBase } from "@mui/material";
 import { useIntl } from "react-intl";
 import { ImageSize } from "../../core/support/ImageSize";
 import { ImageUrl } from "../../core/support/ImageUrl";
+import FadeInImage from "../components/FadeInImage";
 import FaIcon from "../components/FaIcon";
-import FadingImage from "../files/FadingImage";
-import { useImageViewer } from "../files/useImageViewer";
+import { useEnlargedImage } from "../components/useEnlargedImage";
 
 export type ImageThumbProps = {
   url: string;
@@ -16,26 +16,25 @@ export type ImageThumbProps = {
 /** A small round picture that opens enlarged. */
 export default function ImageThumb({ url, size, asSymbol }: ImageThumbProps) {
   const intl = useIntl();
-  const { show, viewer } = useImageViewer();
+  const { enlarge, lightBox } = useEnlargedImage();
   return (
     <>
       <ButtonBase
         aria-label={intl.formatMessage({ id: "field.show-image", defaultMessage: "Show image" })}
-        onClick={() => show(url)}
+        onClick={() => enlarge(url)}
         sx={{ width: size, height: size, borderRadius: "50%", overflow: "hidden", flex: "none" }}
       >
         {asSymbol ? (
           <FaIcon icon="far fa-image" />
         ) : (
-          <FadingImage
+          <FadeInImage
             sources={[ImageUrl.getUrl(url, ImageSize.Icon), url]}
-            alt=""
-            fade={2000}
+            fadeTime={2000}
             style={{ width: "100%", height: "100%", objectFit: "cover" }}
           />
         )}
       </ButtonBase>
-      {viewer}
+      {lightBox}
     </>
   );
 }

@@ -12,7 +12,7 @@ export default function ReadonlyField(props: FieldWidgetProps) {
   const text = isDate ? dayjs(value as string).format(config?.format || "LLL") : asText(value);
   return (
     <Box className={SelectOptions.mergedClassName(props)}>
-      <Typography variant="caption" color="text.secondary" component="div">
+      <Typography variant="caption" color="textSecondary" component="div">
         {label}
       </Typography>
       <Typography sx={{ overflowWrap: "anywhere" }}>{text || "---"}</Typography>

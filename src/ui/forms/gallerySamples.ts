@@ -73,10 +73,14 @@ export const gallerySamples: Record<string, FieldSample[]> = {
     { kind: FieldKind.HELP, title: "Help", config: { help: "A member sees this text below the title." } },
     { kind: FieldKind.POPUP, title: "Popup", value: "Rest day" },
     { kind: FieldKind.HIDDEN, title: "Hidden (nothing to see)", default: 1 },
-    { kind: FieldKind.IMAGE, title: "Only shown, never edited" },
-    { kind: FieldKind.PHONE, title: "Only shown, never edited" },
-    { kind: FieldKind.URL, title: "Only shown, never edited" },
-    { kind: FieldKind.JOIN, title: "Only shown, never edited" },
+    { kind: FieldKind.IMAGE, title: "Image", value: "/static/logo/carvoni/color.svg" },
+    { kind: FieldKind.PHONE, title: "Phone", value: "+44 20 7946 0000" },
+    {
+      kind: FieldKind.URL,
+      title: "Address",
+      value: "https://example.org/a/rather/long/way/to/the/page/that/is/meant",
+    },
+    { kind: FieldKind.JOIN, title: "Joined", value: ["running", "outdoors"] },
   ],
   "From the org": [
     { kind: FieldKind.GROUPS, title: "Group" },

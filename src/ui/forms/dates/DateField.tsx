@@ -3,6 +3,7 @@ import type { Dayjs } from "dayjs";
 import { useEffect, useRef } from "react";
 import { dayjs, machineFormat } from "../../../core/support/dates";
 import { hasDefault } from "../choice/useWrittenDefault";
+import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 import PickerFrame from "./PickerFrame";
@@ -34,7 +35,7 @@ export default function DateField({ field, label, value, ls, config, change, cla
         format={config?.format || "ll"}
         openTo={config?.openTo || "day"}
         onChange={handleChange}
-        slotProps={{ textField: { id: field, fullWidth: true, size: "small", className } }}
+        slotProps={{ textField: { id: field, fullWidth: true, size: fieldSize(), className } }}
       />
     </PickerFrame>
   );

@@ -1,5 +1,6 @@
 import { TimePicker } from "@mui/x-date-pickers/TimePicker";
 import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 import PickerFrame from "./PickerFrame";
@@ -16,7 +17,7 @@ export default function TimeOffsetField({ field, label, value, change, className
           setTime(next);
           if (next?.isValid()) change(field, next.hour() * 60 + next.minute());
         }}
-        slotProps={{ textField: { id: field, fullWidth: true, size: "small", className } }}
+        slotProps={{ textField: { id: field, fullWidth: true, size: fieldSize(), className } }}
       />
     </PickerFrame>
   );

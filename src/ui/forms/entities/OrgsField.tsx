@@ -1,9 +1,10 @@
 import { Box, Typography } from "@mui/material";
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { OrgService } from "../../../core/server/OrgService";
 import CheckTree, { type CheckTreeEntry } from "../../components/CheckTree";
 import LoadingSpinner from "../../components/LoadingSpinner";
+import UnableToLoadNotice from "../../components/UnableToLoadNotice";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { compareText } from "../SelectOptions";
 import { useWatchedList } from "./useWatchedList";
@@ -11,9 +12,11 @@ import { useWatchedList } from "./useWatchedList";
 type ChildOrg = { id?: string | null; name?: string | null; parentId?: string | null };
 
 export default function OrgsField({ field, label, value, change, className }: FieldWidgetProps) {
+  const [isFailed, setFailed] = useState(false);
   const orgs = useWatchedList(
     () => OrgService.Instance.list(),
     (data) => data.orgChildren,
+    () => setFailed(true),
   );
   const tree = useMemo(() => orgs && orgTree(orgs, AppContext.orgId), [orgs]);
   const stored: string[] = Array.isArray(value) ? value : [];
@@ -32,6 +35,8 @@ export default function OrgsField({ field, label, value, change, className }: Fi
           checked={stored}
           onSelectionChanged={(ids) => change(field, ids)}
         />
+      ) : isFailed ? (
+        <UnableToLoadNotice />
       ) : (
         <LoadingSpinner sending />
       )}

@@ -66,7 +66,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
   return (
     <div className={className}>
       <FieldCaption>{label}</FieldCaption>
-      <Table size="small" sx={{ tableLayout: "fixed" }}>
+      <Table size="small" sx={{ tableLayout: "fixed", "& td": { borderColor: "divider" } }}>
         <TableBody>
           {Object.entries(groups).flatMap(([key, entries]) =>
             entries.map((entry, index) => (

@@ -1,5 +1,5 @@
 import { Autocomplete } from "@mui/material";
-import FieldInput from "../FieldInput";
+import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 
@@ -20,6 +20,7 @@ export default function ChipsField({ field, label, value, change, className }: F
       id={field}
       multiple
       freeSolo
+      size={fieldSize()}
       autoSelect
       disableClearable
       className={className}

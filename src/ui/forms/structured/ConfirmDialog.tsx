@@ -15,7 +15,7 @@ export default function ConfirmDialog({ open, children, onConfirm, onCancel }: C
   return (
     <Dialog open={open} onClose={onCancel} aria-describedby={id} role="alertdialog">
       <DialogContent>
-        <DialogContentText id={id} color="text.primary">
+        <DialogContentText id={id} color="textPrimary">
           {children}
         </DialogContentText>
       </DialogContent>

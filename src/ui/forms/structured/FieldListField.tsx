@@ -1,15 +1,17 @@
 import { Box, Button, Stack } from "@mui/material";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import ConfirmDialog from "./ConfirmDialog";
-import ExercisePickerDialog, { type ExerciseEntry, type ExerciseOptions } from "./ExercisePickerDialog";
+import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
 import ListEntryTools from "./ListEntryTools";
 import { useListForms } from "./useListForms";
 import { swapped, useRowKeys } from "./useRowKeys";
+
+const ExercisePickerDialog = lazy(() => import("./ExercisePickerDialog"));
 
 /** A list of records, each edited by the same fields. */
 export default function FieldListField(props: FieldWidgetProps) {
@@ -75,18 +77,20 @@ export default function FieldListField(props: FieldWidgetProps) {
       >
         <FormattedMessage id="field.confirm-delete" defaultMessage="Are you sure you want to delete?" />
       </ConfirmDialog>
-      {picker === "add" && (
-        <ExercisePickerDialog options={options} onCancel={() => setPicker("closed")} onSave={add} />
-      )}
-      {typeof picker === "object" && (
-        <ExercisePickerDialog
-          options={options}
-          init={picker.handle}
-          current={picker.instance}
-          onCancel={() => setPicker("closed")}
-          onSave={() => setPicker("closed")}
-        />
-      )}
+      <Suspense>
+        {picker === "add" && (
+          <ExercisePickerDialog options={options} onCancel={() => setPicker("closed")} onSave={add} />
+        )}
+        {typeof picker === "object" && (
+          <ExercisePickerDialog
+            options={options}
+            init={picker.handle}
+            current={picker.instance}
+            onCancel={() => setPicker("closed")}
+            onSave={() => setPicker("closed")}
+          />
+        )}
+      </Suspense>
     </Box>
   );
 }

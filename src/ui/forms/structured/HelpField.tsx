@@ -6,7 +6,7 @@ export default function HelpField(props: FieldWidgetProps) {
   return (
     <Box className={SelectOptions.mergedClassName(props)}>
       <Typography variant="caption">{props.label}</Typography>
-      <Typography variant="body2" color="text.secondary">
+      <Typography variant="body2" color="textSecondary">
         {props.config?.help}
       </Typography>
     </Box>

@@ -29,10 +29,10 @@ export default function JsonEditorField({ field, label, value, change, className
         seed={seed}
         hash={field}
         language="json"
+        label={typeof label === "string" ? label : undefined}
         height={400}
         options={{ fontSize: 11, lineNumbers: "off" }}
         change={handleChange}
-        save={() => {}}
       />
     </Box>
   );

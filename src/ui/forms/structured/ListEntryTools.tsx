@@ -1,5 +1,6 @@
 import { IconButton, Stack, Typography } from "@mui/material";
 import { useIntl } from "react-intl";
+import { Platform } from "../../../core/support/Platform";
 import FaIcon from "../../components/FaIcon";
 
 export type ListEntryToolsProps = {
@@ -50,7 +51,7 @@ export default function ListEntryTools(props: ListEntryToolsProps) {
   ];
   return (
     <Stack sx={{ width: 30, flex: "none", alignItems: "center" }}>
-      <Typography variant="body2" color="text.secondary">
+      <Typography variant="body2" color="textSecondary">
         {position}
       </Typography>
       {tools.map(
@@ -63,7 +64,7 @@ export default function ListEntryTools(props: ListEntryToolsProps) {
               title={tool.label}
               disabled={disabled || tool.isIdle}
               onClick={tool.run}
-              sx={{ fontSize: 13, width: 30, height: 30 }}
+              sx={{ fontSize: 13, width: 30, height: Platform.isWeb ? 30 : 44 }}
             >
               <FaIcon icon={tool.icon} />
             </IconButton>

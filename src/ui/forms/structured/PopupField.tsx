@@ -7,7 +7,7 @@ export default function PopupField(props: FieldWidgetProps) {
   const shown = asText(props.value || SelectOptions.getDefaultValue(props));
   return (
     <Box className={SelectOptions.mergedClassName(props)}>
-      <Typography variant="caption" color="text.secondary">
+      <Typography variant="caption" color="textSecondary">
         {props.label}
       </Typography>
       <Typography sx={{ minHeight: 32, py: 0.5, borderBottom: 1, borderColor: "divider" }}>

@@ -13,6 +13,7 @@ export default function RichTextField(props: FieldWidgetProps) {
       <Box sx={{ px: 1.5, py: 0.5, typography: "caption", bgcolor: "action.hover" }}>{label}</Box>
       <RichTextEditor
         id={`${parentId}${field}`}
+        label={typeof label === "string" ? label : undefined}
         display={asText(value)}
         height={config?.height || 300}
         onChange={(_, html) => change(field, html)}

@@ -46,7 +46,11 @@ export default function TableField({ field, label, value, config, change, classN
           + <FormattedMessage id="field.table.add" defaultMessage="Add row" />
         </Button>
       </Stack>
-      <Table size="small" aria-labelledby={`${field}-label`} sx={{ tableLayout: "fixed" }}>
+      <Table
+        size="small"
+        aria-labelledby={`${field}-label`}
+        sx={{ tableLayout: "fixed", "& th, & td": { borderColor: "divider" } }}
+      >
         <TableHead>
           <TableRow>
             {columns.map((column) => (

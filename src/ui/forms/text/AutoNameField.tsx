@@ -16,7 +16,7 @@ export default function AutoNameField(props: FieldWidgetProps) {
         disabled={props.disabled}
         onClick={() => props.change(props.field, proposeName())}
       >
-        <FaIcon icon="fas fa-dice" />
+        <FaIcon icon="fas fa-dice" style={{ fontSize: 18 }} />
       </IconButton>
     </InputAdornment>
   );

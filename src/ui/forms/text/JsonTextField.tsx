@@ -22,7 +22,7 @@ export default function JsonTextField({
       value={text}
       disabled={disabled}
       className={className}
-      slotProps={{ htmlInput: { spellCheck: false, style: { fontFamily: "monospace" } } }}
+      slotProps={{ htmlInput: { spellCheck: false, style: { fontFamily: "monospace", fontSize: 13 } } }}
       onChange={(event) => {
         setText(event.target.value);
         try {

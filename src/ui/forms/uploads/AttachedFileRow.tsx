@@ -39,7 +39,7 @@ export default function AttachedFileRow(props: AttachedFileRowProps) {
           name
         )}
       </Box>
-      <Typography variant="caption" color="text.secondary" sx={{ width: 150 }}>
+      <Typography variant="caption" color="textSecondary" sx={{ width: 150 }}>
         {details}
       </Typography>
       <IconButton
@@ -48,7 +48,7 @@ export default function AttachedFileRow(props: AttachedFileRowProps) {
         aria-label={intl.formatMessage({ id: "field.remove-file", defaultMessage: "Remove file" })}
         onClick={onRemove}
       >
-        <FaIcon icon="times" />
+        <FaIcon icon="times" style={{ fontSize: 16 }} />
       </IconButton>
     </Stack>
   );

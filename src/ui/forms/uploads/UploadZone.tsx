@@ -1,27 +1,42 @@
-import { Button } from "@mui/material";
+import { Box, FormHelperText } from "@mui/material";
 import type { ReactNode } from "react";
-import type { UploadCoordinator } from "../../../core/files/UploadCoordinator";
+import { FormattedMessage } from "react-intl";
 import FileDropZone from "../../components/FileDropZone";
-import UploadSnackbar, { type UploadProgress } from "../../components/UploadSnackbar";
+import UploadSnackbar from "../../components/UploadSnackbar";
+import type { useFieldUpload } from "./useFieldUpload";
 
-export type UploadZoneProps = { label: ReactNode; progress: UploadProgress; coordinator: UploadCoordinator };
+export type UploadZoneProps = ReturnType<typeof useFieldUpload> & { label: ReactNode };
 
 /** Takes a dropped or picked file. */
-export default function UploadZone({ label, progress, coordinator }: UploadZoneProps) {
+export default function UploadZone({ label, progress, isFailed, coordinator }: UploadZoneProps) {
   return (
     <>
       <UploadSnackbar progress={progress} />
-      <FileDropZone onDrop={(...drop) => coordinator.onDrop(...drop)} style={{ display: "block" }}>
-        <Button
+      <FileDropZone onDrop={(accepted) => coordinator.onDrop(accepted)} style={{ display: "block" }}>
+        <Box
           component="span"
-          fullWidth
-          variant="outlined"
-          color="inherit"
-          sx={{ borderStyle: "dashed", justifyContent: "flex-start", minHeight: 44 }}
+          sx={{
+            display: "flex",
+            alignItems: "center",
+            minHeight: 44,
+            px: 1.75,
+            border: "1px dashed",
+            borderColor: isFailed ? "error.main" : "text.disabled",
+            borderRadius: 1,
+            color: "text.secondary",
+          }}
         >
           + {label}
-        </Button>
+        </Box>
       </FileDropZone>
+      {isFailed && (
+        <FormHelperText error role="alert">
+          <FormattedMessage
+            id="field.upload-failed"
+            defaultMessage="The file could not be uploaded. Please try again."
+          />
+        </FormHelperText>
+      )}
     </>
   );
 }

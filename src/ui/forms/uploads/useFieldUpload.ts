@@ -7,20 +7,22 @@ import { useStableCallback } from "../useStableCallback";
 /** Uploads the files that are dropped on a field and tells it the id of each one that is stored. */
 export function useFieldUpload(onComplete: (attachmentId: string) => void) {
   const [progress, setProgress] = useState(UploadSnackbar.startingProgress);
+  const [isFailed, setFailed] = useState(false);
   const [coordinator] = useState(() => new UploadCoordinator());
   const complete = useStableCallback(onComplete);
 
   useEffect(() => {
     let isMounted = true;
-    coordinator.attachUploader(FileUploadRegistry.createFileUpload(), (step, data) => {
+    coordinator.attachUploader(FileUploadRegistry.createFileUpload(), (step, info) => {
       if (!isMounted) return;
-      setProgress((previous) => UploadSnackbar.propsFromStep(previous, step, data));
-      if (step === "complete") complete(data.id);
+      setProgress((previous) => UploadSnackbar.propsFromStep(previous, step, info));
+      setFailed(step === "fail");
+      if (step === "complete") complete(info.id);
     });
     return () => {
       isMounted = false;
     };
   }, [coordinator, complete]);
 
-  return { progress, coordinator };
+  return { progress, isFailed, coordinator };
 }

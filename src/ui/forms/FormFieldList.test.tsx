@@ -1,0 +1,69 @@
+import { screen } from "@testing-library/react";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/PlatformTarget";
+import { FieldKind } from "./FieldKind";
+import type { FieldSpec } from "./FieldSpec";
+import type { FieldWidgetProps } from "./FieldWidgetProps";
+import { openForm } from "./formHarness";
+
+const drawn = vi.hoisted(() => [] as string[]);
+vi.mock("./FormTextField", async (original) => {
+  const { default: Real } = await original<{ default: (props: FieldWidgetProps) => React.ReactNode }>();
+  return {
+    default: (props: FieldWidgetProps) => {
+      drawn.push(props.field);
+      return Real(props);
+    },
+  };
+});
+
+beforeAll(() => Platform.initialize(PlatformTarget.Web));
+beforeEach(() => {
+  drawn.length = 0;
+});
+
+test("a keystroke in a long form draws the field that it changes, and no other", async () => {
+  const form = Array.from({ length: 200 }, (_, index) => ({
+    path: `fields[${index}].name`,
+    title: `Field ${index}`,
+  }));
+  const { user, ...view } = openForm(form);
+  drawn.length = 0;
+  // Finding it by its label takes seconds among so many.
+  await user.type(document.getElementById("fields[7].name")!, "a");
+  expect(new Set(drawn)).toEqual(new Set(["fields[7].name"]));
+  expect(view.document()).toMatchObject({ fields: { 7: { name: "a" } } });
+});
+
+test("a condition shows, hides or disables its field while the document changes", async () => {
+  const form: FieldSpec[] = [
+    { path: "schema", title: "Schema" },
+    { path: "steps", title: "Steps", conditional: { left: "schema", right: ["lesson", "timed-task"] } },
+    {
+      path: "notes",
+      title: "Notes",
+      conditional: { left: "schema", right: ["lesson"], op: "is", action: "disable" },
+    },
+  ];
+  const { user } = openForm(form, { schema: "lesso" });
+  expect(screen.queryByLabelText("Steps")).toBeNull();
+  expect(screen.getByLabelText("Notes")).toHaveProperty("disabled", true);
+  await user.type(screen.getByLabelText("Schema"), "n");
+  expect(screen.getByLabelText("Steps")).toBeTruthy();
+  expect(screen.getByLabelText("Notes")).toHaveProperty("disabled", false);
+});
+
+test("a field is labelled by the message it names, before its title", () => {
+  openForm([{ path: "a", title: "Title", resource: "some.label" }], {}, { "some.label": "Message" });
+  expect(screen.getByLabelText("Message")).toBeTruthy();
+});
+
+test.each([FieldKind.IMAGE, FieldKind.JOIN, "hologram", "constructor"])(
+  "the kind %s offers no input",
+  (kind) => {
+    openForm([{ path: "a", title: "Label", kind }]);
+    expect(screen.getByText(kind)).toBeTruthy();
+    expect(screen.queryByRole("textbox")).toBeNull();
+  },
+);

@@ -1,0 +1,35 @@
+import { expect, test } from "vitest";
+import { type ChoiceOption, SelectOptions } from "./SelectOptions";
+
+const displays = (options: ChoiceOption[]) => options.map((option) => option.display);
+
+test.each([
+  { when: "a plain list keeps its order", props: { opts: ["pear", "apple"] }, shown: ["pear", "apple"] },
+  {
+    when: "`enum` of opts is sorted",
+    props: { opts: { enum: ["pear", "apple"] } },
+    shown: ["apple", "pear"],
+  },
+  { when: "`enum` goes before opts", props: { enum: ["b", "a"], opts: ["c"] }, shown: ["a", "b"] },
+  {
+    when: "sorting can be switched off",
+    props: { enum: ["pear", "apple"], config: { sort: false } },
+    shown: ["pear", "apple"],
+  },
+  { when: "the list form has choices", props: { ls: ["T", "p", "radio", ["b", "a"]] }, shown: ["a", "b"] },
+  { when: "opts is a record without choices", props: { opts: { entity: "org" } }, shown: [] },
+  {
+    when: "labels pass through a transform, missing ones don't",
+    props: { opts: ["", ["x", "full-time"]], config: { transform: "capitalize" } },
+    shown: ["-- Not set --", "Full time"],
+  },
+])("choices when $when", ({ props, shown }) => {
+  expect(displays(SelectOptions.getOptionsList(props))).toEqual(shown);
+});
+
+test("the default comes from the props, then from the list form, and is empty otherwise", () => {
+  const ls = ["T", "p", "field", undefined, "listed"];
+  expect(SelectOptions.getDefaultValue({ defaultValue: "own", ls })).toBe("own");
+  expect(SelectOptions.getDefaultValue({ ls })).toBe("listed");
+  expect(SelectOptions.getDefaultValue({})).toBe("");
+});

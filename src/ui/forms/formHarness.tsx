@@ -1,0 +1,51 @@
+import { configure, render } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { useState } from "react";
+import { IntlProvider } from "react-intl";
+import { setPath } from "../../core/support/paths";
+import type { FieldSpec } from "./FieldSpec";
+import FormFieldList from "./FormFieldList";
+
+// Widgets load on first use, which takes a while on a busy machine.
+configure({ asyncUtilTimeout: 10_000 });
+
+type FormProps = {
+  form: FieldSpec[];
+  data: object;
+  onChange: (path: string, value: unknown) => void;
+  onDraw: (document: object) => void;
+};
+
+function Form({ form, data, onChange, onDraw }: FormProps) {
+  const [document, setDocument] = useState(data);
+  onDraw(document);
+  return (
+    <FormFieldList
+      form={form}
+      data={document}
+      onChange={(path, value) => {
+        onChange(path, value);
+        setDocument((before) => setPath(before, path, value));
+      }}
+    />
+  );
+}
+
+/** For tests: a form that applies every change to its document, as the screens do, and remembers them. */
+export function openForm(form: FieldSpec[], data: object = {}, messages: Record<string, string> = {}) {
+  const changes: [path: string, value: unknown][] = [];
+  let current = data;
+  const view = render(
+    <IntlProvider locale="en" messages={messages} onError={() => {}}>
+      <Form
+        form={form}
+        data={data}
+        onChange={(...change) => changes.push(change)}
+        onDraw={(document) => {
+          current = document;
+        }}
+      />
+    </IntlProvider>,
+  );
+  return { ...view, changes, user: userEvent.setup(), document: () => current as Record<string, unknown> };
+}

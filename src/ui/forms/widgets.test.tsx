@@ -1,0 +1,204 @@
+import { screen, waitFor, within } from "@testing-library/react";
+import { beforeAll, describe, expect, test } from "vitest";
+import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/PlatformTarget";
+import { FieldKind } from "./FieldKind";
+import type { FieldSpec } from "./FieldSpec";
+import { openForm } from "./formHarness";
+
+beforeAll(() => Platform.initialize(PlatformTarget.Web));
+
+const field = (spec: Partial<FieldSpec>): FieldSpec[] => [{ path: "it", title: "It", ...spec }];
+const choices = [
+  ["a", "Apple"],
+  ["p", "Pear"],
+  ["q", "Plum"],
+];
+
+describe("text", () => {
+  test.each([
+    { kind: FieldKind.HANDLE, typed: "mörning run-2!", stored: "mrningrun-2" },
+    { kind: FieldKind.NUMERIC, typed: "{Backspace}2.5", stored: 2.5 },
+    { kind: FieldKind.NUMERIC, typed: "{Backspace}", stored: 0 },
+    { kind: FieldKind.FIELD, typed: "x", stored: "x" },
+  ])("$kind stores $stored for $typed", async ({ kind, typed, stored }) => {
+    const { user, document } = openForm(field({ kind }));
+    await user.type(screen.getByLabelText("It"), typed);
+    expect(document().it).toBe(stored);
+  });
+
+  test("a default is shown but not stored, and doesn't come back while somebody replaces it", async () => {
+    const { user, changes } = openForm(field({ default: "Ab" }));
+    const input = screen.getByLabelText<HTMLInputElement>("It");
+    expect(input.value).toBe("Ab");
+    expect(changes).toEqual([]);
+    await user.type(input, "{Backspace}{Backspace}New");
+    expect(input.value).toBe("New");
+  });
+
+  test("the dice proposes two words", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.AUTO_NAME }));
+    await user.click(screen.getByRole("button", { name: "Edit done" }));
+    expect(document().it).toMatch(/^[A-Z][a-z]+ [A-Z][a-z]+$/);
+  });
+});
+
+describe("defaults that are written without a tap", () => {
+  test.each<{ kind: FieldKind; opts?: unknown; default: unknown; value?: unknown; stored: unknown }>([
+    { kind: FieldKind.DROPDOWN, opts: choices, default: "p", stored: "p" },
+    { kind: FieldKind.SELECT, opts: { p: "Pear" }, default: "p", stored: "p" },
+    { kind: FieldKind.LANGUAGES, default: "de", stored: "de" },
+    { kind: FieldKind.BOOLEAN, default: true, stored: true },
+    { kind: FieldKind.BOOLEAN, default: "always", stored: "always" },
+    { kind: FieldKind.BOOLEAN, default: true, value: false, stored: false },
+    { kind: FieldKind.HIDDEN, default: 0, stored: 0 },
+    { kind: FieldKind.FIELD, default: "x", stored: undefined },
+  ])("$kind with $default over $value", ({ value, stored, ...spec }) => {
+    const { document } = openForm(field(spec), { it: value });
+    expect(document().it).toBe(stored);
+  });
+
+  test("another record in the same form gets its default too", async () => {
+    const form = [...field({ kind: FieldKind.HIDDEN, default: "v2" }), { path: "name", title: "Name" }];
+    const { user, document, changes } = openForm(form);
+    expect(changes).toEqual([["it", "v2"]]);
+    await user.type(screen.getByLabelText("Name"), "x");
+    expect(document()).toEqual({ it: "v2", name: "x" });
+  });
+});
+
+describe("choices", () => {
+  async function choose(user: ReturnType<typeof openForm>["user"], name: string) {
+    await user.click(screen.getByRole("combobox", { name: "It" }));
+    await user.click(within(screen.getByRole("listbox")).getByRole("option", { name }));
+  }
+
+  test("an unknown stored value stays selectable; an empty choice stores no value", async () => {
+    const opts = [...choices, ["", "None"]];
+    const { user, document } = openForm(field({ kind: FieldKind.DROPDOWN, opts }), { it: "kiwi" });
+    expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("kiwi");
+    await choose(user, "None");
+    expect(document().it).toBeUndefined();
+  });
+
+  test("a stored false stays false", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.BOOLEAN, default: true }));
+    await choose(user, "False");
+    expect(document().it).toBe(false);
+    expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("False");
+  });
+
+  test("choices are taken from another part of the document", async () => {
+    const { user, document } = openForm(
+      field({ kind: FieldKind.PLUCK, opts: { path: "rows", key: "handle" } }),
+      {
+        rows: [{ handle: "short" }, { handle: "" }, { handle: "long" }],
+      },
+    );
+    await choose(user, "long");
+    expect(document().it).toBe("long");
+  });
+
+  test("checked values keep the order in which they were checked", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CHECKBOX, opts: choices }), { it: ["p"] });
+    await user.click(screen.getByRole("checkbox", { name: "Apple" }));
+    expect(document().it).toEqual(["p", "a"]);
+    await user.click(screen.getByRole("checkbox", { name: "Pear" }));
+    expect(document().it).toEqual(["a"]);
+  });
+
+  test("the region headings of the time zones can't be chosen", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.TIMEZONE }), { it: "Europe/Berlin" });
+    await user.click(screen.getByRole("combobox", { name: "It" }));
+    await user.click(within(screen.getByRole("listbox")).getByText("Pacific"));
+    expect(document().it).toBe("Europe/Berlin");
+    await user.click(screen.getByRole("option", { name: "Buenos Aires" }));
+    expect(document().it).toBe("America/Argentina/Buenos_Aires");
+  });
+
+  test("the status is a switch", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.STATUS }), { it: "retired" });
+    await user.click(screen.getByRole("switch", { name: "Status" }));
+    expect(document().it).toBe("active");
+  });
+});
+
+describe("structured", () => {
+  test("a deleted chip takes its twins along", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CHIPS }), { it: ["a", "b", "a"] });
+    await user.type(await screen.findByRole("combobox", { name: "It" }), "c{Enter}");
+    expect(document().it).toEqual(["a", "b", "a", "c"]);
+    const chip = screen.getAllByText("a")[0]!.parentElement!;
+    await user.click(within(chip).getByTestId("CancelIcon"));
+    expect(document().it).toEqual(["b", "c"]);
+  });
+
+  test("grouped fields edit the top of the document", async () => {
+    const opts = [null, { path: "cycleCount", title: "Cycles", default: "4" }];
+    const { user, document } = openForm(field({ kind: FieldKind.GROUPING, opts }), { cycleCount: "1" });
+    await user.type(await screen.findByLabelText("Cycles"), "2");
+    expect(document()).toEqual({ cycleCount: "12" });
+  });
+
+  test("a date is stored in one form and its default written once", async () => {
+    const { document, changes } = openForm(field({ kind: FieldKind.DATE, default: "2026-03-14T10:00:00" }));
+    await waitFor(() => expect(document().it).toBe("2026-03-14"));
+    expect(changes).toHaveLength(1);
+  });
+
+  test("entries of a list move and go with what was typed into them", async () => {
+    const opts = [{ path: "text", title: "Text", kind: FieldKind.BLOCK }];
+    const { user, document } = openForm(field({ kind: FieldKind.FIELD_LIST, opts }), {
+      it: [{ text: "one" }, { text: "two" }, { text: "three" }],
+    });
+    const shown = () => screen.getAllByLabelText<HTMLTextAreaElement>("Text").map((input) => input.value);
+    await user.click(await screen.findByRole("button", { name: "Move 1 down" }));
+    expect(shown()).toEqual(["two", "one", "three"]);
+    await user.click(screen.getByRole("button", { name: "Remove 1" }));
+    await user.click(screen.getByRole("button", { name: "Delete" }));
+    expect(shown()).toEqual(["one", "three"]);
+    await waitFor(() => expect(screen.queryByRole("alertdialog")).toBeNull());
+    await user.click(screen.getByRole("button", { name: "+ Add item" }));
+    await user.type(screen.getAllByLabelText("Text")[2]!, "new");
+    expect(document().it).toEqual([{ text: "one" }, { text: "three" }, { text: "new" }]);
+  });
+
+  test("rows of a table are added, edited and deleted", async () => {
+    const config = { fields: [{ title: "Level", field: "level" }] };
+    const { user, document } = openForm(field({ kind: FieldKind.TABLE, config }));
+    await user.click(await screen.findByRole("button", { name: /Add row/ }));
+    await user.type(screen.getByRole("textbox", { name: "Level" }), "easy{Enter}");
+    expect(document().it).toEqual([{ level: "easy" }]);
+    await user.click(screen.getByRole("button", { name: "Delete row" }));
+    await user.click(screen.getByRole("button", { name: "Delete" }));
+    expect(document().it).toEqual([]);
+  });
+
+  test("a grouped list saves an entry once all that is required is there", async () => {
+    const form = [
+      { path: "title", title: "Title" },
+      { path: "level", title: "Level" },
+    ];
+    const opts = {
+      table: [{ field: "title" }],
+      grouping: "level",
+      form,
+      required: ["title", "level"],
+      title: "New",
+    };
+    const { user, document } = openForm(field({ kind: FieldKind.CHILD_KEYS, opts }), {
+      it: { easy: [{ title: "A", level: "easy", extra: 1 }] },
+    });
+    await user.click(await screen.findByRole("button", { name: "Clone" }));
+    const save = screen.getByRole("button", { name: "Save" });
+    expect(save).toHaveProperty("disabled", true);
+    await user.type(screen.getByLabelText("Title"), "B");
+    await user.click(save);
+    expect(document().it).toEqual({
+      easy: [
+        { title: "A", level: "easy", extra: 1 },
+        { title: "AB", level: "easy", introduction: "", extra: 1 },
+      ],
+    });
+  });
+});
