@@ -1,7 +1,7 @@
 import { AttachmentModel } from "./AttachmentModel";
 
 type Reply = Awaited<ReturnType<AttachmentModel["find"]>>;
-type Request = { id: string; receive: (reply: Reply) => void; fail?: () => void };
+type Request = { id: string; receive: (reply: Reply) => void; fail?: (failure: unknown) => void };
 
 /** Asks for attachments one after another, in the order in which screens need them. */
 export class AttachmentFetchQueue {
@@ -19,8 +19,8 @@ export class AttachmentFetchQueue {
     if (!request) return;
     try {
       request.receive(await new AttachmentModel().find(request.id));
-    } catch {
-      request.fail?.();
+    } catch (failure) {
+      request.fail?.(failure);
     }
     await AttachmentFetchQueue.next();
   }

@@ -1,0 +1,125 @@
+import { Box, ButtonBase } from "@mui/material";
+import { type CSSProperties, type MouseEvent, useEffect, useState } from "react";
+import { useIntl } from "react-intl";
+import type { AttachmentRecord } from "../../core/files/AttachmentModel";
+import { imageAddress } from "../../core/files/attachmentAddress";
+import { FileKinds } from "../../core/files/FileKinds";
+import { ImageSize } from "../../core/support/ImageSize";
+import { ImageUrl } from "../../core/support/ImageUrl";
+import FadeInImage from "../components/FadeInImage";
+import FaIcon from "../components/FaIcon";
+import { useEnlargedImage } from "../components/useEnlargedImage";
+import { imagePresentation } from "./imagePresentation";
+import OwnClicks from "./OwnClicks";
+
+export type AttachmentImageOptions = {
+  wide?: boolean;
+  full?: boolean;
+  square?: boolean;
+  circle?: boolean;
+  /** A tap opens no viewer. */
+  noClick?: boolean;
+  /** CSS lengths of the view and its picture. */
+  width?: string | number;
+  height?: string | number;
+};
+
+export type AttachmentImageProps = {
+  attachment: Pick<Partial<AttachmentRecord>, "url" | "fileName" | "displayName">;
+  /** Called once the picture is on screen. */
+  notify?: () => void;
+  className?: string;
+  style?: CSSProperties;
+  opts?: AttachmentImageOptions;
+  uploading?: boolean;
+  onClick?: (event: MouseEvent) => void;
+};
+
+export default function AttachmentImage(props: AttachmentImageProps) {
+  const { attachment, className, style, opts = {}, uploading, onClick } = props;
+  const { formatMessage } = useIntl();
+  const { enlarge, lightBox } = useEnlargedImage();
+  // While a new address is on its way the last picture stays.
+  const [url, setUrl] = useState(attachment.url);
+  if (attachment.url && attachment.url !== url) setUrl(attachment.url);
+  const [failures, setFailures] = useState(0);
+  const [failed, setFailed] = useState<string | null>();
+  const hasFailed = Boolean(url) && failed === url;
+  const [loaded, setLoaded] = useState<string | null>();
+
+  useEffect(() => {
+    if (!hasFailed) return;
+    const retry = setTimeout(() => setFailed(undefined), 3000 * failures);
+    return () => clearTimeout(retry);
+  }, [hasFailed, failures]);
+
+  if (!url) return null;
+  const kind = FileKinds.extensionFromFile(attachment.fileName || url);
+  const presentation = imagePresentation(kind, opts);
+  // What stands below must not jump when the picture arrives.
+  const box =
+    loaded === url ? presentation.box : { ...presentation.box, minHeight: presentation.waitingHeight };
+  const size = { width: opts.width, height: opts.height };
+  // Resizing would stop an animation and flatten a drawing.
+  const isOriginal = kind === "gif" || kind === "svg";
+  const source = isOriginal ? url : ImageUrl.getUrl(imageAddress(url), ImageSize.Mobile, failures);
+  const opensViewer = !isOriginal && !opts.noClick;
+
+  const picture =
+    uploading || hasFailed ? (
+      <Box
+        role="img"
+        aria-label={formatMessage({
+          id: "attachment.picture-waiting",
+          defaultMessage: "Picture is on its way",
+        })}
+        sx={{ display: "grid", placeItems: "center", width: "100%", minHeight: "inherit" }}
+      >
+        <FaIcon icon="fal fa-image fa-2x" className="text-muted" />
+      </Box>
+    ) : (
+      <FadeInImage
+        key={failures}
+        sources={[source]}
+        alt={formatMessage({ id: "attachment.picture", defaultMessage: "Attachment" })}
+        style={{ ...presentation.image, ...withoutGaps(size) }}
+        onLoad={() => {
+          setLoaded(url);
+          setTimeout(() => props.notify?.());
+        }}
+        onFail={() => {
+          setFailures(failures + 1);
+          setFailed(url);
+        }}
+      />
+    );
+
+  const frame = { className, style: { ...withoutGaps(size), ...style }, sx: box };
+  if (!opensViewer && !onClick) return <Box {...frame}>{picture}</Box>;
+  return (
+    <OwnClicks>
+      <ButtonBase
+        {...frame}
+        focusRipple
+        aria-label={formatMessage(
+          { id: "attachment.open-picture", defaultMessage: "Open picture {name}" },
+          { name: attachment.displayName ?? attachment.fileName ?? "" },
+        )}
+        onClick={(event) => {
+          if (opensViewer && !hasFailed && !uploading) {
+            enlarge(ImageUrl.getUrl(imageAddress(url), ImageSize.Large));
+          }
+          onClick?.(event);
+        }}
+      >
+        {picture}
+      </ButtonBase>
+      {lightBox}
+    </OwnClicks>
+  );
+}
+
+/** A size that isn't given must not hide that of the presentation. */
+function withoutGaps({ width, height }: Pick<AttachmentImageOptions, "width" | "height">): CSSProperties {
+  return { ...(width !== undefined && { width }), ...(height !== undefined && { height }) };
+}

@@ -1,0 +1,83 @@
+import { Box, IconButton } from "@mui/material";
+import { type CSSProperties, useEffect, useRef, useState } from "react";
+import { useIntl } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import type { AttachmentRecord } from "../../core/files/AttachmentModel";
+import { videoAddresses } from "../../core/files/attachmentAddress";
+import { Platform } from "../../core/support/Platform";
+import { classNames } from "../components/classNames";
+import FaIcon from "../components/FaIcon";
+import MediaPlayer from "../components/MediaPlayer";
+import OwnClicks from "./OwnClicks";
+
+export type AttachmentVideoProps = {
+  attachment: Pick<Partial<AttachmentRecord>, "url" | "fileName" | "displayName">;
+  /** Called once the player is ready. */
+  notify?: () => void;
+  className?: string;
+  style?: CSSProperties;
+};
+
+export default function AttachmentVideo({ attachment, notify, className, style }: AttachmentVideoProps) {
+  const { formatMessage } = useIntl();
+  const { url } = attachment;
+  const player = useRef<HTMLMediaElement>(null);
+  const [started, setStarted] = useState<string>();
+  const isStarted = Boolean(url) && started === url;
+
+  // A video may be watched sideways; the rest of the app keeps its own orientation.
+  useEffect(() => () => NativeBridge.configureOrientation(), []);
+
+  if (!url) {
+    return (
+      <Box
+        className={className}
+        style={style}
+        sx={{ display: "grid", placeItems: "center", minHeight: 200 }}
+        role="img"
+        aria-label={formatMessage({ id: "attachment.no-video", defaultMessage: "Video is not there yet" })}
+      >
+        <FaIcon icon="fal fa-video fa-3x" className="text-muted" />
+      </Box>
+    );
+  }
+  return (
+    <OwnClicks>
+      <Box
+        className={classNames("attachment-video", className)}
+        style={style}
+        sx={{
+          position: "relative",
+          aspectRatio: "16 / 9",
+          minWidth: 200,
+          minHeight: 200,
+          maxWidth: "100%",
+          overflow: "hidden",
+          borderRadius: "10px",
+          bgcolor: "#111",
+        }}
+      >
+        <MediaPlayer
+          {...videoAddresses(url)}
+          ref={player}
+          label={attachment.displayName ?? attachment.fileName ?? undefined}
+          onReady={() => setTimeout(() => notify?.())}
+          onStart={() => {
+            setStarted(url);
+            NativeBridge.setOrientation("any");
+          }}
+          onEnded={() => setStarted(undefined)}
+        />
+        {isStarted && !Platform.isIOS && (
+          <IconButton
+            aria-label={formatMessage({ id: "media.full-screen", defaultMessage: "Full screen" })}
+            onClick={() => player.current?.requestFullscreen()}
+            sx={{ position: "absolute", top: 4, right: 4, width: 44, height: 44 }}
+          >
+            <FaIcon icon="fal fa-compress fa-lg" className="text-muted" />
+          </IconButton>
+        )}
+      </Box>
+    </OwnClicks>
+  );
+}

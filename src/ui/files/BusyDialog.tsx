@@ -1,0 +1,26 @@
+import { Dialog } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import LoadingSpinner from "../components/LoadingSpinner";
+
+export type BusyDialogProps = { open?: boolean; close?: () => void };
+
+const visuallyHidden = { position: "absolute", width: 1, height: 1, overflow: "hidden", opacity: 0 } as const;
+
+/** Covers the screen while something is being prepared. */
+export default function BusyDialog({ open = false, close }: BusyDialogProps) {
+  return (
+    <Dialog
+      open={open}
+      onClose={() => close?.()}
+      aria-labelledby="alert-dialog-title"
+      aria-describedby="alert-dialog-description"
+    >
+      <span id="alert-dialog-title" style={visuallyHidden}>
+        <FormattedMessage id="busy.title" defaultMessage="One moment" />
+      </span>
+      <div id="alert-dialog-description" style={{ padding: 8 }}>
+        <LoadingSpinner sending circle />
+      </div>
+    </Dialog>
+  );
+}

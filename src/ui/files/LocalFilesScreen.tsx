@@ -1,0 +1,187 @@
+import { Box, ButtonBase, IconButton } from "@mui/material";
+import { useCallback, useEffect, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { FileDownloader } from "../../core/files/FileDownloader";
+import { FileKinds } from "../../core/files/FileKinds";
+import type { LocalFileRecord } from "../../core/files/LocalFileRecord";
+import type { ShellEntry } from "../../core/files/shellFiles";
+import { EventBus } from "../../core/support/EventBus";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Log } from "../../core/support/Log";
+import { formatNumber } from "../../core/support/numbers";
+import { Platform } from "../../core/support/Platform";
+import EmptyState from "../components/EmptyState";
+import FaIcon from "../components/FaIcon";
+import ScreenTitle from "../components/ScreenTitle";
+import ScrollArea from "../components/ScrollArea";
+import BusyDialog from "./BusyDialog";
+
+const row = {
+  display: "flex",
+  alignItems: "center",
+  minHeight: 56,
+  borderBottom: 1,
+  borderColor: "divider",
+} as const;
+const oneLine = {
+  flex: 1,
+  minWidth: 0,
+  overflow: "hidden",
+  textOverflow: "ellipsis",
+  whiteSpace: "nowrap",
+} as const;
+
+/** The files that were saved on this device. */
+export default function LocalFilesScreen() {
+  // Outside the shell there is no folder to wait for.
+  const [entries, setEntries] = useState<ShellEntry[] | undefined>(Platform.notNative ? [] : undefined);
+  const [pending, setPending] = useState<LocalFileRecord[]>([]);
+  const [isSharing, setSharing] = useState(false);
+
+  const readFolder = useCallback(() => {
+    void FileDownloader.readDirectory(
+      (found) => {
+        Log.info("Recieved directory callback");
+        setEntries(found);
+      },
+      (failure) => {
+        Log.error(failure);
+        setEntries((earlier) => earlier ?? []);
+      },
+    );
+  }, []);
+
+  useEffect(() => {
+    readFolder();
+    const listener = EventBus.subscribe((_name, _kind, record: LocalFileRecord) => {
+      setPending((earlier) => {
+        const others = earlier.filter(({ url }) => url !== record.url);
+        return record.status === "complete" ? others : [...others, record];
+      });
+      if (record.status === "complete") readFolder();
+    }, EventBus.MsgFiles);
+    return () => EventBus.unsubscribe(listener);
+  }, [readFolder]);
+
+  const share = (name: string) => {
+    const path = FileDownloader.location + name;
+    Log.info(`opening ${path}`);
+    setSharing(true);
+    const done = () => setSharing(false);
+    NativeBridge.socialShare(
+      { subject: "Share file", message: name, files: [path] },
+      "Share file",
+      done,
+      done,
+    );
+  };
+
+  const open = (name: string) => {
+    if (!name) {
+      Log.error("No full path information");
+      return;
+    }
+    const path = FileDownloader.location + name;
+    Log.info(`opening ${path}`);
+    NativeBridge.openFile(path, FileKinds.mimeFromExtension(name, true), () => share(name));
+  };
+
+  const remove = (entry: ShellEntry) => {
+    if (window.confirm("Delete - are you sure?")) void FileDownloader.deleteFile(entry, readFolder);
+  };
+
+  return (
+    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header)}>
+      <Box sx={{ maxWidth: 720, mx: "auto", px: 2 }}>
+        {entries?.length === 0 && <EmptyState messageId="files-view.no-files" icon="far fa-download" />}
+        {entries && entries.length > 0 && (
+          <>
+            <ScreenTitle label="Local files" />
+            {entries.map((entry) => (
+              <FileRow key={entry.fullPath} entry={entry} onOpen={open} onShare={share} onDelete={remove} />
+            ))}
+          </>
+        )}
+        {pending.length > 0 && (
+          <>
+            <ScreenTitle label="In progress" />
+            {pending.map((record) => (
+              <PendingRow key={record.url} record={record} />
+            ))}
+          </>
+        )}
+      </Box>
+      <BusyDialog open={isSharing} />
+    </ScrollArea>
+  );
+}
+
+type FileRowProps = {
+  entry: ShellEntry;
+  onOpen: (name: string) => void;
+  onShare: (name: string) => void;
+  onDelete: (entry: ShellEntry) => void;
+};
+
+function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
+  const { formatMessage } = useIntl();
+  const record = FileDownloader.getFileInfo(entry.name);
+  if (entry.fullPath.endsWith("/") || !record?.size) return null;
+  const name = (record.name ?? entry.name).replaceAll("%20", " ");
+  return (
+    <Box sx={row}>
+      <ButtonBase
+        onClick={() => onOpen(entry.name)}
+        sx={{ ...row, border: 0, flex: 1, minWidth: 0, font: "inherit" }}
+      >
+        <FaIcon
+          icon={FileKinds.iconFromName(entry.name, true)}
+          className="text-muted"
+          style={{ width: 42, flex: "none", fontSize: 22 }}
+        />
+        <Box component="span" sx={{ ...oneLine, textAlign: "start" }}>
+          {name}
+        </Box>
+        <Box component="span" className="text-muted" sx={{ flex: "none", px: 1, fontSize: 13 }}>
+          {formatNumber(record.size, "0.0 b")}
+        </Box>
+      </ButtonBase>
+      <IconButton
+        aria-label={formatMessage({ id: "file.share", defaultMessage: "Share {name}" }, { name })}
+        onClick={() => onShare(entry.name)}
+        sx={{ width: 44, height: 44 }}
+      >
+        <FaIcon icon="fal fa-share-alt" />
+      </IconButton>
+      <IconButton
+        aria-label={formatMessage({ id: "file.delete", defaultMessage: "Delete {name}" }, { name })}
+        onClick={() => onDelete(entry)}
+        sx={{ width: 44, height: 44 }}
+      >
+        <FaIcon icon="fal fa-trash" />
+      </IconButton>
+    </Box>
+  );
+}
+
+function PendingRow({ record }: { record: LocalFileRecord }) {
+  const { bytesReceived = 0, totalBytesToReceive } = record;
+  const percentage = Math.round((bytesReceived / (totalBytesToReceive || 1)) * 100);
+  return (
+    <Box sx={{ ...row, gap: 1.5, fontVariantNumeric: "tabular-nums" }}>
+      <Box component="span" sx={oneLine}>
+        {record.name}
+      </Box>
+      {record.status === "error" && (
+        <Box component="span" sx={{ color: "error.main" }}>
+          <FormattedMessage id="button.failed" defaultMessage="Failed" />
+        </Box>
+      )}
+      <span>{percentage}%</span>
+      <Box component="span" className="text-muted" sx={{ fontSize: 13 }}>
+        {formatNumber(totalBytesToReceive ?? 0, "0.0 b")}
+      </Box>
+    </Box>
+  );
+}

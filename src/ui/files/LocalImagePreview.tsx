@@ -1,0 +1,56 @@
+import { Box } from "@mui/material";
+import { useEffect, useState } from "react";
+import { AttachmentKind } from "../../core/files/AttachmentKind";
+import { FileKinds } from "../../core/files/FileKinds";
+import { Log } from "../../core/support/Log";
+import { Platform } from "../../core/support/Platform";
+
+export type LocalImagePreviewProps = {
+  file?: File;
+  /** An address to show instead of the file. */
+  uri?: string;
+  contentType?: string;
+  width?: string | number;
+  maxHeight?: string | number;
+};
+
+/** A picture that was picked but not uploaded yet. Follows no later change of the file. */
+export default function LocalImagePreview(props: LocalImagePreviewProps) {
+  const { uri, width, maxHeight = 220 } = props;
+  const [picked] = useState(props);
+  const [objectUrl, setObjectUrl] = useState<string>();
+  const isPicture =
+    Boolean(picked.file) && FileKinds.splitContentType(picked.contentType)[0] === AttachmentKind.Image;
+
+  useEffect(() => {
+    if (!isPicture) return;
+    try {
+      const url = URL.createObjectURL(picked.file!);
+      setObjectUrl(url);
+      return () => URL.revokeObjectURL(url);
+    } catch (failure) {
+      const name = picked.file?.name ?? "<null>";
+      Log.error([`Exception trying to create file from ${name} ${Log.text(failure)}`, `URI = ${picked.uri}`]);
+    }
+  }, [isPicture, picked]);
+
+  const address = uri ?? objectUrl;
+  if (!address) {
+    const placeholder = { width: Platform.isWeb ? 200 : "60vw", minHeight: 150, mx: "auto" };
+    return isPicture ? <Box sx={placeholder} /> : null;
+  }
+  const shownWidth = width ?? (Platform.isWeb ? 380 : "60vw");
+  const picture = (
+    <img
+      src={address}
+      alt="preview"
+      style={{ display: "block", width: shownWidth, maxWidth: "100%", maxHeight, objectFit: "cover" }}
+    />
+  );
+  if (width) return picture;
+  return (
+    <Box sx={{ width: shownWidth, maxWidth: "100%", maxHeight: 220, mx: "auto", overflow: "hidden" }}>
+      {picture}
+    </Box>
+  );
+}

@@ -1,0 +1,28 @@
+import { Box } from "@mui/material";
+import { FileKinds } from "../../core/files/FileKinds";
+import { formatNumber } from "../../core/support/numbers";
+import FaIcon from "../components/FaIcon";
+import LocalImagePreview from "./LocalImagePreview";
+
+export type UploadFileRowProps = { file: File; uri?: string };
+
+/** A picked file that waits for approval. */
+export default function UploadFileRow({ file, uri }: UploadFileRowProps) {
+  return (
+    <Box
+      component="li"
+      sx={{ py: 1.5, borderBottom: 1, borderColor: "divider", "&:last-child": { border: 0 } }}
+    >
+      <Box sx={{ display: "flex", alignItems: "center", gap: 1, mb: 1 }}>
+        <FaIcon icon={FileKinds.iconFromFileInfo(file.type, file.name)} className="text-muted" />
+        <Box title={file.name} sx={{ overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}>
+          {file.name}
+        </Box>
+      </Box>
+      <LocalImagePreview file={file} contentType={file.type} uri={uri} />
+      <Box className="text-muted" sx={{ textAlign: "end", fontSize: 13 }}>
+        {formatNumber(file.size, "0.0 b")}
+      </Box>
+    </Box>
+  );
+}
