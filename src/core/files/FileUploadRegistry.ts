@@ -1,3 +1,4 @@
+import { signedOut } from "../server/sessionEvents";
 import { FileUpload } from "./FileUpload";
 import { UploadImpl } from "./UploadImpl";
 
@@ -26,10 +27,12 @@ export class FileUploadRegistry {
     return new UploadImpl();
   }
 
-  /** Stops every transfer; joins the session's sign-out. */
+  /** Stops every transfer. */
   static stopAll(): void {
     FileUploadRegistry.session.abort();
     FileUploadRegistry.session = new AbortController();
     FileUploadRegistry.uploadList = [];
   }
 }
+
+signedOut.listen(() => FileUploadRegistry.stopAll());
