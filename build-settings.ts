@@ -67,6 +67,11 @@ export const buildSettingDefaults = {
   STORAGE_ENDPOINT: "/storage/{bucket}",
   /** The online viewer for office documents; the document's address is appended. */
   DOCUMENT_VIEWER: "https://docs.google.com/viewer?url=",
+
+  /** One key for the map script and for finding addresses; without it no map is shown. */
+  MAPS_KEY: "",
+  MAPS_SCRIPT: "https://maps.googleapis.com/maps/api/js",
+  GEOCODING: "https://maps.googleapis.com/maps/api/geocode/json",
 };
 
 export type BuildSettings = typeof buildSettingDefaults;

@@ -1,0 +1,41 @@
+import type { CSSProperties, MouseEvent } from "react";
+import { classNames } from "./classNames";
+import type { CarouselContainerProps } from "./TouchCarousel";
+import TouchMoveDiv from "./TouchMoveDiv";
+
+export type CardRowProps = CarouselContainerProps & {
+  cardSize: number;
+  /** Cards drawn before the first one. */
+  padCount?: number;
+  trackClassName?: string;
+  style?: CSSProperties;
+  onPress?: () => void;
+  label?: string;
+};
+
+/** The row of a carousel's cards, with the current one in the middle. */
+export default function CarouselContainer(props: CardRowProps) {
+  const { cardSize, padCount = 0, trackClassName, style, onPress, label, cursor, children } = props;
+  const { onTouchStart, onTouchMove, onTouchEnd, onTouchCancel, onMouseDown, onKeyDown } = props;
+  const offset = (cursor - padCount) * cardSize - cardSize / 2;
+  return (
+    <TouchMoveDiv className="carousel-container" style={style} onTouchStart={onPress} onMouseDown={onPress}>
+      <TouchMoveDiv
+        role="group"
+        aria-label={label}
+        aria-roledescription="carousel"
+        tabIndex={0}
+        className={classNames("carousel-track", trackClassName)}
+        style={{ marginLeft: "50%", height: "100%", transform: `translateX(${offset}px)` }}
+        onTouchStart={onTouchStart}
+        onTouchMove={onTouchMove}
+        onTouchEnd={onTouchEnd}
+        onTouchCancel={onTouchCancel}
+        onMouseDown={onMouseDown as (event: MouseEvent<HTMLDivElement>) => void}
+        onKeyDown={onKeyDown}
+      >
+        {children}
+      </TouchMoveDiv>
+    </TouchMoveDiv>
+  );
+}

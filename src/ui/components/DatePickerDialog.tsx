@@ -1,0 +1,52 @@
+import { Button, createTheme, Dialog, DialogActions, ThemeProvider } from "@mui/material";
+import { indigo } from "@mui/material/colors";
+import { DateCalendar } from "@mui/x-date-pickers/DateCalendar";
+import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
+import { FormattedMessage, useIntl } from "react-intl";
+import { LanguageService } from "../../core/start/LanguageService";
+import { LocalizedPickerDateUtils } from "../../core/start/LocalizedPickerDateUtils";
+import type { Dayjs } from "../../core/support/dates";
+
+export type DatePickerDialogProps = {
+  date?: Dayjs;
+  /** The view that opens first. */
+  openTo?: "day" | "year";
+  onChoose: (date: Dayjs) => void;
+  onClose: () => void;
+};
+
+/** A calendar over the page. It keeps its own colours, so that it reads well with any org's. */
+export default function DatePickerDialog({ date, openTo, onChoose, onClose }: DatePickerDialogProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <ThemeProvider theme={(outer) => createTheme({ ...outer, palette: { primary: indigo } })}>
+      <Dialog
+        open
+        onClose={onClose}
+        aria-label={formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })}
+      >
+        <LocalizationProvider
+          dateAdapter={LocalizedPickerDateUtils}
+          adapterLocale={LanguageService.language()}
+        >
+          <DateCalendar
+            autoFocus
+            defaultValue={date}
+            openTo={openTo}
+            onChange={(chosen: Dayjs | null, step) => {
+              // A chosen year or month only turns the page.
+              if (!chosen || step !== "finish") return;
+              onClose();
+              onChoose(chosen);
+            }}
+          />
+        </LocalizationProvider>
+        <DialogActions>
+          <Button onClick={onClose}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+        </DialogActions>
+      </Dialog>
+    </ThemeProvider>
+  );
+}

@@ -1,0 +1,9 @@
+import type { Dayjs } from "../../core/support/dates";
+import { DateTextFormat } from "./DateTextFormat";
+
+export type DateTextProps = { date?: Dayjs | string | number | null; format?: string; className?: string };
+
+export default function DateText({ date, format, className }: DateTextProps) {
+  if (!date) return null;
+  return <span className={className}> {DateTextFormat.format(format, date)}</span>;
+}

@@ -1,0 +1,33 @@
+import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+
+/** An org's rule about a submit button. */
+export type SubmitRule = {
+  /** Regular expression; without one the rule never applies. */
+  match?: string;
+  /** Condition text; "true" or none always holds. */
+  rule?: string;
+  action?: "enable" | "disable" | "hide";
+  /** Shown on the button while it is disabled. */
+  message?: string;
+  /** Handles to which the rule does not apply. */
+  except?: string[];
+};
+
+function matches(pattern: string, path: string): boolean {
+  try {
+    return new RegExp(pattern).test(path);
+  } catch {
+    return false;
+  }
+}
+
+export const SubmitRuleMatcher = {
+  /** The first rule that applies to the path. */
+  test(path?: string | null, rules?: SubmitRule[] | null): SubmitRule | undefined {
+    if (!path) return undefined;
+    return rules?.find(
+      ({ match, rule }) =>
+        match && matches(match, path) && (!rule || rule === "true" || RuleEngine.run(rule, {})),
+    );
+  },
+};

@@ -1,0 +1,54 @@
+import { type Ref, useState } from "react";
+import { Platform } from "../../core/support/Platform";
+import DayCarouselTrack from "./DayCarouselTrack";
+import LoadingSpinner from "./LoadingSpinner";
+import TouchCarousel, { type CarouselHandle, type RenderCard } from "./TouchCarousel";
+import { withMouseAsTouch } from "./withMouseAsTouch";
+
+export type SwipeCarouselProps = {
+  /** Any value; while it is missing the days are not loaded yet. */
+  days?: unknown;
+  reset?: boolean;
+  renderCard: RenderCard;
+  carousel?: Ref<CarouselHandle>;
+  startMoving?: () => void;
+  stopMoving?: (index: number) => void;
+  /** Gets the day that comes to the middle; -1 and 15 ask for other days. */
+  calcUpdate?: (index: number) => void;
+};
+
+const Track = withMouseAsTouch(DayCarouselTrack);
+
+/** Fifteen day cards, swiped sideways. */
+export default function SwipeCarousel(props: SwipeCarouselProps) {
+  const { days, reset, renderCard, carousel, startMoving, stopMoving, calcUpdate } = props;
+  const [cardSize] = useState(() =>
+    Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile,
+  );
+  if (!days || reset) {
+    return (
+      <div style={{ paddingTop: "30%" }}>
+        <LoadingSpinner sending circle size={50} />
+      </div>
+    );
+  }
+  return (
+    <TouchCarousel
+      ref={carousel}
+      component={Track}
+      cardSize={cardSize}
+      cardCount={SwipeCarousel.count}
+      defaultCursor={-Math.ceil(SwipeCarousel.count / 2)}
+      renderCard={renderCard}
+      onDragStart={startMoving}
+      onRest={(_, modIndex) => stopMoving?.(modIndex)}
+      onUpdateCursor={calcUpdate}
+    />
+  );
+}
+
+SwipeCarousel.count = 15;
+SwipeCarousel.cardSizeMobile = 300;
+SwipeCarousel.cardInnerMobile = 290;
+SwipeCarousel.cardSizeTablet = 460;
+SwipeCarousel.cardInnerTablet = 450;

@@ -1,0 +1,191 @@
+import {
+  type ComponentType,
+  type KeyboardEvent,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import type { CarouselTouchEvent, TouchHandlers } from "./withMouseAsTouch";
+
+/** The cursor is 0 on the first card and one less for each card further; between two cards it is a fraction. */
+export type CarouselHandle = {
+  getCursor: () => number;
+  /** Sets the cursor without a movement. */
+  modAs: (cursor: number) => void;
+  go: (cursor: number) => void;
+};
+
+export type CarouselState = { isDragging: boolean; isMoving: boolean };
+
+export type RenderCard = (
+  index: number,
+  modIndex: number,
+  cursor: number,
+  carouselState: CarouselState,
+) => ReactNode;
+
+export type CarouselContainerProps = TouchHandlers & {
+  cursor: number;
+  carouselState: CarouselState;
+  onKeyDown?: (event: KeyboardEvent<HTMLElement>) => void;
+  children?: ReactNode;
+};
+
+export type TouchCarouselProps<Container extends CarouselContainerProps> = {
+  /** Draws the row of cards. */
+  component: ComponentType<Container>;
+  cardSize: number;
+  cardCount: number;
+  /** Cards drawn again on each side of a row that loops. */
+  cardPadCount?: number;
+  defaultCursor?: number;
+  loop?: boolean;
+  renderCard: RenderCard;
+  onRest?: (index: number, modIndex: number, cursor: number, carouselState: CarouselState) => void;
+  onDragStart?: () => void;
+  ref?: Ref<CarouselHandle>;
+} & Omit<Container, keyof CarouselContainerProps>;
+
+const restTime = 280;
+/** How far a flick carries on, in milliseconds of its speed. */
+const flickTime = 160;
+const resting: CarouselState = { isDragging: false, isMoving: false };
+
+type Drag = {
+  startX: number;
+  startY: number;
+  from: number;
+  isHorizontal?: boolean;
+  x: number;
+  at: number;
+  speed: number;
+};
+
+const now = () => performance.now();
+const positiveMod = (value: number, count: number) => ((value % count) + count) % count;
+
+/** A row of cards that follows the finger and comes to rest on a card. */
+export default function TouchCarousel<Container extends CarouselContainerProps>(
+  props: TouchCarouselProps<Container>,
+) {
+  const { component, cardSize, cardCount, cardPadCount = 2, defaultCursor = 0, loop } = props;
+  const { renderCard, onRest: _onRest, onDragStart: _onDragStart, ref, ...passedOn } = props;
+  const Row = component as ComponentType<CarouselContainerProps>;
+  const [view, setView] = useState({ cursor: defaultCursor, state: resting });
+  const latest = useRef(props);
+  latest.current = props;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the first card is chosen once
+  const motion = useMemo(() => {
+    let cursor = defaultCursor;
+    let drag: Drag | undefined;
+    let frame = 0;
+
+    const show = (next: number, state: CarouselState) => {
+      cursor = next;
+      setView({ cursor, state });
+    };
+    const clamp = (value: number) => {
+      const { loop, cardCount } = latest.current;
+      return loop ? value : Math.min(0, Math.max(1 - cardCount, value));
+    };
+    const settle = (target: number) => {
+      const { loop, cardCount, onRest } = latest.current;
+      const modIndex = positiveMod(-target, cardCount);
+      const rest = loop ? -modIndex : target;
+      show(rest === 0 ? 0 : rest, resting);
+      onRest?.(-rest || 0, modIndex, cursor, resting);
+    };
+    const go = (wanted: number) => {
+      cancelAnimationFrame(frame);
+      const target = clamp(Math.round(wanted));
+      const from = cursor;
+      const start = now();
+      const isStill = matchMedia?.("(prefers-reduced-motion: reduce)").matches || from === target;
+      const step = () => {
+        const part = isStill ? 1 : Math.min((now() - start) / restTime, 1);
+        if (part >= 1) return settle(target);
+        show(from + (target - from) * (1 - (1 - part) ** 3), { isDragging: false, isMoving: true });
+        frame = requestAnimationFrame(step);
+      };
+      step();
+    };
+
+    const start = (event: CarouselTouchEvent) => {
+      const touch = event.changedTouches[0];
+      if (!touch) return;
+      cancelAnimationFrame(frame);
+      drag = { startX: touch.pageX, startY: touch.pageY, from: cursor, x: touch.pageX, at: now(), speed: 0 };
+    };
+    const move = (event: CarouselTouchEvent) => {
+      const touch = event.changedTouches[0];
+      if (!drag || !touch) return;
+      const aside = touch.pageX - drag.startX;
+      const down = touch.pageY - drag.startY;
+      if (drag.isHorizontal === undefined) {
+        if (Math.hypot(aside, down) < 5) return;
+        drag.isHorizontal = Math.abs(aside) > Math.abs(down);
+        if (drag.isHorizontal) latest.current.onDragStart?.();
+      }
+      // The page scrolls with a finger that moves up or down.
+      if (!drag.isHorizontal) return;
+      event.preventDefault();
+      const elapsed = Math.max(now() - drag.at, 1);
+      drag.speed = 0.6 * ((touch.pageX - drag.x) / elapsed) + 0.4 * drag.speed;
+      drag.x = touch.pageX;
+      drag.at = now();
+      const wanted = drag.from + aside / latest.current.cardSize;
+      const inside = clamp(wanted);
+      show(inside + (wanted - inside) / 2, { isDragging: true, isMoving: true });
+    };
+    const end = () => {
+      if (!drag) return;
+      const { isHorizontal, speed, at } = drag;
+      drag = undefined;
+      if (!isHorizontal) {
+        if (!Number.isInteger(cursor)) go(cursor);
+        return;
+      }
+      const carried = now() - at < 80 ? (speed * flickTime) / latest.current.cardSize : 0;
+      go(cursor + carried);
+    };
+    return {
+      handlers: { onTouchStart: start, onTouchMove: move, onTouchEnd: end, onTouchCancel: end },
+      handle: { getCursor: () => cursor, modAs: (next: number) => show(next, resting), go },
+      stop: () => cancelAnimationFrame(frame),
+    };
+  }, []);
+  useEffect(() => motion.stop, [motion]);
+  useImperativeHandle(ref, () => motion.handle, [motion]);
+
+  const pad = loop ? cardPadCount : 0;
+  const { cursor, state } = view;
+  return (
+    <Row
+      {...(passedOn as object)}
+      {...motion.handlers}
+      cursor={cursor}
+      carouselState={state}
+      onKeyDown={(event) => {
+        const step = { ArrowLeft: 1, ArrowRight: -1 }[event.key];
+        // Inside a card the arrows belong to its fields.
+        if (!step || event.target !== event.currentTarget) return;
+        event.preventDefault();
+        motion.handle.go(cursor + step);
+      }}
+    >
+      {Array.from({ length: cardCount + 2 * pad }, (_, place) => {
+        const index = place - pad;
+        return (
+          <div key={index} style={{ width: cardSize }}>
+            {renderCard(index, positiveMod(index, cardCount), cursor, state)}
+          </div>
+        );
+      })}
+    </Row>
+  );
+}

@@ -1,0 +1,23 @@
+import type { ManipulateType, OpUnitType } from "dayjs";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
+
+export const isToday = (date: Dayjs): boolean => machineFormat(date) === machineFormat(dayjs());
+
+/**
+ * How date headers name a date. "week" is the month in which its week starts, "weekMonth" the one in which it
+ * ends; anything else is a pattern.
+ */
+export function dateLabel(date: Dayjs, format?: string): string {
+  const { formatForLang } = LanguageDateFormats;
+  if (format === "week") return date.startOf("week").format(formatForLang("week"));
+  if (format === "weekMonth") return date.endOf("week").format(formatForLang("week"));
+  return date.format(format || formatForLang("day"));
+}
+
+/** One step on or back. "jumpMonth" leads to the first day of the month beside. */
+export function stepDate(date: Dayjs, step: 1 | -1, duration = "d", alignDate?: string): Dayjs {
+  if (duration === "jumpMonth") return date.startOf("month").add(step, "month");
+  const next = date.add(step, duration as ManipulateType);
+  return alignDate ? next.startOf(alignDate as OpUnitType) : next;
+}
