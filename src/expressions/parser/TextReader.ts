@@ -4,7 +4,9 @@ import { type Expectation, type Position, SyntaxError as UnexpectedText } from "
 export class TextReader {
   at = 0;
   private furthest = 0;
-  private expected: Expectation[] = [];
+  private readonly expected: Expectation[] = [];
+  /** How many of `expected` belong to the furthest place; the rest is left over from nearer ones. */
+  private count = 0;
 
   constructor(readonly text: string) {}
 
@@ -13,15 +15,15 @@ export class TextReader {
     if (this.at < this.furthest) return;
     if (this.at > this.furthest) {
       this.furthest = this.at;
-      this.expected = [];
+      this.count = 0;
     }
-    this.expected.push(expectation);
+    this.expected[this.count++] = expectation;
   }
 
   error(filename?: string): UnexpectedText {
     const start = this.furthest;
     const end = Math.min(start + 1, this.text.length);
-    return new UnexpectedText(this.expected, this.text[start] ?? null, {
+    return new UnexpectedText(this.expected.slice(0, this.count), this.text[start] ?? null, {
       start: this.position(start),
       end: this.position(end),
       ...(filename && { filename }),
