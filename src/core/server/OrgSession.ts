@@ -33,7 +33,7 @@ export class OrgSession {
   static start(org: OrgRecord): void {
     AppContext.orgName = org.name;
     AppContext.orgTitle = org.displayName || org.name;
-    AppContext.orgId = org.id ?? "";
+    if (org.id) AppContext.orgId = org.id;
     AppContext.role = org.role || "user";
     AppContext.options = org.options ?? "";
     AppContext.actionColor = org.actionColor || "primary";

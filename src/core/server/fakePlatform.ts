@@ -1,4 +1,6 @@
 import { vi } from "vitest";
+// Loaded beforehand: in a test whose timers stand still, the loading of code does too.
+import "./GraphEndpoint";
 
 export type FakeRequest = {
   url: string;
