@@ -81,7 +81,7 @@ export const OrgConfig = {
 
   actionConfigLegacy: (entry?: ProfileConfig | null) => OrgConfig.baseConfig(entry, "actions"),
 
-  actionConfig: (entry?: ProfileConfig | null) => OrgConfig.baseConfigNoGroup(entry, "actionConfig", []),
+  actionConfig: (entry?: ProfileConfig | null) => OrgConfig.baseConfigNoGroup(entry, "actionConfig"),
 
   /** The list under the key, or the one that the signed-in person's groups select beside it. */
   baseConfig(entry: ProfileConfig | null | undefined, key: "header" | "actions"): string[] {
@@ -93,7 +93,7 @@ export const OrgConfig = {
   baseConfigNoGroup<Entry extends object, Key extends keyof Entry>(
     entry: Entry | null | undefined,
     key: Key,
-    fallback: NonNullable<Entry[Key]>,
+    fallback = [] as unknown as NonNullable<Entry[Key]>,
   ): NonNullable<Entry[Key]> {
     return entry?.[key] ?? fallback;
   },

@@ -53,7 +53,7 @@ describe("folding dispatches", () => {
   });
 
   test("failures count as 0 and are logged once a group", () => {
-    const { dataGrouped } = fold({ apply: "nothing + 1" }, { single: true, groupBy: "$user" });
+    const { dataGrouped } = fold({ apply: "nothing(ls) + 1" }, { single: true, groupBy: "$user" });
     expect(dataGrouped.a!.values).toEqual({ all: 0 });
     expect(Log.log.slice(-2)).toEqual(["(e) Parse error count = 1", "(e) Parse error count = 1"]);
     expect(fold({}, {}).dataAll).toEqual({ values: {}, dispatches: {} });

@@ -55,8 +55,10 @@ const FunctionCall = sequence(
   [Name, " ", "(", " ", optional(Values), " ", ")"],
   (name, values = []): Evaluate => {
     const calculate = functions.get(name);
-    if (!calculate) throw new Error(`Unknown function ${name}`);
-    return (scope) => calculate(...values.map((value) => value(scope)));
+    return (scope) => {
+      if (!calculate) throw new Error(`Unknown function ${name}`);
+      return calculate(...values.map((value) => value(scope)));
+    };
   },
 );
 

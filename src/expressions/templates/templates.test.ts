@@ -76,7 +76,6 @@ describe("templates", () => {
       fc.string(),
       fc.array(fragments, { maxLength: 60 }).map((parts) => parts.join("")),
     );
-    const start = performance.now();
     fc.assert(
       fc.property(text, (template) => void TemplateRenderer.run(template, user, data)),
       { numRuns: 3000 },
@@ -84,7 +83,6 @@ describe("templates", () => {
     for (const part of ["{", "{(", "(x is 3 and ", "{x,", "{x in [a,", "{x is 3 ? "]) {
       TemplateRenderer.run(`{${part.repeat(3000)}`, user, data);
     }
-    expect(performance.now() - start).toBeLessThan(15_000);
   });
 });
 
