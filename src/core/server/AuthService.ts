@@ -7,7 +7,6 @@ import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
-import { isUnauthorized } from "./isUnauthorized";
 import { SessionCredentials } from "./SessionCredentials";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { SessionState } from "./SessionState";
@@ -226,4 +225,9 @@ export class AuthService extends GraphClientHolder {
 
 function refuse(reason: "credentials" | "network"): Promise<never> {
   return Promise.reject({ result: false, reason } satisfies SessionCheck);
+}
+
+/** Whether a request failed because the server no longer knows the session that it carried. */
+function isUnauthorized(failure: unknown): boolean {
+  return (failure as { statusCode?: number }).statusCode === 401;
 }

@@ -1,4 +1,5 @@
 import { type ChildProcess, spawn } from "node:child_process";
+import { type AddressInfo, createServer } from "node:net";
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
 import { demoAccounts } from "../../../sandbox/seed/people";
@@ -14,22 +15,32 @@ import { SessionService } from "./SessionService";
 import { SessionTicker } from "./SessionTicker";
 import { sessionHeaders } from "./sessionHeaders";
 
-const port = 8130;
 const auth = AuthService.Instance;
 const session = SessionService.Instance;
-const address = `http://localhost:${port}`;
+let address: string;
 let sandbox: ChildProcess;
+
+function freePort(): Promise<number> {
+  return new Promise((resolve) => {
+    const server = createServer().listen(0, () => {
+      const { port } = server.address() as AddressInfo;
+      server.close(() => resolve(port));
+    });
+  });
+}
 
 beforeAll(async () => {
   // The test page's own WebSocket fails on its events.
   vi.stubGlobal("WebSocket", WebSocket);
+  const [port, asyncPort] = [await freePort(), await freePort()];
+  address = `http://localhost:${port}`;
   sandbox = spawn(process.execPath, ["--import", "tsx", "sandbox/main.ts"], {
-    env: { ...process.env, PORT: String(port), ASYNC_PORT: String(port + 1) },
+    env: { ...process.env, PORT: String(port), ASYNC_PORT: String(asyncPort) },
   });
   await vi.waitFor(() => fetch(`${address}/session`), { timeout: 15_000, interval: 100 });
   Object.assign(settings, {
     LOCAL_REST_HOST: `localhost:${port}`,
-    LOCAL_ASYNC_HOST: `localhost:${port + 1}`,
+    LOCAL_ASYNC_HOST: `localhost:${asyncPort}`,
   });
   Platform.initialize("mobile");
   navigationSlot.fill({
