@@ -14,7 +14,7 @@ export type S3Settings = {
   sign: (dateStamp: string, stringToSign: string) => Promise<string>;
 };
 
-const digestStep = 1_048_576;
+const digestStep = 262_144;
 
 export const S3UploadConfig = {
   config(awsKey: string, bucket: string, region: string, sign: S3Settings["sign"]): S3Settings {
