@@ -1,5 +1,7 @@
 import { createElement } from "react";
 import { createRoot } from "react-dom/client";
+import { AppContext } from "../core/server/AppContext";
+import { AuthService } from "../core/server/AuthService";
 import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
 import { SessionTicker } from "../core/server/SessionTicker";
@@ -31,6 +33,8 @@ function connectLayers(): void {
 /** Starts the client of a target with the signed-in screens that it offers. */
 export function startClient(target: PlatformTarget, routes: readonly RouteEntry[]): void {
   connectLayers();
+  // Whoever is still signed in meets the colours of the org that they left, also before it is loaded.
+  AppContext.orgId = AuthService.Instance.getOrgId();
   const root = createRoot(document.getElementById("root")!);
   startApp(() => root.render(createElement(AppRoot, { target, routes })));
   // Loads while the person types their address. A failure shows with the first question.

@@ -91,7 +91,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       <AppBar
         position="sticky"
         elevation={0}
-        sx={{ pt: "var(--safe-area-inset-top)", borderBottom: 1, borderColor: "divider" }}
+        sx={{ pt: "var(--safe-area-inset-top)", boxShadow: "0 1px 0 rgb(0 0 0 / 0.08)" }}
       >
         <Toolbar
           disableGutters

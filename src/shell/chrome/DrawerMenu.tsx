@@ -1,4 +1,5 @@
 import {
+  Divider,
   List,
   ListItemButton,
   ListItemIcon,
@@ -6,7 +7,7 @@ import {
   ListSubheader,
   SwipeableDrawer,
 } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { Fragment, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
@@ -55,8 +56,13 @@ export default function DrawerMenu({ show, toggle }: Props) {
     >
       <List component="nav" sx={isScrolling ? { "& a, & button": { pointerEvents: "none" } } : undefined}>
         <MenuHeading id="system-menu.menu" />
-        {menus.flat().map((entry, index) => (
-          <DrawerEntry key={entry.runtime ?? index} entry={entry} close={close} />
+        {menus.map((menu, index) => (
+          <Fragment key={index}>
+            {index > 0 && <Divider sx={{ my: 1 }} />}
+            {menu.map((entry) => (
+              <DrawerEntry key={entry.runtime ?? entry.target} entry={entry} close={close} />
+            ))}
+          </Fragment>
         ))}
         {orgs.length > 1 && (
           <>

@@ -51,7 +51,12 @@ export default function TabMenu({ isBottom, isInline }: Props) {
       }}
       sx={
         isInline
-          ? { flex: 1, ml: 3, alignSelf: "stretch", "& .MuiTab-root": { minHeight: 58, minWidth: 0, px: 2 } }
+          ? {
+              flex: 1,
+              ml: 3,
+              alignSelf: "stretch",
+              "& .MuiTab-root": { minHeight: 58, minWidth: 0, px: 2, gap: 1 },
+            }
           : {
               minHeight: 48,
               bgcolor: "background.paper",

@@ -45,7 +45,13 @@ export default function ConfirmDetailsForm({ first, last, email, mobile, next, b
           </Alert>
         )}
       </DetailsBox>
-      <Link component="button" type="button" onClick={back} sx={{ font: "inherit", textAlign: "start" }}>
+      <Link
+        component="button"
+        underline="always"
+        type="button"
+        onClick={back}
+        sx={{ font: "inherit", textAlign: "start" }}
+      >
         <FormattedMessage
           id="confirm.error-correct"
           defaultMessage="If anything is in error please click back to correct."

@@ -42,6 +42,7 @@ export default function EnterMobileForm({ update, next, ...state }: Props) {
       <KeyboardCloseButton />
       <Link
         component="button"
+        underline="always"
         type="button"
         disabled={state.busy}
         onClick={() => next("")}

@@ -5,10 +5,12 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { AuthService } from "../../core/server/AuthService";
 import { BrandConfig } from "../../core/support/BrandConfig";
+import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import BlockedPage from "./BlockedPage";
 import BrandHeader from "./BrandHeader";
 import CaptchaWidget from "./CaptchaWidget";
+import LoginErrorPage from "./LoginErrorPage";
 import { LoginFlow, type LoginForm } from "./LoginFlow";
 import type { LoginState } from "./LoginState";
 import { landingPath } from "./landingPath";
@@ -23,12 +25,21 @@ import { signOutEnded } from "./signOut";
 // Phone numbers of the whole world weigh more than the rest of the page, and few people enter one.
 const ConfirmDetailsForm = lazy(() => import("./ConfirmDetailsForm"));
 const EnterMobileForm = lazy(() => import("./EnterMobileForm"));
-const LoginErrorPage = lazy(() => import("./LoginErrorPage"));
 const RegisterForm = lazy(() => import("./RegisterForm"));
 const SingleSignOnForm = lazy(() => import("./SingleSignOnForm"));
 
 const nothingEntered = { email: "", code: "", first: "", last: "", name: "", mobile: "" };
 type Field = keyof typeof nothingEntered;
+
+/** With room around it the form stands on a sheet of its own. */
+const card = {
+  p: { sm: 5 },
+  pt: { sm: 4 },
+  border: { sm: "1px solid" },
+  borderColor: { sm: "divider" },
+  borderRadius: { sm: 1.6 },
+  bgcolor: { sm: "background.paper" },
+};
 
 const restart = () => window.location.reload();
 
@@ -70,6 +81,8 @@ export default function LoginPage() {
         navigate(landingPath(), { replace: true });
       }
     };
+    // Comes while the person types, or while their session loads.
+    import("../root/SessionScreen").catch((failure) => Log.error(failure));
     signOutEnded().then(() => isShown && flow.start(({ to }) => handleStep(to)));
     return () => {
       isShown = false;
@@ -155,11 +168,11 @@ export default function LoginPage() {
   for (const [state, form] of Object.entries(forms)) flow.registerForm(state as LoginState, form);
 
   return (
-    <Box
-      sx={{ width: "100%", maxWidth: 500, mx: "auto", px: { xs: 3, sm: 0 }, pt: { xs: 5, sm: 10 }, pb: 12 }}
-    >
+    <Box sx={{ maxWidth: 500, mx: "auto", px: { xs: 3, sm: 0 }, pt: { xs: 5, sm: 9 }, pb: 12 }}>
       <BrandHeader size={72} welcome={interactive} hidden={!interactive} />
-      <Suspense fallback={<SessionLoadingPage busy interactive />}>{flow.renderFromState(step)}</Suspense>
+      <Box sx={interactive ? card : undefined}>
+        <Suspense fallback={<SessionLoadingPage busy interactive />}>{flow.renderFromState(step)}</Suspense>
+      </Box>
     </Box>
   );
 }

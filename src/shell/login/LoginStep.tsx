@@ -25,10 +25,16 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
     if (!busy) onSubmit();
   };
   return (
-    <Box component="form" noValidate onSubmit={handleSubmit} aria-busy={busy}>
+    <Box
+      component="form"
+      noValidate
+      onSubmit={handleSubmit}
+      aria-busy={busy}
+      sx={{ "& .login-submit button": { width: "100%", minHeight: 48 } }}
+    >
       <LoadingSpinner sending={busy} interactive={interactive} />
       <Stack spacing={2.5}>
-        <Typography component="h1" variant="h2">
+        <Typography component="h1" variant="h1" sx={{ fontSize: 20, lineHeight: "28px" }}>
           {title}
         </Typography>
         {children}

@@ -56,28 +56,24 @@ export default function PhoneNumberInput({ value, onChange, country, label, disa
         input: {
           startAdornment: (
             <InputAdornment position="start">
-              <Box
-                component="select"
-                aria-label="Country"
-                disabled={disabled}
-                value={code}
-                onChange={({ target }) => handleCountry((target as HTMLSelectElement).value)}
-                sx={{
-                  width: 96,
-                  height: 36,
-                  border: 0,
-                  bgcolor: "transparent",
-                  font: "inherit",
-                  color: "inherit",
-                }}
-              >
-                {CountryCodes.codes
-                  .filter((row) => row.dialCode)
-                  .map((row) => (
-                    <option key={row.code} value={row.code} label={`${row.dialCode} ${row.name}`}>
-                      {row.dialCode} {row.name}
-                    </option>
-                  ))}
+              {/* The list names the countries; the field has room for the code alone. */}
+              <Box sx={{ position: "relative", color: "text.primary", "&:focus-within": { outline: 2 } }}>
+                {dialCode} <small aria-hidden>▾</small>
+                <select
+                  aria-label="Country"
+                  disabled={disabled}
+                  value={code}
+                  onChange={({ target }) => handleCountry(target.value)}
+                  style={{ position: "absolute", inset: -8, opacity: 0, cursor: "pointer" }}
+                >
+                  {CountryCodes.codes
+                    .filter((row) => row.dialCode)
+                    .map((row) => (
+                      <option key={row.code} value={row.code}>
+                        {row.name} {row.dialCode}
+                      </option>
+                    ))}
+                </select>
               </Box>
             </InputAdornment>
           ),

@@ -57,7 +57,14 @@ export default function ProvideCodeForm({ error, update, next, sendAgain, ...sta
       <Typography color="text.secondary">
         <FormattedMessage id="provide-code.didnt-receive" />
         {"\u00a0"}
-        <Link component="button" type="button" disabled={busy} onClick={sendAgain} sx={{ font: "inherit" }}>
+        <Link
+          component="button"
+          underline="always"
+          type="button"
+          disabled={busy}
+          onClick={sendAgain}
+          sx={{ font: "inherit" }}
+        >
           <FormattedMessage id="provide-code.send-again" />
         </Link>
       </Typography>

@@ -61,7 +61,13 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
           setReady(isMobileNumber(number));
         }}
       />
-      <Link component="button" type="button" onClick={back} sx={{ font: "inherit", textAlign: "start" }}>
+      <Link
+        component="button"
+        underline="always"
+        type="button"
+        onClick={back}
+        sx={{ font: "inherit", textAlign: "start" }}
+      >
         <FormattedMessage
           id="button.register.cancel"
           defaultMessage="Go back and provide a different email"

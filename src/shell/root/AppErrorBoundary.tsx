@@ -1,7 +1,8 @@
-import { AppBar, Box, Button, Toolbar, Typography } from "@mui/material";
+import { AppBar, Box, Button, ThemeProvider, Toolbar, Typography } from "@mui/material";
 import { Component, type ReactNode } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
+import { ThemeBuilder } from "./ThemeBuilder";
 
 type State = { failure?: Error };
 
@@ -22,7 +23,7 @@ export default class AppErrorBoundary extends Component<{ children: ReactNode },
     if (!failure) return this.props.children;
     const trace = (failure.stack ?? "").split("\n").slice(1, 3);
     return (
-      <>
+      <ThemeProvider theme={ThemeBuilder.defaultTheme()}>
         <AppBar position="static" color="default">
           <Toolbar>
             <Typography component="h1" variant="h6">
@@ -42,7 +43,7 @@ export default class AppErrorBoundary extends Component<{ children: ReactNode },
             {[String(failure), ...trace].join("\n")}
           </Typography>
         </Box>
-      </>
+      </ThemeProvider>
     );
   }
 }

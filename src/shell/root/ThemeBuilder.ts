@@ -51,7 +51,12 @@ function look(primary: string, secondary: string): ThemeOptions {
         },
       },
       MuiCard: { defaultProps: { variant: "outlined" } },
-      MuiLink: { defaultProps: { underline: "hover" }, styleOverrides: { root: { color: ink.primary } } },
+      MuiLink: {
+        defaultProps: { underline: "hover" },
+        styleOverrides: {
+          root: { variants: [{ props: { color: "primary" }, style: { color: ink.primary } }] },
+        },
+      },
       MuiDialog: { styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } } },
       MuiListItemButton: { styleOverrides: { root: { minHeight: 44 } } },
       MuiTooltip: { defaultProps: { enterDelay: 400 } },

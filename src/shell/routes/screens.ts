@@ -1,40 +1,52 @@
 import { type ComponentType, type LazyExoticComponent, lazy } from "react";
+import { Log } from "../../core/support/Log";
+import NotLoaded from "./NotLoaded";
 import type { ScreenName } from "./RouteTables";
 
 /** Screens take what they need from `useCurrentRoute`, or get the address's parameters as properties. */
 // biome-ignore lint/suspicious/noExplicitAny: each screen names the parameters that it reads
-export type Screen = LazyExoticComponent<ComponentType<any>>;
+type ScreenComponent = ComponentType<any>;
+export type Screen = LazyExoticComponent<ScreenComponent>;
+
+/** A screen that can't be fetched says so in its place; the rest of the client goes on. */
+const screen = (load: () => Promise<{ default: ScreenComponent }>): Screen =>
+  lazy(() =>
+    load().catch((failure) => {
+      Log.error(failure);
+      return { default: NotLoaded };
+    }),
+  );
 
 /** "later": this version of the client does not have the screen yet. */
 export const screens: Record<ScreenName, Screen | "later"> = {
-  AboutScreen: lazy(() => import("../screens/AboutScreen")),
+  AboutScreen: screen(() => import("../screens/AboutScreen")),
   ActionScreen: "later",
-  AddRelationScreen: lazy(() => import("../../people/relations/AddRelationScreen")),
+  AddRelationScreen: screen(() => import("../../people/relations/AddRelationScreen")),
   AdminLiteUsersPage: "later",
   AdminShell: "later",
   AssistantScreen: "later",
   AssistantTestsScreen: "later",
   CalendarScreen: "later",
-  CatalogScreen: lazy(() => import("../screens/CatalogScreen")),
+  CatalogScreen: screen(() => import("../screens/CatalogScreen")),
   ChannelsScreen: "later",
   ChartScreen: "later",
   ChatScreenMobile: "later",
   ChatScreenWeb: "later",
   CollageScreen: "later",
-  CommunicatorScreen: lazy(() => import("../screens/CommunicatorScreen")),
+  CommunicatorScreen: screen(() => import("../screens/CommunicatorScreen")),
   ContentDialogScreen: "later",
   ContentPageScreen: "later",
-  CreateRelatedUserScreen: lazy(() => import("../../people/relations/CreateRelatedUserScreen")),
-  DashboardScreenMobile: lazy(() => import("../screens/DashboardScreen")),
-  DashboardScreenWeb: lazy(() => import("../screens/DashboardScreen")),
+  CreateRelatedUserScreen: screen(() => import("../../people/relations/CreateRelatedUserScreen")),
+  DashboardScreenMobile: screen(() => import("../screens/DashboardScreen")),
+  DashboardScreenWeb: screen(() => import("../screens/DashboardScreen")),
   DispatchCarouselPage: "later",
   DispatchGrid: "later",
-  DropletScreen: lazy(() => import("../screens/DropletScreen")),
-  InboxScreen: lazy(() => import("../screens/InboxScreen")),
-  LayoutPageScreen: lazy(() => import("../screens/LayoutPageScreen")),
-  LocalFilesScreen: lazy(() => import("../../ui/files/LocalFilesScreen")),
-  LoginPage: lazy(() => import("../login/LoginPage")),
-  LogoutScreen: lazy(() => import("../screens/LogoutScreen")),
+  DropletScreen: screen(() => import("../screens/DropletScreen")),
+  InboxScreen: screen(() => import("../screens/InboxScreen")),
+  LayoutPageScreen: screen(() => import("../screens/LayoutPageScreen")),
+  LocalFilesScreen: screen(() => import("../../ui/files/LocalFilesScreen")),
+  LoginPage: screen(() => import("../login/LoginPage")),
+  LogoutScreen: screen(() => import("../screens/LogoutScreen")),
   MobileVideoRoomPage: "later",
   NotebooksScreen: "later",
   OutboxScreen: "later",
@@ -42,27 +54,27 @@ export const screens: Record<ScreenName, Screen | "later"> = {
   PageGridScreen: "later",
   PhoneContactsScreen: "later",
   PhoneScreen: "later",
-  ProfileScreen: lazy(() => import("../screens/ProfileScreen")),
-  ProfileWizard: lazy(() => import("../../people/wizard/ProfileWizard")),
+  ProfileScreen: screen(() => import("../screens/ProfileScreen")),
+  ProfileWizard: screen(() => import("../../people/wizard/ProfileWizard")),
   ProgramCalendarScreen: "later",
   ProgramCardsScreen: "later",
   ProgramsDashboardScreen: "later",
   ProgramsScreenMobile: "later",
   ProgramsScreenWeb: "later",
-  RedeemJoinCodeScreen: lazy(() => import("../screens/RedeemJoinCodeScreen")),
-  RelationsScreen: lazy(() => import("../../people/relations/RelationsScreen")),
-  RosterScreenMobile: lazy(() => import("../screens/RosterScreen")),
-  RosterScreenWeb: lazy(() => import("../screens/RosterScreen")),
+  RedeemJoinCodeScreen: screen(() => import("../screens/RedeemJoinCodeScreen")),
+  RelationsScreen: screen(() => import("../../people/relations/RelationsScreen")),
+  RosterScreenMobile: screen(() => import("../screens/RosterScreen")),
+  RosterScreenWeb: screen(() => import("../screens/RosterScreen")),
   RunScriptScreen: "later",
   SchedulesScreen: "later",
-  SessionLinkScreen: lazy(() => import("../screens/SessionLinkScreen")),
-  StartScreen: lazy(() => import("../screens/StartScreen")),
+  SessionLinkScreen: screen(() => import("../screens/SessionLinkScreen")),
+  StartScreen: screen(() => import("../screens/StartScreen")),
   StreamScreenMobile: "later",
   StreamScreenWeb: "later",
   SystemAdminShell: "later",
-  TestScreen: lazy(() => import("../screens/TestScreen")),
+  TestScreen: screen(() => import("../screens/TestScreen")),
   UnreadChannelsScreen: "later",
-  UserHomeScreen: lazy(() => import("../screens/UserHomeScreen")),
+  UserHomeScreen: screen(() => import("../screens/UserHomeScreen")),
   VideoRoomPage: "later",
   WikiPageScreen: "later",
 };

@@ -3,12 +3,7 @@ import type { ReactNode } from "react";
 
 export default function SearchSectionHeader({ children }: { children: ReactNode }) {
   return (
-    <Typography
-      component="h2"
-      variant="body2"
-      className="px-2 py-1 small"
-      sx={{ fontWeight: 700, px: 2, pt: 2, pb: 1 }}
-    >
+    <Typography component="h2" variant="body2" sx={{ fontWeight: 700, px: 2, pt: 2, pb: 1 }}>
       {children}
     </Typography>
   );

@@ -1,0 +1,5 @@
+import LoadFailed from "../../ui/components/LoadFailed";
+
+export default function NotLoaded() {
+  return <LoadFailed onRetry={() => window.location.reload()} />;
+}
