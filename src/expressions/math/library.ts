@@ -44,7 +44,8 @@ function quantile(numbers: number[], share: number): number {
   const sorted = ascending(numbers);
   const place = share * (sorted.length - 1);
   const below = sorted[Math.floor(place)]!;
-  return below + (sorted[Math.ceil(place)]! - below) * (place % 1);
+  const rest = place % 1;
+  return rest === 0 ? below : below * (1 - rest) + sorted[Math.ceil(place)]! * rest;
 }
 
 function mode(numbers: number[]): number[] {
@@ -57,6 +58,10 @@ function mode(numbers: number[]): number[] {
 // Spreading a long list into Math.max overflows the stack.
 const largest = (numbers: number[]) => numbers.reduce((a, b) => Math.max(a, b));
 const smallest = (numbers: number[]) => numbers.reduce((a, b) => Math.min(a, b));
+
+/** A number that misses a whole one by a trace, as calculations leave it, is that whole one. */
+const toWhole = (cut: (number: number) => number) => (number: number) =>
+  isEqual(number, Math.round(number)) ? Math.round(number) : cut(number);
 
 function round(number: number, decimals = 0): number {
   const factor = 10 ** decimals;
@@ -75,13 +80,15 @@ export const functions = new Map<string, LibraryFunction>([
 
   ...(
     [
-      "abs acos acosh asin asinh atan atan2 atanh cbrt ceil cos cosh exp expm1 floor log10 log1p log2 pow sign",
+      "abs acos acosh asin asinh atan atan2 atanh cbrt cos cosh exp expm1 log10 log1p log2 pow sign",
       "sin sinh sqrt tan tanh",
     ]
       .join(" ")
       .split(" ") as ("abs" | "pow")[]
   ).map((name): [string, LibraryFunction] => [name, ofNumbers(Math[name])]),
-  ["fix", ofNumbers(Math.trunc)],
+  ["floor", ofNumbers(toWhole(Math.floor))],
+  ["ceil", ofNumbers(toWhole(Math.ceil))],
+  ["fix", ofNumbers(toWhole(Math.trunc))],
   ["round", ofNumbers(round)],
   ["square", ofNumbers((number) => number! ** 2)],
   ["cube", ofNumbers((number) => number! ** 3)],

@@ -86,7 +86,7 @@ const expression = fc.letrec<{ text: string }>((part) => ({
       )
       .map(([name, a, b]) => `${name}(${a}, ${b})`),
     fc
-      .tuple(fc.constantFrom("abs", "sqrt", "floor", "sign"), part("text"))
+      .tuple(fc.constantFrom("abs", "sqrt", "floor", "ceil", "fix", "sign"), part("text"))
       .map(([name, a]) => `${name}(${a})`),
   ),
 })).text;
