@@ -66,10 +66,10 @@ export default function MediaPlayer(props: MediaPlayerProps) {
     },
   };
   return audio || isSound(source) ? (
-    <audio key={source} {...player} ref={ref} style={{ ...box, height: style?.height ?? 40 }} />
+    <audio key={`${count} ${source}`} {...player} ref={ref} style={{ ...box, height: style?.height ?? 40 }} />
   ) : (
     <video
-      key={source}
+      key={`${count} ${source}`}
       {...player}
       ref={ref as Ref<HTMLVideoElement>}
       poster={poster}

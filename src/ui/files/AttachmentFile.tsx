@@ -80,6 +80,8 @@ export default function AttachmentFile(props: AttachmentFileProps) {
                 minWidth: 190,
                 maxWidth: "100%",
                 minHeight: 56,
+                px: 1,
+                py: "3px",
                 border: 1,
                 borderColor: "divider",
                 borderRadius: "10px",

@@ -100,7 +100,6 @@ export default function AttachmentImage(props: AttachmentImageProps) {
     <OwnClicks>
       <ButtonBase
         {...frame}
-        focusRipple
         aria-label={formatMessage(
           { id: "attachment.open-picture", defaultMessage: "Open picture {name}" },
           { name: attachment.displayName ?? attachment.fileName ?? "" },

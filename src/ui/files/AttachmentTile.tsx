@@ -67,7 +67,9 @@ export default function AttachmentTile(props: AttachmentTileProps) {
       </Placeholder>
     );
   }
-  const canDelete = props.allowDelete && (isReady || only);
+  // A file row brings a delete button of its own.
+  const isRow = loaded && isReady && isFileRow(loaded.primary);
+  const canDelete = props.allowDelete && (isReady || only) && !isRow;
   return (
     <>
       {canDelete && <DeleteControl onDelete={() => props.remove?.(id)} />}
@@ -92,6 +94,11 @@ export default function AttachmentTile(props: AttachmentTileProps) {
 function isShown(primary: string, only?: string): boolean {
   if (!only) return true;
   return only.startsWith("!") ? primary !== only.slice(1) : primary === only;
+}
+
+function isFileRow(primary: string): boolean {
+  if (primary === AttachmentKind.Audio) return Platform.isIOS;
+  return primary !== AttachmentKind.Image && primary !== AttachmentKind.Video;
 }
 
 /** True at once, except after an upload of one's own, which the platform still has to process. */
@@ -120,24 +127,24 @@ function Attachment(props: AttachmentTileProps & { id: string; loaded: LoadedAtt
   const { id, loaded, imageOpts, remove, allowDelete, variant, notify, className, style, onClick } = props;
   const { record, primary } = loaded;
   const shared = { attachment: record, notify, className, style };
+  if (isFileRow(primary)) {
+    return (
+      <AttachmentFile
+        key={record.id}
+        attachment={record}
+        contentPrimary={primary}
+        className={className}
+        variant={variant}
+        allowDelete={allowDelete}
+        action={() => remove?.(id)}
+      />
+    );
+  }
   if (primary === AttachmentKind.Image) {
     return <AttachmentImage {...shared} opts={imageOpts} onClick={onClick} />;
   }
   if (primary === AttachmentKind.Video) return <AttachmentVideo {...shared} />;
-  if (primary === AttachmentKind.Audio && !Platform.isIOS) {
-    return <AttachmentAudio attachment={record} className={className} />;
-  }
-  return (
-    <AttachmentFile
-      key={record.id}
-      attachment={record}
-      contentPrimary={primary}
-      className={className}
-      variant={variant}
-      allowDelete={allowDelete}
-      action={() => remove?.(id)}
-    />
-  );
+  return <AttachmentAudio attachment={record} className={className} />;
 }
 
 function Placeholder(props: { className?: string; height?: number; children: ReactNode }) {

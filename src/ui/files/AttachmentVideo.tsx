@@ -1,6 +1,6 @@
-import { Box, IconButton } from "@mui/material";
+import { Box, Button, IconButton } from "@mui/material";
 import { type CSSProperties, useEffect, useRef, useState } from "react";
-import { useIntl } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { videoAddresses } from "../../core/files/attachmentAddress";
@@ -23,6 +23,7 @@ export default function AttachmentVideo({ attachment, notify, className, style }
   const { url } = attachment;
   const player = useRef<HTMLMediaElement>(null);
   const [started, setStarted] = useState<string>();
+  const [broken, setBroken] = useState<string>();
   const isStarted = Boolean(url) && started === url;
 
   // A video may be watched sideways; the rest of the app keeps its own orientation.
@@ -57,17 +58,22 @@ export default function AttachmentVideo({ attachment, notify, className, style }
           bgcolor: "#111",
         }}
       >
-        <MediaPlayer
-          {...videoAddresses(url)}
-          ref={player}
-          label={attachment.displayName ?? attachment.fileName ?? undefined}
-          onReady={() => setTimeout(() => notify?.())}
-          onStart={() => {
-            setStarted(url);
-            NativeBridge.setOrientation("any");
-          }}
-          onEnded={() => setStarted(undefined)}
-        />
+        {broken === url ? (
+          <Unplayable onRetry={() => setBroken(undefined)} />
+        ) : (
+          <MediaPlayer
+            {...videoAddresses(url)}
+            ref={player}
+            label={attachment.displayName ?? attachment.fileName ?? undefined}
+            onReady={() => setTimeout(() => notify?.())}
+            onStart={() => {
+              setStarted(url);
+              NativeBridge.setOrientation("any");
+            }}
+            onEnded={() => setStarted(undefined)}
+            onError={() => setBroken(url)}
+          />
+        )}
         {isStarted && !Platform.isIOS && (
           <IconButton
             aria-label={formatMessage({ id: "media.full-screen", defaultMessage: "Full screen" })}
@@ -79,5 +85,27 @@ export default function AttachmentVideo({ attachment, notify, className, style }
         )}
       </Box>
     </OwnClicks>
+  );
+}
+
+/** A fresh video plays everywhere only once the platform has converted it. */
+function Unplayable({ onRetry }: { onRetry: () => void }) {
+  return (
+    <Box
+      sx={{
+        display: "grid",
+        placeContent: "center",
+        justifyItems: "center",
+        gap: 1,
+        height: "100%",
+        color: "#fff",
+      }}
+    >
+      <FaIcon icon="fal fa-video-slash fa-2x" />
+      <FormattedMessage id="attachment.unplayable" defaultMessage="This video can't be played yet." />
+      <Button color="inherit" onClick={onRetry}>
+        <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+      </Button>
+    </Box>
   );
 }

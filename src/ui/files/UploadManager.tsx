@@ -102,6 +102,8 @@ export default function UploadManager(props: UploadManagerProps) {
         onUpload={() => {
           coordinator.startUpload();
           setPending(undefined);
+          // Without a network it takes a while until the first file starts.
+          setUploading(true);
         }}
         onCancel={() => {
           coordinator.cancelUpload();
