@@ -47,6 +47,8 @@ export class Platform implements PlatformData {
   readonly sessions = new Map<string, Session>();
   readonly devices = new Map<string, Device>();
   readonly uploads = new Map<string, Upload>();
+  /** People whose number was given before they signed in: no PIN goes there until they have. */
+  readonly unconfirmedMobiles = new Set<string>();
   /** Newest first. */
   readonly outbox: SentMessage[] = [];
 
@@ -60,6 +62,7 @@ export class Platform implements PlatformData {
   reset(): void {
     const own = [this.pins, this.signInTokens, this.sessions, this.devices, this.uploads];
     for (const map of own) map.clear();
+    this.unconfirmedMobiles.clear();
     this.outbox.length = 0;
     Object.assign(this, seedPlatform(this.size));
   }

@@ -13,7 +13,7 @@ export type Fault = {
 };
 
 export class Faults {
-  private faults: Required<Pick<Fault, "match" | "times">>[] = [];
+  private faults: (Fault & { times: number })[] = [];
 
   add(fault: Fault): void {
     this.faults.push({ ...fault, times: fault.times ?? 1 });
@@ -27,9 +27,7 @@ export class Faults {
   async apply(description: string, body: Buffer, response: ServerResponse): Promise<boolean> {
     if (this.faults.length === 0) return false;
     const text = `${description}\n${body.length < 1_000_000 ? body.toString() : ""}`;
-    const fault: (Fault & { times: number }) | undefined = this.faults.find(
-      ({ match, times }) => times > 0 && text.includes(match),
-    );
+    const fault = this.faults.find(({ match, times }) => times > 0 && text.includes(match));
     if (!fault) return false;
     fault.times -= 1;
     if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));

@@ -78,6 +78,20 @@ test("a PIN works once and allows five slips", async () => {
   expect(await check(second)).toBe(false);
 });
 
+test("a number given before signing in gets no PIN until the owner of the address has signed in", async () => {
+  const email = "nomobile@demo.test";
+  const add =
+    'mutation($id: Uuid!) { updateUserMobile(id: $id, mobile: "+49 151 99999999") { result } sendPinCode(email: "nomobile@demo.test", sendVia: Both) }';
+  const channels = () => sandbox.platform.outbox.map(({ via }) => via);
+  await ask("", add, { id: idOf(email) });
+  expect(channels()).toEqual(["email"]);
+  await signIn(email);
+  sandbox.platform.outbox.length = 0;
+  await ask("", add, { id: idOf(email) });
+  expect(channels()).toEqual(["email", "sms"]);
+  expect(sandbox.platform.outbox[1]!.to).toBe("+49 151 99999999");
+});
+
 test("a blocked person gets no PIN, and an operation without an answer says so", async () => {
   const blocked = await ask("", 'mutation { sendPinCode(email: "blocked@demo.test", sendVia: Both) }');
   expect(blocked.data).toEqual({ sendPinCode: false });

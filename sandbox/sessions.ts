@@ -19,7 +19,7 @@ export function sendPin(platform: Platform, email: string): boolean {
   const digits = platform.newPin();
   platform.pins.set(person.email, { digits, expiresAt: Date.now() + pinLifetime, triesLeft: pinTries });
   const text = `Your code is ${digits}. It is valid for ten minutes.`;
-  if (person.mobile) {
+  if (person.mobile && !platform.unconfirmedMobiles.has(person.id)) {
     platform.send({ to: person.mobile, via: "sms", subject: "", text, pin: digits });
   }
   platform.send({ to: person.email, via: "email", subject: "Your sign-in code", text, pin: digits });
@@ -37,6 +37,7 @@ export function redeemPin(platform: Platform, email: string, digits: string) {
     return refused;
   }
   platform.pins.delete(person.email);
+  platform.unconfirmedMobiles.delete(person.id);
   const token = randomBytes(32).toString("hex");
   const tokenId = randomUUID();
   platform.signInTokens.set(token, { id: tokenId, personId: person.id });

@@ -1,10 +1,9 @@
 /** Signing in and a person's own account. */
 import { randomUUID } from "node:crypto";
 import { Refusal } from "../Refusal";
-import type { Person } from "../records";
-import { joinOrg, newPerson } from "../seed/newPerson";
+import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
 import { redeemPin, sendPin } from "../sessions";
-import { givenOnly, type Operations } from "./endpoint";
+import type { Operations } from "./endpoint";
 
 const phoneNumber = /^\+?[\d\s().-]{6,}$/;
 
@@ -16,12 +15,6 @@ export const openOperations = [
   "checkPinCode",
   "updateUserMobile",
 ];
-
-type ProfileChanges = Pick<
-  Person,
-  "first" | "last" | "name" | "mobile" | "timezone" | "locale" | "translate"
-> &
-  Pick<Person, "gender" | "genderDetail" | "dob">;
 
 function checkImage(image: string): string {
   if (!/^data:image\/(png|jpe?g|gif|webp);base64,/.test(image))
@@ -41,7 +34,8 @@ export const accountOperations: Operations = {
     if (!person) return { id: null, disposition: "Create", mobileStatus: null, mobile: null, email };
     if (person.isBlocked)
       return { id: null, disposition: "Blocked", mobileStatus: null, mobile: null, email };
-    const mobileStatus = person.mobile ? "Confirmed" : "Pending";
+    const isConfirmed = person.mobile && !platform.unconfirmedMobiles.has(person.id);
+    const mobileStatus = isConfirmed ? "Confirmed" : "Pending";
     return { id: person.id, disposition: "Existing", mobileStatus, mobile: null, email };
   },
 
@@ -54,6 +48,7 @@ export const accountOperations: Operations = {
     if (platform.personByEmail(email)) throw new Refusal("This address has an account already");
     const person = newPerson({ ...details, email });
     platform.people.set(person.id, person);
+    platform.unconfirmedMobiles.add(person.id);
     joinOrg(platform.orgs.at(-1)!, person);
     return true;
   },
@@ -65,34 +60,25 @@ export const accountOperations: Operations = {
 
   /** Before the first sign-in a missing number may be added; later only its owner changes it. */
   updateUserMobile({ id, mobile }: { id: string; mobile: string }, caller) {
-    const person = caller.platform.people.get(id);
+    const { platform } = caller;
+    const person = platform.people.get(id);
     const isOwner = caller.isSignedIn && caller.person.id === id;
-    if (!person || person.isBlocked || (person.mobile && !isOwner))
+    const isOpen = person && (!person.mobile || platform.unconfirmedMobiles.has(id));
+    if (!person || person.isBlocked || !(isOpen || isOwner))
       throw new Refusal("This number cannot be changed");
-    if (mobile.trim()) {
-      if (!phoneNumber.test(mobile.trim())) throw new Refusal("This is not a phone number");
-      person.mobile = mobile.trim();
+    const number = mobile.trim();
+    if (number) {
+      if (!phoneNumber.test(number)) throw new Refusal("This is not a phone number");
+      person.mobile = number;
+      if (!isOwner) platform.unconfirmedMobiles.add(id);
     }
     return { id, result: true };
   },
 
   profile: (_: unknown, { person }) => person,
 
-  updateProfile({ email: _, ...changes }: { email: string } & Partial<ProfileChanges>, { person }) {
-    const { first, last, name, mobile, timezone, locale, translate, gender, genderDetail, dob } = changes;
-    const given = givenOnly({
-      first,
-      last,
-      name,
-      mobile,
-      timezone,
-      locale,
-      translate,
-      gender,
-      genderDetail,
-      dob,
-    });
-    Object.assign(person, given, { updatedAt: new Date().toISOString() });
+  updateProfile(details: PersonDetails, { person }) {
+    changePerson(person, details);
     return true;
   },
 

@@ -128,7 +128,7 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
     if (caller.platform.attachments.get(id)?.orgId !== org.id) throw new Refusal("An attachment is missing");
   }
   return givenOnly({
-    when,
+    when: when ?? undefined,
     trackerId,
     body,
     blocks,
@@ -142,7 +142,7 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
     programId,
     linkedId,
     security,
-    attachments,
+    attachments: attachments ?? undefined,
   });
 }
 

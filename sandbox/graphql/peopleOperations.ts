@@ -5,9 +5,9 @@ import { readDocumentQuery } from "../queries/recordQueries";
 import { selectMembers } from "../queries/userQuery";
 import { Refusal } from "../Refusal";
 import type { Member, Org } from "../records";
-import { joinOrg, newPerson } from "../seed/newPerson";
+import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
 import type { Caller } from "./Caller";
-import { givenOnly, type Operations } from "./endpoint";
+import type { Operations } from "./endpoint";
 
 export function memberRecord(org: Org, member: Member) {
   const { person, status, role, title, createdAt, externalId, externalStatus } = member;
@@ -33,18 +33,6 @@ export function usersPage({ query, first, after }: UsersArguments, { org, asker 
   const page = pageOf(selectMembers(query, asker), Math.min(first || 100, 50_000), after);
   return { ...page, entries: page.entries.map((member) => memberRecord(org, member)) };
 }
-
-type RelatedPerson = {
-  first?: string;
-  last?: string;
-  name?: string;
-  email?: string;
-  mobile?: string;
-  gender?: string;
-  genderDetail?: string;
-  dob?: string;
-  timezone?: string;
-};
 
 /** The schema path of a value: "$.diet.kind" as ["diet", "kind"]. */
 function keysOf(path: string): string[] {
@@ -129,7 +117,7 @@ export const peopleOperations: Operations = {
   },
 
   createRelatedUser(
-    args: RelatedPerson & { relation: string; groupHandle?: string; groupId?: string },
+    args: PersonDetails & { relation: string; email?: string; groupHandle?: string; groupId?: string },
     { org, person, platform },
   ) {
     const { relation, groupHandle, groupId, email, ...details } = args;
@@ -154,16 +142,14 @@ export const peopleOperations: Operations = {
     return { id: toId, result: true };
   },
 
-  updateRelatedUser({ id, relation, ...changes }: RelatedPerson & { id: string; relation: string }, caller) {
+  updateRelatedUser({ id, relation, ...changes }: PersonDetails & { id: string; relation: string }, caller) {
     const { person, platform } = caller;
     const known = platform.relations.find(
       ({ fromId, toId }) => (fromId === person.id && toId === id) || (toId === person.id && fromId === id),
     );
     const relative = platform.people.get(id);
     if (!known || !relative) throw new Refusal("This person is not related to you");
-    const { first, last, name, mobile, gender, genderDetail, dob, timezone } = changes;
-    Object.assign(relative, givenOnly({ first, last, name, mobile, gender, genderDetail, dob, timezone }));
-    relative.updatedAt = new Date().toISOString();
+    changePerson(relative, changes);
     known.relation = relation;
     return { id, result: true };
   },

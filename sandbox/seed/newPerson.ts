@@ -22,8 +22,37 @@ export function newPerson(details: Partial<Person> & { email: string }): Person 
     lastSignInAt: null,
     image: null,
     isBlocked: false,
-    ...Object.fromEntries(Object.entries(details).filter(([, value]) => value !== undefined)),
+    ...Object.fromEntries(
+      Object.entries(details).filter(([, value]) => value !== undefined && value !== null),
+    ),
   } as Person;
+}
+
+/** What people may change about themselves and their relatives. An empty value clears the field. */
+export type PersonDetails = Partial<
+  Pick<
+    Person,
+    | "first"
+    | "last"
+    | "name"
+    | "mobile"
+    | "timezone"
+    | "locale"
+    | "translate"
+    | "gender"
+    | "genderDetail"
+    | "dob"
+  >
+>;
+
+export function changePerson(person: Person, details: PersonDetails): void {
+  const { first, last, name, mobile, timezone, locale, translate, gender, genderDetail, dob } = details;
+  const texts = { first, last, name, mobile, timezone, locale, translate, gender, genderDetail };
+  for (const [field, value] of Object.entries(texts)) {
+    if (value !== undefined) Object.assign(person, { [field]: value ?? "" });
+  }
+  if (dob !== undefined) person.dob = dob;
+  person.updatedAt = new Date().toISOString();
 }
 
 /** Makes a person a member; without named groups, of the group that everybody is in. */
