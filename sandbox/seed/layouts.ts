@@ -146,7 +146,7 @@ export function seedLayouts(orgKey: string, ids: LayoutIds): OrgRecord[] {
   ];
 }
 
-const memberTabs = [
+const memberTabs = (trackers: Map<string, string>) => [
   {
     title: "Activity",
     display: "dispatches",
@@ -183,6 +183,13 @@ const memberTabs = [
     },
   },
   { title: "Programs", display: "programs" },
+  { title: "Groups", display: "groups" },
+  {
+    title: "Photos",
+    display: "program-photos",
+    show: "self-or-admin",
+    options: { trackers: ["weeklyPhoto"], create: trackers.get("weeklyPhoto") },
+  },
   {
     title: "Calls",
     display: "dispatch-properties",
@@ -214,6 +221,7 @@ const memberTabs = [
 ];
 
 export function orgOptions(ids: LayoutIds, homeLayout: string) {
+  const tabs = memberTabs(ids.trackers);
   const contact = [
     { action: "chat", label: "Chat" },
     { action: "mobile", label: "Call" },
@@ -263,7 +271,7 @@ export function orgOptions(ids: LayoutIds, homeLayout: string) {
       coaches: {
         header: [":name", "Coach since :createdAt", ":email", ":mobile"],
         actionConfig: contact,
-        tabs: memberTabs.filter(({ title }) => title !== "Figures"),
+        tabs: tabs.filter(({ title }) => title !== "Figures"),
       },
       default: {
         header: [":name", "{about.motto}", ":timezone"],
@@ -271,7 +279,7 @@ export function orgOptions(ids: LayoutIds, homeLayout: string) {
           coaches: [":name", "{about.motto}", ":email", ":mobile", ":dob", ":timezone"],
         },
         actionConfig: contact,
-        tabs: memberTabs,
+        tabs,
       },
     },
   };

@@ -350,7 +350,12 @@ export const trackerSeeds: TrackerSeed[] = [
     group: "coaching",
     displayFormat: "{values.topic}",
     description: "Book half an hour with your coach.",
-    options: { dateConfig: "date-time-active", requireResponse: "enabled", requireResponseApply: "confirm" },
+    options: {
+      emptyValues: "hide",
+      dateConfig: "date-time-active",
+      requireResponse: "enabled",
+      requireResponseApply: "confirm",
+    },
     properties: {
       topic: {
         title: "What shall we talk about?",
@@ -508,6 +513,7 @@ export const trackerSeeds: TrackerSeed[] = [
     description: "For coaches only. The member does not write here.",
     options: {
       security: { setting: "private", min: "private", max: "admin" },
+      emptyValues: "hide",
       edit: { author: true, user: false },
     },
     properties: {
