@@ -63,7 +63,7 @@ export default function FilesGallery() {
         </Sample>
       ))}
       <Sample title="Shapes">
-        <Stack direction="row" spacing={2}>
+        <Stack direction="row" spacing={2} useFlexGap>
           <AttachmentImage attachment={picture} opts={{ square: true }} />
           <AttachmentImage attachment={picture} opts={{ circle: true }} />
         </Stack>

@@ -93,7 +93,10 @@ export default function UploadManager(props: UploadManagerProps) {
     answer(failures[0]!);
   };
 
-  const place = { anchorOrigin: { vertical: "top", horizontal: "center" } as const, sx: { top: marginTop } };
+  const place = {
+    anchorOrigin: { vertical: "top", horizontal: "center" } as const,
+    sx: { top: marginTop, width: "min(560px, calc(100% - 16px))" },
+  };
   return (
     <>
       <UploadApprovalDialog
@@ -130,6 +133,7 @@ export default function UploadManager(props: UploadManagerProps) {
       <Snackbar {...place} open={failures.length > 0}>
         <Alert
           severity="error"
+          elevation={3}
           sx={{ width: "100%" }}
           action={
             <>

@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { EventBus } from "../support/EventBus";
+import { Platform } from "../support/Platform";
+import { FileDownloader } from "./FileDownloader";
+
+const android =
+  "Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/120.0 Mobile Safari/537.36";
+const url = "https://files.test/a/Weekly%20Plan.pdf";
+
+type Done = (value?: unknown) => void;
+
+/** The shell's file system with one data folder, in which "Documents" does not exist yet. */
+function fakeShell({ fullDisk = false } = {}) {
+  const written = new Map<string, Blob>();
+  const folders: string[] = [];
+  const fileNamed = (name: string) => ({
+    name,
+    fullPath: `/Documents/${name}`,
+    remove: (done: Done) => done(written.delete(name)),
+    createWriter: (done: Done) =>
+      done({
+        write(content: Blob) {
+          if (fullDisk) this.onerror?.("The disk is full");
+          else written.set(name, content);
+          this.onwriteend?.();
+        },
+      } as { write(content: Blob): void; onerror?: Done; onwriteend?: Done }),
+  });
+  const documents = {
+    getFile: (name: string, _options: object, done: Done) => done(fileNamed(name)),
+    createReader: () => {
+      const portions = [[...written.keys()].map(fileNamed), []];
+      return { readEntries: (done: Done) => done(portions.shift()) };
+    },
+  };
+  const data = {
+    getDirectory(name: string, { create }: { create: boolean }, done: Done) {
+      if (create) folders.push(name);
+      done(documents);
+    },
+  };
+  vi.stubGlobal("cordova", { file: { dataDirectory: "file:///data/" } });
+  vi.stubGlobal("resolveLocalFileSystemURL", (_url: string, done: Done) => done(data));
+  return { written, folders };
+}
+
+const alerts: string[] = [];
+const events: string[] = [];
+
+beforeEach(() => {
+  alerts.length = events.length = 0;
+  localStorage.clear();
+  vi.stubGlobal("alert", (text: string) => alerts.push(text));
+  vi.spyOn(navigator, "userAgent", "get").mockReturnValue(android);
+  vi.spyOn(EventBus, "send").mockImplementation((_name, kind) => events.push(String(kind)));
+  Platform.initialize("mobile");
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test("a saved file lies in the folder for downloads and is known by its name there", async () => {
+  const { written, folders } = fakeShell();
+  vi.stubGlobal("fetch", async () => new Response("plan"));
+  await FileDownloader.backgroundSave(url, null, 4);
+  expect(folders).toContain("Documents");
+  expect([...written.keys()]).toEqual(["weekly20plan.pdf"]);
+  expect(FileDownloader.getFileInfo("weekly20plan.pdf")).toMatchObject({
+    name: "Weekly%20Plan.pdf",
+    contentType: "application/pdf",
+    status: "complete",
+    size: 4,
+  });
+  expect(alerts).toEqual(["File saved successfully"]);
+  const found: string[] = [];
+  await FileDownloader.readDirectory(
+    (entries) => found.push(...entries.map(({ name }) => name)),
+    (failure) => expect.fail(String(failure)),
+  );
+  expect(found).toEqual(["weekly20plan.pdf"]);
+});
+
+test.each([
+  { what: "an answer that is no file", answer: () => new Response("Gone", { status: 404 }), fullDisk: false },
+  { what: "no network", answer: () => Promise.reject(new TypeError("Failed to fetch")), fullDisk: false },
+  { what: "a full disk", answer: () => new Response("plan"), fullDisk: true },
+])("$what is a failed download", async ({ answer, fullDisk }) => {
+  const { written } = fakeShell({ fullDisk });
+  vi.stubGlobal("fetch", async () => answer());
+  await FileDownloader.backgroundSave(url, null, 4);
+  expect(written.size).toBe(0);
+  expect(alerts).toEqual(["Failed to download"]);
+  expect(events).toEqual(["fail"]);
+  expect(FileDownloader.getFileInfo("weekly20plan.pdf")?.status).toBe("downloading");
+});
+
+test.each([
+  ["https://files.test/pdf-guide.pdf", "pdf-guide.pdf", "application/pdf"],
+  ["https://files.test/Menu%20(final).docx?key=a.b/c", "menu20final.docx", expect.stringContaining("word")],
+  ["https://files.test/v1.2/README", "readme", undefined],
+  ["https://files.test/", "download", undefined],
+])("%s is saved as %s", (address, file, contentType) => {
+  expect(FileDownloader.infoFromUrl(address)).toMatchObject({ file, contentType });
+});

@@ -1,0 +1,158 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../server/fakePlatform";
+import { GraphClient } from "../server/GraphClient";
+import { signedOut } from "../server/sessionEvents";
+import { Log } from "../support/Log";
+import { FileUpload } from "./FileUpload";
+import { FileUploadRegistry } from "./FileUploadRegistry";
+import "./MultipartUpload";
+
+/** Storage that takes everything. */
+class FakeStorage {
+  static addresses: string[] = [];
+  upload = {};
+  status = 200;
+  responseText = "<R><UploadId>u1</UploadId></R>";
+  onload?: () => void;
+  open(method: string, url: URL) {
+    FakeStorage.addresses.push(`${method} ${url.pathname}`);
+  }
+  setRequestHeader() {}
+  getResponseHeader = () => '"etag"';
+  send() {
+    queueMicrotask(() => this.onload?.());
+  }
+  abort() {}
+}
+
+const grant = {
+  id: "a1",
+  key: "org/a1",
+  bucket: "files",
+  region: "r",
+  awsKey: "k",
+  url: "",
+  grant: "{}",
+  policy: "{}",
+};
+const signed = { dateStamp: "", signature: "s", error: "", message: "" };
+const file = new File(["words"], "My report (final).pdf", { type: "application/pdf" });
+
+function platformWith(answers: object = {}) {
+  return fakePlatform({
+    requestUploadGrant: { requestUploadGrant: grant },
+    uploadSignRequest: { uploadSignRequest: signed },
+    updateAttachmentStatus: { updateAttachmentStatus: true },
+    ...answers,
+  });
+}
+
+/** Lets the clock run fast, and what doesn't follow it (reading files, digests) have its turn. */
+async function until(isDone: () => boolean) {
+  for (let turn = 0; turn < 5000 && !isDone(); turn++) {
+    await vi.advanceTimersByTimeAsync(20);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  expect(isDone()).toBe(true);
+}
+
+function startUpload() {
+  const told: string[] = [];
+  const upload = FileUploadRegistry.createFileUpload();
+  upload.start = (id, { name }) => told.push(`start ${id} ${name}`);
+  upload.progress = (id, percentage, isComplete) => told.push(`${id} ${percentage} ${isComplete}`);
+  upload.notify = (id) => told.push(`stored ${id}`);
+  upload.fail = ({ name }, id) => told.push(`failed ${id} ${name}`);
+  upload.upload([file]);
+  return { upload, told, untilTold: (line: string) => until(() => told.includes(line)) };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.stubGlobal("XMLHttpRequest", FakeStorage);
+  FakeStorage.addresses = [];
+  GraphClient.Instance.org = "o1";
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("a grant is asked for until the network is back, then the file is stored and marked complete", async () => {
+  let failures = 3;
+  const platform = platformWith({
+    requestUploadGrant: () => {
+      if (failures-- > 0) throw new TypeError("Failed to fetch");
+      return { requestUploadGrant: grant };
+    },
+  });
+  const { told, untilTold } = startUpload();
+  await untilTold("a1 100 true");
+  expect(told).toEqual(["start a1 My-report--final-.pdf", "a1 0 false", "stored a1", "a1 100 true"]);
+  expect(platform.named("requestUploadGrant").map(({ variables }) => variables)).toEqual(
+    Array(4).fill({
+      org: "o1",
+      fileName: "My-report--final-.pdf",
+      contentLength: 5,
+      contentType: "application/pdf",
+    }),
+  );
+  const address = "/storage/files/org/a1/My-report--final-.pdf";
+  expect(FakeStorage.addresses).toEqual([`POST ${address}`, `PUT ${address}`, `POST ${address}`]);
+  expect(platform.named("updateAttachmentStatus")[0]?.variables).toEqual({
+    org: "o1",
+    id: "a1",
+    status: "complete",
+  });
+  await vi.advanceTimersByTimeAsync(1);
+  expect(FileUploadRegistry.uploadList).toEqual([]);
+});
+
+test("a refused signature fails the file, which can be tried again under the same id", async () => {
+  const platform = platformWith({
+    uploadSignRequest: { uploadSignRequest: { ...signed, error: "expired" } },
+  });
+  const { upload, told, untilTold } = startUpload();
+  await untilTold("failed a1 My report (final).pdf");
+  expect(Log.log.at(-1)).toContain("(e) Upload error (add) ");
+
+  platform.answers.uploadSignRequest = { uploadSignRequest: signed };
+  told.length = 0;
+  upload.retry(file, "a1");
+  await untilTold("stored a1");
+  expect(told[0]).toBe("start a1 My-report--final-.pdf");
+  expect(platform.named("requestUploadGrant")).toHaveLength(1);
+});
+
+test.each([
+  { what: "no grant", requestUploadGrant: { requestUploadGrant: null } },
+  { what: "an unreadable grant", requestUploadGrant: { requestUploadGrant: { ...grant, policy: "?" } } },
+])("$what fails the file before its transfer", async ({ requestUploadGrant }) => {
+  platformWith({ requestUploadGrant });
+  const { told, untilTold } = startUpload();
+  await untilTold("failed undefined My report (final).pdf");
+  expect(told).toHaveLength(1);
+});
+
+test("sign-out ends what is still waiting for the network", async () => {
+  const platform = platformWith({
+    requestUploadGrant: () => Promise.reject(new TypeError("Failed to fetch")),
+  });
+  const { told } = startUpload();
+  await until(() => platform.requests.length > 1);
+  signedOut.send();
+  const asked = platform.requests.length;
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(platform.requests).toHaveLength(asked);
+  expect(told).toEqual([]);
+});
+
+test.each([
+  ["/storage/x//a.jpg", "file:///storage/x/a.jpg"],
+  ["file:///storage/x/a.jpg", "file:///storage/x/a.jpg"],
+  ["content://media/external/1", "file:///media/external/1"],
+])("the path %s becomes %s", (path, address) => {
+  expect(FileUpload.normalizePath(path)).toBe(address);
+});
