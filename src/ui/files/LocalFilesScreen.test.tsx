@@ -1,0 +1,81 @@
+import { act, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { FileDownloader } from "../../core/files/FileDownloader";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import LocalFilesScreen from "./LocalFilesScreen";
+
+type Done = (value?: unknown) => void;
+
+const names = ["weekly20plan.pdf", "unknown.pdf", "folder"];
+
+/** An iPhone's shell with these names in its folder for documents. */
+function fakeShell(sharing: { shareWithOptions: (options: object, success: Done, failure: Done) => void }) {
+  const entries = names.map((name) => ({ name, fullPath: `/${name}${name === "folder" ? "/" : ""}` }));
+  const createReader = () => {
+    const portions = [entries, []];
+    return { readEntries: (done: Done) => done(portions.shift()) };
+  };
+  vi.stubGlobal("cordova", { file: { documentsDirectory: "file:///documents/" } });
+  vi.stubGlobal("resolveLocalFileSystemURL", (_url: string, done: Done) => done({ createReader }));
+  vi.stubGlobal("plugins", { socialsharing: sharing });
+}
+
+const show = async () => {
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <LocalFilesScreen />
+    </IntlProvider>,
+  );
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+};
+
+beforeEach(() => {
+  const agent = "Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148";
+  vi.spyOn(navigator, "userAgent", "get").mockReturnValue(agent);
+  Platform.initialize("mobile");
+  localStorage.clear();
+  FileDownloader.setInfo(FileDownloader.infoFromUrl("https://files.test/Weekly%20Plan.pdf", 1536));
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test("lists the files that were saved here, and those on their way", async () => {
+  fakeShell({ shareWithOptions: () => {} });
+  await show();
+  expect(screen.getAllByRole("button", { name: /^Delete/ }).map((button) => button.ariaLabel)).toEqual([
+    "Delete Weekly Plan.pdf",
+  ]);
+  expect(screen.getByText("1.5 KB")).toBeTruthy();
+
+  const record = FileDownloader.infoFromUrl("https://files.test/new.pdf", 10);
+  const progress = { ...record, status: "progress", bytesReceived: 1, totalBytesToReceive: 3 };
+  act(() => EventBus.sendImmediately(EventBus.FileDownload, "progress", progress));
+  expect(screen.getByText("33%")).toBeTruthy();
+  act(() => EventBus.sendImmediately(EventBus.FileDownload, "success", { ...progress, status: "complete" }));
+  expect(screen.queryByText("33%")).toBeNull();
+});
+
+test("the busy dialog goes when sharing is cancelled or fails", async () => {
+  let fail: Done = () => {};
+  fakeShell({
+    shareWithOptions: (_options, _success, failure) => {
+      fail = failure;
+    },
+  });
+  await show();
+  await userEvent.click(screen.getByRole("button", { name: "Share Weekly Plan.pdf" }));
+  expect(screen.getByRole("dialog")).toBeTruthy();
+  act(() => fail("cancelled"));
+  await vi.waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+});
+
+test("says what belongs here where nothing can be saved", async () => {
+  await show();
+  expect(screen.getByText("files-view.no-files")).toBeTruthy();
+});

@@ -1,0 +1,163 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import type { ReactElement } from "react";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { attachmentCache } from "../../core/files/attachmentCache";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { Platform } from "../../core/support/Platform";
+import { settings } from "../../core/support/settings";
+import AttachmentImage from "./AttachmentImage";
+import AttachmentTile from "./AttachmentTile";
+
+const iPhone = "Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148";
+const types: Record<string, string> = {
+  picture: "image/jpeg",
+  plan: "application/pdf",
+  talk: "audio/mpeg",
+  film: "video/mp4",
+  odd: "image",
+};
+
+function recordOf(id: string, contentLength = 1000) {
+  const name = `${id}.${types[id]?.split("/")[1] ?? ""}`;
+  return {
+    __typename: "AttachmentRecord",
+    ...{ id, userId: "u", updatedAt: "", createdAt: "", asyncStatus: "complete", contentLength },
+    ...{ url: `https://files.test/${name}`, fileName: name, displayName: name, contentType: types[id] },
+  };
+}
+
+const show = (element: ReactElement) =>
+  render(element, {
+    wrapper: ({ children }) => (
+      <IntlProvider locale="en" onError={() => {}}>
+        {children}
+      </IntlProvider>
+    ),
+  });
+
+const settle = (milliseconds = 0) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  Platform.initialize("web");
+  GraphClient.Instance.reset();
+  attachmentCache.clear();
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+describe("a tile", () => {
+  beforeEach(() => {
+    fakePlatform({
+      attachment: ({ variables }: { variables: { id: string } }) => ({ attachment: recordOf(variables.id) }),
+    });
+  });
+
+  test.each([
+    { id: "picture", shows: "img", gone: "video, audio" },
+    { id: "film", shows: "video", gone: "img, audio" },
+    { id: "talk", shows: "audio", gone: "video, .file-row" },
+    { id: "talk", on: iPhone, shows: ".file-row", gone: "audio" },
+    { id: "plan", shows: ".file-row", gone: "img" },
+    { id: "odd", shows: ".file-row", gone: "img" },
+    { id: "plan", only: "image", gone: "*" },
+    { id: "plan", only: "!image", shows: ".file-row", gone: "img" },
+    { id: "picture", only: "!image", gone: "*" },
+  ])("of a $id, only $only, shows $shows", async ({ id, only, on, shows, gone }) => {
+    if (on) vi.spyOn(navigator, "userAgent", "get").mockReturnValue(on);
+    Platform.initialize("web");
+    const { container } = show(<AttachmentTile id={id} only={only} />);
+    expect(container.querySelector(".waiting-for-attachment") === null).toBe(Boolean(only));
+    await settle();
+    if (shows) expect(container.querySelector(shows)).not.toBeNull();
+    expect(container.querySelector(gone)).toBeNull();
+  });
+
+  test("follows its id, and drops a late answer for the earlier one", async () => {
+    const answers: Record<string, () => void> = {};
+    fakePlatform({
+      attachment: ({ variables: { id } }: { variables: { id: string } }) =>
+        new Promise((resolve) => {
+          answers[id] = () => resolve({ attachment: recordOf(id) });
+        }),
+    });
+    const { rerender, container } = show(<AttachmentTile id="plan" />);
+    await settle();
+    rerender(<AttachmentTile id="film" />);
+    answers.plan!();
+    await settle();
+    expect(container.querySelector(".file-row")).toBeNull();
+    expect(attachmentCache.has("plan")).toBe(true);
+    answers.film!();
+    await settle();
+    expect(container.querySelector("video")).not.toBeNull();
+  });
+
+  test("waits until the platform has processed one's own upload", async () => {
+    fakePlatform({ attachment: { attachment: recordOf("plan", 3_500_000) } });
+    const { rerender, container } = show(<AttachmentTile id="plan" uploading />);
+    rerender(<AttachmentTile id="plan" uploading={false} />);
+    await settle();
+    await settle(8300);
+    expect(container.querySelector(".file-row")).toBeNull();
+    await settle(200);
+    expect(container.querySelector(".file-row")).not.toBeNull();
+  });
+
+  test("that could not be loaded can be tried again", async () => {
+    const platform = fakePlatform({});
+    const { container } = show(<AttachmentTile id="plan" />);
+    await settle();
+    platform.answers.attachment = { attachment: recordOf("plan") };
+    fireEvent.click(screen.getByRole("button", { name: "Try again" }));
+    await settle();
+    expect(container.querySelector(".file-row")).not.toBeNull();
+  });
+});
+
+describe("a picture", () => {
+  const width = () => /w_(\d+)/.exec(document.querySelector("img")?.src ?? "")?.[1];
+
+  beforeEach(() => {
+    Object.assign(settings, { IMAGE_CDN: "https://images.test/fetch" });
+  });
+  afterEach(() => {
+    Object.assign(settings, { IMAGE_CDN: "" });
+  });
+
+  test("that fails is asked for again, later and narrower each time", async () => {
+    show(<AttachmentImage attachment={{ url: "https://files.test/a b.jpg" }} />);
+    expect(document.querySelector("img")?.src).toBe(
+      "https://images.test/fetch/w_800,c_fit/https://files.test/a%20b.jpg",
+    );
+    fireEvent.error(document.querySelector("img")!);
+    await settle(2900);
+    expect(document.querySelector("img")).toBeNull();
+    await settle(200);
+    expect(width()).toBe("795");
+    fireEvent.error(document.querySelector("img")!);
+    await settle(5900);
+    expect(document.querySelector("img")).toBeNull();
+    await settle(200);
+    expect(width()).toBe("790");
+  });
+
+  test.each([
+    { name: "clip.gif", source: "https://files.test/clip.gif", opens: false },
+    {
+      name: "photo.webp",
+      source: "https://images.test/fetch/w_800,c_fit/https://files.test/photo.webp",
+      opens: true,
+    },
+  ])("$name comes from $source", ({ name, source, opens }) => {
+    show(<AttachmentImage attachment={{ url: `https://files.test/${name}`, fileName: name }} />);
+    expect(document.querySelector("img")?.src).toBe(source);
+    expect(screen.queryByRole("button") !== null).toBe(opens);
+  });
+});
