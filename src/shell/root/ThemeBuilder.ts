@@ -70,7 +70,7 @@ function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): 
       mode: ThemeBuilder.themeType(),
       contrastThreshold: 4,
       background: { default: "#fbfbfb", paper: "#fff" },
-      divider: "rgb(0 0 0 / 0.08)",
+      divider: "rgba(0, 0, 0, 0.08)",
       ...primary,
     },
     ...look(...colors),
