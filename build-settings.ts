@@ -61,8 +61,8 @@ export const buildSettingDefaults = {
   TOP_UP_PRODUCT_ID: "account.topup",
 
   /**
-   * Where uploads go; "{bucket}" stands for the bucket's name. In production this is the storage service's
-   * transfer acceleration endpoint.
+   * Where uploads go, as an address or a path on the REST server; "{bucket}" stands for the bucket's name. In
+   * production this is the storage service's transfer acceleration endpoint.
    */
   STORAGE_ENDPOINT: "/storage/{bucket}",
   /** The online viewer for office documents; the document's address is appended. */

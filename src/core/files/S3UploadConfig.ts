@@ -1,9 +1,10 @@
+import { BrandConfig } from "../support/BrandConfig";
 import { settings } from "../support/settings";
 
 export type S3Settings = {
   awsKey: string;
   region: string;
-  /** Address of the bucket. */
+  /** Address of the bucket; objects lie under it. */
   endpoint: string;
   /** Bytes in every part but the last. */
   partSize: number;
@@ -21,7 +22,8 @@ export const S3UploadConfig = {
     return {
       awsKey,
       region,
-      endpoint: settings.STORAGE_ENDPOINT.replace("{bucket}", bucket),
+      endpoint: new URL(settings.STORAGE_ENDPOINT.replace("{bucket}", bucket), BrandConfig.getRestServer())
+        .href,
       partSize: 6_291_456,
       partsInFlight: 8,
       contentMd5: S3UploadConfig.compute,

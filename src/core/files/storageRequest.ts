@@ -86,7 +86,7 @@ async function exchange(
 ): Promise<StorageReply> {
   const path = request.name.split("/").map(encode).join("/");
   const query = Object.entries(request.query).map(([key, value]) => `${encode(key)}=${encode(value)}`);
-  const url = new URL(`${settings.endpoint}/${path}?${query.sort().join("&")}`, window.location.href);
+  const url = new URL(`${settings.endpoint.replace(/\/$/, "")}/${path}?${query.sort().join("&")}`);
   const headers = await signedHeaders(settings, request, url);
   signal.throwIfAborted();
 

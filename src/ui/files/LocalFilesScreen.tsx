@@ -93,7 +93,7 @@ export default function LocalFilesScreen() {
 
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header)}>
-      <Box sx={{ maxWidth: 720, mx: "auto", px: 2 }}>
+      <Box sx={{ maxWidth: 720, mx: "auto", px: 2, "& h1": { pt: 2, pb: 1 } }}>
         {entries?.length === 0 && <EmptyState messageId="files-view.no-files" icon="far fa-download" />}
         {entries && entries.length > 0 && (
           <>
@@ -150,14 +150,14 @@ function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
       <IconButton
         aria-label={formatMessage({ id: "file.share", defaultMessage: "Share {name}" }, { name })}
         onClick={() => onShare(entry.name)}
-        sx={{ width: 44, height: 44 }}
+        sx={{ width: 44, height: 44, fontSize: 17 }}
       >
         <FaIcon icon="fal fa-share-alt" />
       </IconButton>
       <IconButton
         aria-label={formatMessage({ id: "file.delete", defaultMessage: "Delete {name}" }, { name })}
         onClick={() => onDelete(entry)}
-        sx={{ width: 44, height: 44 }}
+        sx={{ width: 44, height: 44, fontSize: 17 }}
       >
         <FaIcon icon="fal fa-trash" />
       </IconButton>
