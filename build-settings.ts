@@ -55,6 +55,8 @@ export const buildSettingDefaults = {
   IMAGE_CDN_NAME: "",
   /** Where errors are reported (a Sentry DSN); absent, nowhere. */
   SENTRY_DSN: "",
+  /** The org whose members see each other as "Anna S."; empty, there is none. */
+  SHORT_NAME_ORG_ID: "",
   /** Address for which the condition "user is lumaro" holds; empty, it holds for nobody. */
   STAFF_EMAIL: "",
   /** Product of the simulated app store that browsers get. */

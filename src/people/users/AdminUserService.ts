@@ -1,0 +1,202 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import type { Reply } from "../../core/server/GraphClient";
+import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+
+const usersList = adminGraphql(`
+  query adminUsers($org: Uuid!, $query: String!, $after: String, $first: Int = 10) {
+    users(org: $org, query: $query, first: $first, after: $after) {
+      pageInfo {
+        priorCursor
+        startCursor
+        endCursor
+        hasNextPage
+        hasPriorPage
+        count
+      }
+      entries {
+        name
+        id
+        first
+        last
+        email
+        status
+        timezone
+        title
+        role
+        mobile
+        createdAt
+        updatedAt
+        externalId
+        externalStatus
+        callerId
+        currentSignInIp
+        currentSignInAt
+        locationCity
+        locationRegion
+        locationCountry
+        labels
+        groups
+        dob
+        gender
+      }
+      elapsedTime
+    }
+  }
+`);
+
+const usersItem = adminGraphql(`
+  query adminUser($org: Uuid!, $query: String!) {
+    users(org: $org, query: $query) {
+      pageInfo {
+        priorCursor
+        startCursor
+        endCursor
+        hasNextPage
+        hasPriorPage
+        count
+      }
+      entries {
+        name
+        id
+        first
+        last
+        email
+        status
+        timezone
+        title
+        role
+        mobile
+        createdAt
+        updatedAt
+        externalId
+        externalStatus
+        callerId
+        currentSignInIp
+        currentSignInAt
+        locationCity
+        locationRegion
+        locationCountry
+        labels
+        groups
+        dob
+        gender
+        image
+      }
+      elapsedTime
+    }
+  }
+`);
+
+const devices = adminGraphql(`
+  query userDevices($org: Uuid!, $userId: Uuid!) {
+    userDevices(org: $org, userId: $userId) {
+      id
+      deviceType
+      appVersion
+      createdAt
+      updatedAt
+      lastRegistration
+      notifySetting
+      platformOsFamily
+      platformOsVersion
+      browserVersion
+    }
+  }
+`);
+
+const createUser = adminGraphql(`
+  mutation createUser(
+    $org: Uuid!
+    $email: String!
+    $first: String!
+    $last: String!
+    $mobile: String
+    $groupId: Uuid
+    $externalId: String
+    $gender: String
+    $genderDetail: String
+    $dob: LocalDate
+  ) {
+    createUser(
+      org: $org
+      email: $email
+      first: $first
+      last: $last
+      mobile: $mobile
+      groupId: $groupId
+      externalId: $externalId
+      gender: $gender
+      genderDetail: $genderDetail
+      dob: $dob
+    ) {
+      result
+      error
+      records
+    }
+  }
+`);
+
+const updateMember = adminGraphql(`
+  mutation updateMember(
+    $org: Uuid!
+    $userId: Uuid!
+    $status: String
+    $role: String
+    $externalId: String
+    $title: String
+    $externalStatus: String
+  ) {
+    updateMember(
+      org: $org
+      userId: $userId
+      status: $status
+      role: $role
+      externalId: $externalId
+      title: $title
+      externalStatus: $externalStatus
+    ) {
+      result
+      error
+      records
+    }
+  }
+`);
+
+export type AdminUsersReply = ResultOf<typeof usersList>;
+export type AdminUserReply = ResultOf<typeof usersItem>;
+export type UserDevicesReply = ResultOf<typeof devices>;
+export type NewUser = Omit<VariablesOf<typeof createUser>, "org">;
+export type MemberChange = Omit<VariablesOf<typeof updateMember>, "org">;
+
+/** The people of an org, with what only its admins may know and change. */
+export class AdminUserService extends AdminDataService {
+  override readonly path = "users";
+  override readonly listQuery = usersList;
+  override readonly itemQuery = usersItem;
+
+  static get Instance(): AdminUserService {
+    return instanceOf(AdminUserService);
+  }
+
+  userQuery(query: string, first?: number): Promise<Reply<AdminUsersReply>> {
+    return this.queryNoUpdate(usersList, { query, first }, { fetchPolicy: "network-only" });
+  }
+
+  /** Retired members are found too. */
+  getUser(id: string): Promise<Reply<AdminUserReply>> {
+    return this.queryNoUpdate(usersItem, { query: `id:${id} status=any` }, { fetchPolicy: "network-only" });
+  }
+
+  userDevices(userId: string): Promise<Reply<UserDevicesReply>> {
+    return this.queryNoUpdate(devices, { userId }, { fetchPolicy: "network-only" });
+  }
+
+  createUser(user: NewUser): Promise<Reply<ResultOf<typeof createUser>>> {
+    return this.mutate(user, createUser);
+  }
+
+  updateUser(change: MemberChange): Promise<Reply<ResultOf<typeof updateMember>>> {
+    return this.mutate(change, updateMember);
+  }
+}

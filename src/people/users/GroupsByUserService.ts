@@ -1,0 +1,35 @@
+import type { Reply } from "../../core/server/GraphClient";
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { UserDataService } from "../../core/server/UserDataService";
+
+const groupsOfUser = graphql(`
+  query groupsByUserId($org: Uuid!, $id: Uuid!) {
+    groupsByUserId(org: $org, id: $id) {
+      name
+      id
+      kind
+      handle
+      description
+      status
+      updatedAt
+      createdAt
+    }
+  }
+`);
+
+export type UserGroupsReply = ResultOf<typeof groupsOfUser>;
+
+/** The groups that one user belongs to. */
+export class GroupsByUserService extends UserDataService {
+  static readonly groupsByUserPath = "groupsByUserId";
+  override readonly path = GroupsByUserService.groupsByUserPath;
+
+  static get Instance(): GroupsByUserService {
+    return instanceOf(GroupsByUserService);
+  }
+
+  groupsByUser(id: string): Promise<Reply<UserGroupsReply>> {
+    return this.singleNoCache({ id }, undefined, groupsOfUser);
+  }
+}

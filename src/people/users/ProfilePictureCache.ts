@@ -1,0 +1,76 @@
+import { instanceOf } from "../../core/server/instanceOf";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { LocalStore } from "../../core/support/LocalStore";
+
+const storageKey = (id: string) => `profilePicture:${id}`;
+
+/** Profile pictures, as texts that an image can show. They are kept on the device and renewed now and then. */
+export class ProfilePictureCache {
+  private static readonly imageCache = new Map<string, string>();
+  private static readonly largeImage = new Map<string, string>();
+  /** Whose pictures were stored since the client started. */
+  private static readonly refreshed = new Set<string>();
+
+  private readonly address = `${BrandConfig.getRestServer()}/profile/`;
+  private readonly underWay = new Map<string, Promise<string | undefined>>();
+
+  static get Instance(): ProfilePictureCache {
+    return instanceOf(ProfilePictureCache);
+  }
+
+  static fromCache(id: string): string | undefined {
+    return (
+      ProfilePictureCache.imageCache.get(id) || LocalStore.Instance.getGlobalItem(storageKey(id)) || undefined
+    );
+  }
+
+  static setCache(id: string, picture?: string | null): void {
+    if (!picture) return;
+    ProfilePictureCache.imageCache.set(id, picture);
+    ProfilePictureCache.refreshed.add(id);
+    LocalStore.Instance.setGlobalItem(storageKey(id), picture);
+  }
+
+  static fromCacheLarge(id: string): string | undefined {
+    return ProfilePictureCache.largeImage.get(id);
+  }
+
+  /** The large picture serves as the small one too. */
+  static setCacheLarge(id: string, picture: string): void {
+    ProfilePictureCache.largeImage.set(id, picture);
+    ProfilePictureCache.setCache(id, picture);
+  }
+
+  /** Now and then a stored picture is worth a new look, at most once a run. */
+  static shouldRefresh(id: string): boolean {
+    return !ProfilePictureCache.refreshed.has(id) && Math.floor(Math.random() * 101) < 5;
+  }
+
+  /** For the end of a session. The stored copies go with the rest of the storage. */
+  static clear(): void {
+    ProfilePictureCache.imageCache.clear();
+    ProfilePictureCache.largeImage.clear();
+    ProfilePictureCache.refreshed.clear();
+  }
+
+  /** The picture on the server, or nothing. A face that many rows ask for at once is fetched once. */
+  fetch(id: string): Promise<string | undefined> {
+    let picture = this.underWay.get(id);
+    if (!picture) {
+      picture = fetchPicture(this.address + id).finally(() => this.underWay.delete(id));
+      this.underWay.set(id, picture);
+    }
+    return picture;
+  }
+}
+
+/** The body of an error answer is no picture. */
+export async function fetchPicture(address: string): Promise<string | undefined> {
+  try {
+    const response = await fetch(address);
+    return response.ok ? (await response.text()) || undefined : undefined;
+  } catch {
+    console.error("network error");
+    return undefined;
+  }
+}

@@ -1,0 +1,3 @@
+import type { UserGroupsReply } from "./GroupsByUserService";
+
+export type UserGroup = NonNullable<UserGroupsReply["groupsByUserId"]>[number];

@@ -1,0 +1,74 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import type { GraphWatch, Reply } from "../../core/server/GraphClient";
+import { adminGraphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+
+const labelsOfUser = adminGraphql(`
+  query labelsByUser($org: Uuid!, $userId: Uuid) {
+    labelUsers(org: $org, userId: $userId) {
+      name
+      userId
+      labelId
+    }
+  }
+`);
+
+const addUserLabel = adminGraphql(`
+  mutation addUserLabel($org: Uuid!, $userId: Uuid!, $labelId: Uuid!) {
+    addUserLabel(org: $org, userId: $userId, labelId: $labelId) {
+      result
+      error
+    }
+  }
+`);
+
+const removeUserLabel = adminGraphql(`
+  mutation removeUserLabel($org: Uuid!, $userId: Uuid!, $labelId: Uuid!) {
+    removeUserLabel(org: $org, userId: $userId, labelId: $labelId) {
+      result
+      error
+    }
+  }
+`);
+
+/** The labels that admins put on people. */
+export class UserLabelService extends AdminDataService {
+  static readonly path = "labelUsers";
+  override readonly path = UserLabelService.path;
+
+  override readonly listQuery = adminGraphql(`
+    query labelUsers($org: Uuid!, $labelId: Uuid) {
+      labelUsers(org: $org, labelId: $labelId) {
+        name
+        userId
+        labelId
+        userName
+        createdAt
+      }
+    }
+  `);
+
+  /** Whose labels were asked for last; a change reads them again. */
+  private labelsOf?: { userId: string };
+
+  static get Instance(): UserLabelService {
+    return instanceOf(UserLabelService);
+  }
+
+  labelsByUser(userId: string): GraphWatch<ResultOf<typeof labelsOfUser>> {
+    this.labelsOf = { userId };
+    return this.client.watchAdminQuery({ query: labelsOfUser, variables: { org: this.org, userId } });
+  }
+
+  addLabelUser(userId: string, labelId: string): Promise<Reply<ResultOf<typeof addUserLabel>>> {
+    return this.mutate({ userId, labelId }, addUserLabel, false, this.labelsAgain());
+  }
+
+  removeLabelUser(userId: string, labelId: string): Promise<Reply<ResultOf<typeof removeUserLabel>>> {
+    return this.mutate({ userId, labelId }, removeUserLabel, false, this.labelsAgain());
+  }
+
+  private labelsAgain() {
+    return { refetchQueries: [{ query: labelsOfUser, variables: { org: this.org, ...this.labelsOf } }] };
+  }
+}

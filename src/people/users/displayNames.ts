@@ -1,0 +1,67 @@
+import { LanguageService } from "../../core/start/LanguageService";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { currentContext } from "../../core/support/currentContext";
+import { settings } from "../../core/support/settings";
+
+type Text = string | null | undefined;
+export type Named = { first?: string | null; last?: string | null };
+
+const nobody = "---";
+
+/** "Smith" as "S.", while "Li" stays. */
+function shortForm(name: Text): string {
+  const characters = [...(name ?? "")];
+  return characters.length > 2 ? `${characters[0]}.` : characters.join("");
+}
+
+function capitalized(name: Text): string {
+  const [first = "", ...rest] = name ?? "";
+  return first.toUpperCase() + rest.join("").toLowerCase();
+}
+
+/** A missing name leaves no blank behind. */
+const inOrder = (...names: string[]) => names.filter(Boolean).join(" ");
+
+const isShortNameOrg = () =>
+  Boolean(settings.SHORT_NAME_ORG_ID) && currentContext.orgId === settings.SHORT_NAME_ORG_ID;
+
+export function fullName(first: Text, last: Text): string {
+  if (LanguageService.isFirstLast()) return `${last ?? ""}${first ?? ""}`;
+  return inOrder(capitalized(first), capitalized(last));
+}
+
+/** The name that a new user is stored under. */
+export function createDisplayName(first: Text, last: Text): string {
+  if (!BrandConfig.informalName() || LanguageService.isFirstLast()) return fullName(first, last);
+  return inOrder(first ?? "", shortForm(last));
+}
+
+export function displayName(user: Named | Text): string {
+  if (!user) return nobody;
+  if (typeof user === "string") return isShortNameOrg() ? shortenedName(user) : user;
+  const name = isShortNameOrg()
+    ? inOrder(capitalized(user.first), capitalized(shortForm(user.last)))
+    : fullName(user.first, user.last);
+  return name || nobody;
+}
+
+function shortenedName(name: string): string {
+  const pieces = name.split(" ").filter(Boolean);
+  const first = pieces[0] ?? "";
+  const last = pieces.length > 1 ? shortForm(pieces.at(-1)) : "";
+  return LanguageService.isFirstLast() ? last + first : inOrder(capitalized(first), capitalized(last));
+}
+
+/** The name by which messages mention somebody. */
+export const userName = (user: Named | Text): string =>
+  `@${displayName(user).replace(/[^A-Za-z0-9_-]/g, "")}`;
+
+/** What stands in a user's circle while there is no picture. */
+export function firstInitial(user?: Named | null): string {
+  const [letter] = user?.first?.trim() ?? "";
+  if (!letter) return "?";
+  return letter
+    .normalize("NFD")
+    .replace(/^(\p{Script=Latin})\p{M}+/u, "$1")
+    .toUpperCase();
+}
