@@ -5,16 +5,22 @@ import { AuthService } from "../core/server/AuthService";
 import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
 import { SessionTicker } from "../core/server/SessionTicker";
-import { sessionLoaded, signedOut } from "../core/server/sessionEvents";
+import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import type { PlatformTarget } from "../core/support/PlatformTarget";
+import { FollowingCache } from "../people/users/FollowingCache";
+import { ProfileBatcher } from "../people/users/ProfileBatcher";
+import { ProfilePictureCache } from "../people/users/ProfilePictureCache";
+import { UserService } from "../people/users/UserService";
 import { PendingAction } from "../shell/login/PendingAction";
 import AppRoot from "../shell/root/AppRoot";
 import { ThemeBuilder } from "../shell/root/ThemeBuilder";
 import { DefaultMenus } from "../shell/routes/DefaultMenus";
 import { MenuPathResolver } from "../shell/routes/MenuPathResolver";
 import type { RouteEntry } from "../shell/routes/RouteEntry";
+import { provideAvatarSources } from "../ui/components/avatarSources";
+import { cancelRefreshes } from "../ui/components/refreshPicture";
 import "../ui/styles";
 
 /**
@@ -24,10 +30,24 @@ import "../ui/styles";
 function connectLayers(): void {
   themeSlot.fill(ThemeBuilder);
   navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
+  provideAvatarSources({
+    fromCache: ProfilePictureCache.fromCache,
+    setCache: ProfilePictureCache.setCache,
+    shouldRefresh: ProfilePictureCache.shouldRefresh,
+    fetch: (userId) => ProfilePictureCache.Instance.fetch(userId),
+    requestProfile: (userId) => ProfileBatcher.Instance.requestProfile(userId),
+    firstInitial: UserService.firstInitial,
+  });
+
+  orgStarted.listen((orgId) => FollowingCache.Instance.startOrg(orgId));
 
   sessionLoaded.listen(() => SessionTicker.start());
 
   signedOut.listen(() => PendingAction.clear());
+  signedOut.listen(() => FollowingCache.Instance.clear());
+  signedOut.listen(() => ProfileBatcher.Instance.clear());
+  signedOut.listen(() => ProfilePictureCache.clear());
+  signedOut.listen(cancelRefreshes);
 }
 
 /** Starts the client of a target with the signed-in screens that it offers. */
