@@ -25,7 +25,7 @@ export default function ConfirmDetailsForm({ first, last, email, mobile, next, b
       onSubmit={() => country && next(asPhoneNumberString(mobile))}
     >
       <DetailsBox>
-        <Typography variant="subtitle1">{UserService.fullName({ first, last })}</Typography>
+        <Typography variant="subtitle1">{UserService.fullName(first, last)}</Typography>
         <Typography>{email}</Typography>
         <Typography>{asPhoneNumberString(mobile)}</Typography>
         {country ? (
