@@ -96,7 +96,9 @@ export class MultipartUpload {
 
   private async sendPart(part: number, signal: AbortSignal): Promise<void> {
     const start = (part - 1) * this.settings.partSize;
-    const body = this.object.content.slice(start, start + this.settings.partSize);
+    const content = this.object.content.slice(start, start + this.settings.partSize);
+    // Read once: what is sent must be what was digested, whatever happens to the file meanwhile.
+    const body = new Blob([await content.arrayBuffer()]);
     const reply = await this.request(
       {
         method: "PUT",
@@ -130,6 +132,7 @@ export class MultipartUpload {
   /** Repeats the request, with growing pauses, until it is accepted. */
   private async request(request: Omit<StorageRequest, "name">, signal: AbortSignal): Promise<StorageReply> {
     for (let attempt = 0, refusals = 0; ; attempt++) {
+      signal.throwIfAborted();
       try {
         return await sendToStorage(this.settings, { ...request, name: this.object.name }, signal);
       } catch (failure) {

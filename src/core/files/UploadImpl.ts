@@ -11,24 +11,21 @@ import { UploadSigner } from "./UploadSigner";
 /** The transfer of one file to the storage. */
 export class UploadImpl {
   readonly id = `UploadImpl${nextId()}`;
-  private file!: File;
-  private blob!: Blob;
-  private owner!: FileUpload;
-  private grant!: UploadGrant;
+  private job!: { file: File; blob: Blob; owner: FileUpload; grant: UploadGrant };
   private transfer?: MultipartUpload;
 
   get attachmentId(): string {
-    return this.grant.id;
+    return this.job.grant.id;
   }
 
   start(file: File, blob: Blob, owner: FileUpload, grant: UploadGrant, signal: AbortSignal): Promise<void> {
-    Object.assign(this, { file, blob, owner, grant });
+    this.job = { file, blob, owner, grant };
     return this.run(signal);
   }
 
   /** Also goes on with a transfer that failed; what has arrived is not sent again. */
   async run(signal: AbortSignal): Promise<void> {
-    const { owner, grant } = this;
+    const { file, owner, grant } = this.job;
     const content = this.fileFromBlob();
     owner.start?.(grant.id, content);
     try {
@@ -39,7 +36,7 @@ export class UploadImpl {
       Log.error(
         `Upload error (${failure instanceof StorageRefusal ? "progress" : "add"}) ${Log.text(failure)}`,
       );
-      owner.fail?.(this.file, grant.id);
+      owner.fail?.(file, grant.id);
       return;
     }
     void owner.markComplete(grant.id, signal);
@@ -55,26 +52,29 @@ export class UploadImpl {
 
   /** The shell puts a class of its own in the place of `File`, so a blob gets the name and the time by hand. */
   fileFromBlob(): File {
-    return Object.defineProperties(this.blob.slice(0, this.blob.size, this.blob.type), {
-      name: { value: Util.processFileName(this.file.name) },
-      lastModified: { value: this.file.lastModified ?? Date.now() },
+    const { file, blob } = this.job;
+    return Object.defineProperties(blob.slice(0, blob.size, blob.type), {
+      name: { value: Util.processFileName(file.name) },
+      lastModified: { value: file.lastModified ?? Date.now() },
     }) as File;
   }
 
   private get objectName(): string {
-    return `${this.grant.key}/${Util.processFileName(this.file.name)}`;
+    const { file, grant } = this.job;
+    return `${grant.key}/${Util.processFileName(file.name)}`;
   }
 
   private async prepare(content: Blob): Promise<MultipartUpload> {
     const { MultipartUpload } = await import("./MultipartUpload");
-    const { id, awsKey, bucket, region } = this.grant;
+    const { owner, grant } = this.job;
+    const { id, awsKey, bucket, region } = grant;
     const settings = S3UploadConfig.config(awsKey, bucket, region, (dateStamp, stringToSign) =>
       UploadSigner.signRequest(id, dateStamp, stringToSign),
     );
     return new MultipartUpload(settings, {
       name: this.objectName,
       content,
-      progress: (fraction) => this.owner.progress?.(id, 100 * fraction, false),
+      progress: (fraction) => owner.progress?.(id, 100 * fraction, false),
     });
   }
 }

@@ -22,7 +22,7 @@ export class StorageRefusal extends Error {
 }
 
 /** A connection that carried nothing for this long is dead, as on a phone that changed its network. */
-const longestSilence = 60_000;
+const longestSilence = 120_000;
 
 /** Signature Version 4 leaves only letters, digits and "-._~" as they are. */
 function encode(text: string): string {
@@ -97,14 +97,18 @@ async function exchange(
 
   const stop = () => http.abort();
   let silence = setTimeout(stop, longestSilence);
+  const waitOn = () => {
+    clearTimeout(silence);
+    silence = setTimeout(stop, longestSilence);
+  };
   signal.addEventListener("abort", stop);
   try {
     return await new Promise((resolve, reject) => {
       http.upload.onprogress = ({ loaded }) => {
-        clearTimeout(silence);
-        silence = setTimeout(stop, longestSilence);
+        waitOn();
         request.onSent?.(loaded);
       };
+      http.onprogress = waitOn;
       http.onload = () =>
         resolve({
           status: http.status,
