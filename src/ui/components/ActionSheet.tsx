@@ -3,6 +3,7 @@ import { type ReactNode, useId } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import ActionMenuList, { type ActionMenuItem } from "./ActionMenuList";
+import { dialogName } from "./dialogName";
 import ResponsiveDialog from "./ResponsiveDialog";
 import { useSwipeDown } from "./useSwipeDown";
 
@@ -72,16 +73,16 @@ function BottomSheet(props: ActionSheetProps) {
   const titleId = useId();
   const { formatMessage } = useIntl();
   const swipe = useSwipeDown(() => close?.());
+  const menuLabel = formatMessage({ id: "button.action", defaultMessage: "Action" });
   const closeLabel = formatMessage({ id: "button.close", defaultMessage: "Close" });
   return (
     <Dialog
       open
       className="dialog-bottom"
       aria-labelledby={opts?.title ? titleId : undefined}
-      aria-label={opts?.title ? undefined : closeLabel}
       onClose={() => close?.()}
       slots={{ transition: SlideUp }}
-      slotProps={{ paper: { className: "BottomDialog" } }}
+      slotProps={{ paper: { className: "BottomDialog", ...(!opts?.title && dialogName(menuLabel)) } }}
     >
       {opts?.title && <DialogTitle id={titleId}>{opts.title}</DialogTitle>}
       <div className="popup-dialog" {...swipe}>

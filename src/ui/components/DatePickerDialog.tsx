@@ -6,6 +6,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
 import { LocalizedPickerDateUtils } from "../../core/start/LocalizedPickerDateUtils";
 import type { Dayjs } from "../../core/support/dates";
+import { dialogName } from "./dialogName";
 
 export type DatePickerDialogProps = {
   date?: Dayjs;
@@ -23,7 +24,9 @@ export default function DatePickerDialog({ date, openTo, onChoose, onClose }: Da
       <Dialog
         open
         onClose={onClose}
-        aria-label={formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })}
+        slotProps={{
+          paper: dialogName(formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })),
+        }}
       >
         <LocalizationProvider
           dateAdapter={LocalizedPickerDateUtils}

@@ -35,12 +35,15 @@ export default function FileDropZone({ onDrop, accept, style, children }: FileDr
   const accepted = useMemo(() => acceptedTypes(types), [types]);
   const { getRootProps, getInputProps, isDragActive } = useDropzone({ onDrop, accept: accepted });
   return (
-    <span
-      {...getRootProps({ role: "button" })}
-      style={{ cursor: "pointer", ...(isDragActive && { outline: "2px dashed currentColor" }), ...style }}
-    >
+    <>
+      <span
+        {...getRootProps({ role: "button" })}
+        style={{ cursor: "pointer", ...(isDragActive && { outline: "2px dashed currentColor" }), ...style }}
+      >
+        {children}
+      </span>
+      {/* Beside the zone: a control inside a button confuses screen readers. */}
       <input {...getInputProps()} />
-      {children}
-    </span>
+    </>
   );
 }

@@ -1,12 +1,14 @@
 import { Dialog, IconButton } from "@mui/material";
 import { useRef } from "react";
 import { useIntl } from "react-intl";
+import { dialogName } from "./dialogName";
 
 export type LightBoxProps = { src: string; alt?: string; onClose: () => void };
 
 /** One picture over the whole window; Escape or a tap beside it closes. */
 export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {
   const { formatMessage } = useIntl();
+  const name = alt || formatMessage({ id: "image.enlarged", defaultMessage: "Enlarged picture" });
   const paper = useRef<HTMLDivElement>(null);
   const toggleFullScreen = () =>
     document.fullscreenElement ? document.exitFullscreen() : paper.current?.requestFullscreen();
@@ -14,13 +16,12 @@ export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {
     <Dialog
       open
       fullScreen
-      aria-label={alt || formatMessage({ id: "image.enlarged", defaultMessage: "Enlarged picture" })}
       onClose={onClose}
       // Otherwise Backspace leads some browsers back a page, and Escape leaves full screen as well.
       onKeyDown={(event) => {
         if (event.key === "Backspace" || event.key === "Escape") event.preventDefault();
       }}
-      slotProps={{ paper: { ref: paper, className: "light-box", onClick: onClose } }}
+      slotProps={{ paper: { ref: paper, className: "light-box", onClick: onClose, ...dialogName(name) } }}
     >
       <img src={src} alt={alt} />
       {document.fullscreenEnabled && (

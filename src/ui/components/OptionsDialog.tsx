@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import DialogTitleBar from "./DialogTitleBar";
+import { dialogName } from "./dialogName";
 import FaIcon from "./FaIcon";
 
 export type OptionsDialogProps = { show?: boolean; close?: () => void; children?: ReactNode };
@@ -37,9 +38,8 @@ export default function OptionsDialog({ show, close, children }: OptionsDialogPr
     <Dialog
       open
       maxWidth={false}
-      aria-label={label}
       onClose={() => close?.()}
-      slotProps={{ paper: { className: "WebDialogOptions" } }}
+      slotProps={{ paper: { className: "WebDialogOptions", ...dialogName(label) } }}
     >
       {content}
     </Dialog>

@@ -2,6 +2,7 @@ import type { SlideProps } from "@mui/material";
 import { Dialog, Slide } from "@mui/material";
 import { type CSSProperties, type ReactNode, useId } from "react";
 import { Platform } from "../../core/support/Platform";
+import { dialogName } from "./dialogName";
 import EditorHeader from "./EditorHeader";
 
 export type ResponsiveDialogProps = {
@@ -52,18 +53,17 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
     />
   );
   const name = props.header
-    ? { "aria-label": typeof title === "string" ? title || undefined : undefined }
+    ? dialogName(typeof title === "string" && title ? title : undefined)
     : { "aria-labelledby": titleId };
 
   if (isMobile) {
     return (
       <Dialog
-        {...name}
         fullScreen
         open={open}
         onClose={() => close?.()}
         slots={{ transition: SlideUp }}
-        slotProps={{ paper: { className: "Dialog" }, backdrop: { className: "WhiteBackdrop" } }}
+        slotProps={{ paper: { className: "Dialog", ...name }, backdrop: { className: "WhiteBackdrop" } }}
       >
         {header}
         {children}
@@ -73,11 +73,10 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const layout = webLayouts[variant];
   return (
     <Dialog
-      {...name}
       maxWidth={false}
       open={open}
       onClose={() => close?.()}
-      slotProps={{ paper: { className: layout?.paper ?? "WebDialog" } }}
+      slotProps={{ paper: { className: layout?.paper ?? "WebDialog", ...name } }}
     >
       {header}
       {layout ? (

@@ -4,7 +4,8 @@ import { iconAliases } from "./iconAliases";
 export function glyphCodes(...styleSheets: string[]): Map<string, string> {
   const codes = new Map<string, string>();
   for (const [, selectors, code] of styleSheets.join("").matchAll(/([^{}]+)\{--fa:"([^"]+)"\}/g)) {
-    for (const selector of selectors!.split(",")) codes.set(selector.trim().replace(/^\.fa-/, ""), code!);
+    const plain = code!.replace(/^\\(?=[^\da-f])/, "");
+    for (const selector of selectors!.split(",")) codes.set(selector.trim().replace(/^\.fa-/, ""), plain);
   }
   return codes;
 }

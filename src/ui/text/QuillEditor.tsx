@@ -32,6 +32,15 @@ const toolbar = [
   ],
 ];
 
+/** The editor's drop-downs come without names. */
+const pickerNames = {
+  header: { id: "editor.heading", defaultMessage: "Heading" },
+  size: { id: "editor.size", defaultMessage: "Text size" },
+  align: { id: "editor.align", defaultMessage: "Alignment" },
+  color: { id: "editor.color", defaultMessage: "Text colour" },
+  background: { id: "editor.background", defaultMessage: "Background colour" },
+};
+
 /** Reported once the length has moved this far, so that owners can warn before a text grows too long. */
 const sizeStep = 4096;
 
@@ -102,7 +111,12 @@ export default function QuillEditor(props: RichTextEditorProps) {
     root.setAttribute("role", "textbox");
     root.setAttribute("aria-multiline", "true");
     root.setAttribute("aria-label", name);
-  }, [name]);
+    for (const [format, message] of Object.entries(pickerNames)) {
+      for (const picker of host.current!.querySelectorAll(`.ql-picker.ql-${format} .ql-picker-label`)) {
+        picker.setAttribute("aria-label", formatMessage(message));
+      }
+    }
+  }, [name, formatMessage]);
 
   const insert = ({ field, response = "" }: LinkPromptResult) => {
     const { cycle, position } = prompt ?? {};

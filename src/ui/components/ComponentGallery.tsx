@@ -1,0 +1,378 @@
+import { Button, List, ThemeProvider } from "@mui/material";
+import { type ReactNode, useRef, useState } from "react";
+import { themeSlot } from "../../core/server/themeSlot";
+import { dayjs, machineFormat } from "../../core/support/dates";
+import InlineMarkdownText from "../text/InlineMarkdownText";
+import RichTextEditor from "../text/RichTextEditor";
+import RichTextView from "../text/RichTextView";
+import ActionMenuList, { type ActionMenuItem } from "./ActionMenuList";
+import ActionSheet from "./ActionSheet";
+import ActivityBar from "./ActivityBar";
+import BorderedBox from "./BorderedBox";
+import CardCarousel from "./CardCarousel";
+import CheckTree from "./CheckTree";
+import CodeEditor from "./CodeEditor";
+import ColorSwatch from "./ColorSwatch";
+import ConfirmBar from "./ConfirmBar";
+import DateNavigator from "./DateNavigator";
+import DatePickerButton from "./DatePickerButton";
+import DateText from "./DateText";
+import DeviceModeSwitcher, { type DeviceMode } from "./DeviceModeSwitcher";
+import DialogTitleBar from "./DialogTitleBar";
+import EditorHeader from "./EditorHeader";
+import Empty from "./Empty";
+import FaIcon from "./FaIcon";
+import FileAttachmentRow from "./FileAttachmentRow";
+import FileDropZone from "./FileDropZone";
+import Icon from "./Icon";
+import { IconColorTable } from "./IconColorTable";
+import ImagePreview from "./ImagePreview";
+import LinkPromptDialog from "./LinkPromptDialog";
+import ListSkeleton from "./ListSkeleton";
+import LoadFailed from "./LoadFailed";
+import LoadingSpinner from "./LoadingSpinner";
+import LocationMap from "./LocationMap";
+import LongList from "./LongList";
+import MediaPlayer from "./MediaPlayer";
+import MenuRow from "./MenuRow";
+import OptionsDialog from "./OptionsDialog";
+import ResponsiveDialog from "./ResponsiveDialog";
+import ScreenTitle from "./ScreenTitle";
+import SearchInput from "./SearchInput";
+import { Stopwatch } from "./Stopwatch";
+import UserAvatar from "./UserAvatar";
+import "./gallery.css";
+
+const german = "Rückengesundheitsförderungsprogramm für Schichtarbeiterinnen und Schichtarbeiter";
+const arabic = "عبد الرحمن بن خالد الفيصل";
+const picture = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#f6c88f"/><stop offset="1" stop-color="#d9788a"/></linearGradient></defs><path fill="url(#s)" d="M0 0h160v90H0z"/><circle cx="112" cy="44" r="13" fill="#fff3d6"/><path fill="#6a5578" d="m0 70 34-26 26 20 30-30 34 32 18-12 18 16v20H0z"/><path fill="#43385a" d="m0 82 40-14 46 12 40-10 34 8v12H0z"/></svg>',
+)}`;
+
+const story = `# Getting through the week
+
+Start *small*: **ten minutes** of movement before lunch -- nothing more.
+
+1. Put your shoes by the door
+2. Walk to the corner and back
+
+> The days I didn't want to go were the ones that counted.
+
+More at https://example.com/morning_walks/first-steps?week=1 or in wiki:First steps|a1.`;
+
+const rows: ActionMenuItem[] = [
+  { id: "edit", label: "Edit dispatch", icon: "far fa-pen" },
+  { id: "pin", label: german, icon: "far fa-thumbtack", color: "teal" },
+  { label: "Share with", divider: true },
+  { id: "team", label: "My team", icon: "far fa-users", selected: true },
+  { label: "Only you can see this", icon: "far fa-lock", readonly: true },
+];
+
+const people = [
+  { id: "00a1b2c3", name: "Mira Okafor", line: "See you at the stairs at eight", time: "09:41", unread: 2 },
+  { id: "4b1f09d2", name: arabic, line: "شكراً جزيلاً، أراك غداً", time: "Tue" },
+  {
+    id: "7d33aa90",
+    name: "Maximiliane von Hohenstein-Wittgenstein",
+    line: german,
+    time: "3 Mar",
+    unread: 12,
+  },
+];
+
+/** Every shared component in its states: the place to look at them and to try them out. */
+export default function ComponentGallery() {
+  return (
+    <main className="gallery">
+      <ScreenTitle label="Components" />
+      <div className="gallery-columns">
+        <Sample title="People">
+          {people.map((person) => (
+            <div key={person.id} className="gallery-person">
+              <UserAvatar id={person.id} size={40} />
+              <div className="gallery-text">
+                <strong dir="auto">{person.name}</strong>
+                <span dir="auto" className="text-muted">
+                  {person.line}
+                </span>
+              </div>
+              <div className="gallery-time text-muted">
+                {person.time}
+                {person.unread && <b>{person.unread}</b>}
+              </div>
+            </div>
+          ))}
+          <div className="gallery-line">
+            {[20, 32, 48, 64].map((size, index) => (
+              <UserAvatar key={size} id={`${index}93ac00f`} size={size} />
+            ))}
+            <UserAvatar size={48} />
+          </div>
+        </Sample>
+        <Dialogs />
+        <Sample title="Menu">
+          <List component="div" disablePadding>
+            <ActionMenuList buttons={rows} onDelete={() => {}} />
+          </List>
+          <MenuRow text="A menu row" icon="star" color="teal" onClick={() => {}} />
+        </Sample>
+        <Sample title="Editor header">
+          <Headers />
+        </Sample>
+        <Sample title="Search">
+          <Search />
+        </Sample>
+        <Sample title="Dates">
+          <Dates />
+        </Sample>
+        <Sample title="Stored text">
+          <RichTextView text={story} linkify allowSelect />
+          <InlineMarkdownText text={"Inline **markdown**,\nand 1 < 2"} />
+          <RichTextView text={arabic} />
+        </Sample>
+        <Sample title="Waiting, empty, failed">
+          <ListSkeleton rows={2} />
+          <LoadingSpinner sending circle size={28} />
+          <LoadingSpinner sending />
+          <ActivityBar active />
+          <Empty icon="comments" title="No messages yet. Say hello!">
+            <Button variant="contained">Write a message</Button>
+          </Empty>
+          <LoadFailed onRetry={() => {}} />
+          <Removal />
+        </Sample>
+        <Sample title="Files and pictures">
+          <FileAttachmentRow name="Training plan.pdf" contentType="application/pdf" length={182_400} />
+          <FileAttachmentRow
+            name={`${german} (überarbeitete Fassung).docx`}
+            length={5_480_000}
+            onClick={() => {}}
+            onDelete={() => {}}
+          />
+          <FileDropZone onDrop={() => {}} accept={["image/*", ".pdf"]} style={{ display: "block" }}>
+            <div className="gallery-drop">Drop files here, or choose some</div>
+          </FileDropZone>
+          <div className="gallery-line">
+            <ImagePreview url={picture} opts={{ square: true }} alt="Mountains" />
+            <ImagePreview url={picture} round style={{ width: 64, height: 64 }} alt="Mountains" />
+          </div>
+          <MediaPlayer sources={["/static/audio/sound-gong.mp3"]} />
+        </Sample>
+        <PaleColors />
+        <Sample title="Tree">
+          <CheckTree
+            mode="multiSelect"
+            checked={["north"]}
+            tree={[
+              {
+                id: "all",
+                columns: ["All offices"],
+                children: [
+                  { id: "north", columns: ["North"] },
+                  { id: "south", columns: [german] },
+                ],
+              },
+              { id: "guests", columns: ["Guests"] },
+            ]}
+          />
+        </Sample>
+        <Sample title="Map">
+          <LocationMap location="Storgatan 1, Kalmar" height={160} />
+        </Sample>
+        <Sample title="Long list">
+          <div style={{ height: 180 }}>
+            <LongList
+              items={tenThousand}
+              renderItem={({ id }) => <div className="gallery-row">Row {id.toLocaleString("en")}</div>}
+            />
+          </div>
+        </Sample>
+      </div>
+      <Sample title="Carousel">
+        <CardCarousel
+          count={5}
+          width={220}
+          height={150}
+          label="Cards"
+          renderCard={(index, card, cursor) => (
+            <div
+              className="gallery-card"
+              style={{ transform: `scale(${1 - Math.abs(0.08 * (index + cursor))})` }}
+            >
+              Card {card + 1}
+            </div>
+          )}
+        />
+      </Sample>
+      <Sample title="Text editor">
+        <RichTextEditor id="sample" display={sampleDocument} height={320} onChange={() => {}} />
+      </Sample>
+      <Sample title="Code editor">
+        <CodeEditor seed='{"kind":"page","rows":[1,2]}' hash="sample" language="json" height={160} />
+      </Sample>
+      <Sample title="Icons">
+        <div className="gallery-icons">
+          {IconColorTable.Instance.iconNames().map((name) => (
+            <span key={name} title={name}>
+              <Icon icon={name} />
+            </span>
+          ))}
+          {["fal fa-rocket-launch", "far fa-map-marker-slash", "flaticon-yoga-mat", "far fa-nowhere"].map(
+            (name) => (
+              <span key={name} title={name}>
+                <Icon icon={name} />
+              </span>
+            ),
+          )}
+          <Icon icon="far fa-users exponent-lock" exponent />
+          <Icon icon="tamburo" />
+        </div>
+      </Sample>
+      <Sample title="Colours">
+        <div className="gallery-icons">
+          {IconColorTable.Instance.colorNames().map((name) => (
+            <span key={name} title={name}>
+              <ColorSwatch color={name} size={20} />
+            </span>
+          ))}
+          <ColorSwatch alwaysShow size={20} />
+        </div>
+      </Sample>
+    </main>
+  );
+}
+
+const tenThousand = Array.from({ length: 10_000 }, (_, index) => ({ id: index + 1 }));
+
+const sampleDocument = `<h2>Week one</h2><p>Write <strong>freely</strong>; pictures can be <em>placed</em> and resized.</p><ul><li>Breathe</li><li>Move</li></ul><hr><p><img src="${picture}" width="160" alt="Mountains"></p>`;
+
+function Sample({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <section className="gallery-sample" aria-label={title}>
+      <h2>{title}</h2>
+      {children}
+    </section>
+  );
+}
+
+function Removal() {
+  const [isAsking, setAsking] = useState(false);
+  if (!isAsking) return <Button onClick={() => setAsking(true)}>Remove member</Button>;
+  return (
+    <ConfirmBar
+      danger
+      question="Remove Mira from the team?"
+      confirm="Remove member"
+      onConfirm={() => setAsking(false)}
+      onCancel={() => setAsking(false)}
+    />
+  );
+}
+
+function Headers() {
+  const timer = useRef(new Stopwatch());
+  return (
+    <>
+      <EditorHeader title="New dispatch" confirm close={() => {}} onSave={() => {}} />
+      <EditorHeader
+        arrow
+        pristine
+        title={german}
+        close={() => {}}
+        onSave={() => {}}
+        timer={timer.current}
+        actions={[{ title: "Duplicate", icon: "far fa-copy" }]}
+      />
+      <Button onClick={() => timer.current.toggle()}>Start or pause the timer</Button>
+      <DialogTitleBar title="Notification" icon={<FaIcon icon="bell" />} close={() => {}} />
+    </>
+  );
+}
+
+function Search() {
+  const [filter, setFilter] = useState<string | undefined>("stairs");
+  const [mode, setMode] = useState<DeviceMode>("desktop");
+  return (
+    <>
+      <SearchInput filter={filter} change={setFilter} />
+      <div className="gallery-line">
+        <DeviceModeSwitcher mode={mode} onChange={setMode} />
+      </div>
+    </>
+  );
+}
+
+function Dates() {
+  const [date, setDate] = useState(() => dayjs());
+  return (
+    <>
+      <DateNavigator date={date} change={setDate} />
+      <DateNavigator date={date} change={setDate} duration="week" alignDate="week" format="week" />
+      <DateNavigator asTitle date={date} change={setDate} switcher={<Button>Week</Button>} />
+      <div className="gallery-line">
+        <DatePickerButton showToday date={date} onChange={(text) => setDate(dayjs(text))} />
+        <DateText className="text-muted" date={machineFormat(date)} format="fromNow" />
+      </div>
+    </>
+  );
+}
+
+type Opened = "sheet" | "bottom" | "dialog" | "prompt" | "options";
+
+function Dialogs() {
+  const [opened, setOpened] = useState<Opened>();
+  const close = () => setOpened(undefined);
+  const opts = { title: "Dispatch", cancelButton: "Cancel", buttons: rows };
+  const openers: [Opened, string][] = [
+    ["dialog", "Dialog"],
+    ["sheet", "Action sheet"],
+    ["bottom", "Bottom sheet"],
+    ["options", "Options"],
+    ["prompt", "Link prompt"],
+  ];
+  return (
+    <Sample title="Dialogs">
+      <div className="gallery-line">
+        {openers.map(([name, label]) => (
+          <Button key={name} variant="outlined" onClick={() => setOpened(name)}>
+            {label}
+          </Button>
+        ))}
+      </div>
+      <ResponsiveDialog open={opened === "dialog"} close={close} title="Profile" onSave={close} confirm>
+        <div style={{ padding: 24 }}>
+          <RichTextView text={story} linkify />
+        </div>
+      </ResponsiveDialog>
+      <ActionSheet show={opened === "sheet"} close={close} opts={opts} variant="slider" />
+      <ActionSheet show={opened === "bottom"} close={close} opts={opts} variant="slider" bottom />
+      <OptionsDialog show={opened === "options"} close={close}>
+        <List component="div">
+          <ActionMenuList buttons={rows} />
+        </List>
+      </OptionsDialog>
+      {opened === "prompt" && <LinkPromptDialog cycle="link" onSave={close} onCancel={close} />}
+    </Sample>
+  );
+}
+
+/** Colours that an organisation really chose. */
+function PaleColors() {
+  const [theme] = useState(() => themeSlot.value.createTheme("#F7E27C", "#BFE9D6"));
+  return (
+    <ThemeProvider theme={theme}>
+      <Sample title="With pale org colours">
+        <div className="gallery-line">
+          <Button variant="contained">Main action</Button>
+          <Button variant="outlined">Other</Button>
+          <Button color="secondary">Secondary</Button>
+        </div>
+        <EditorHeader title="Editor" close={() => {}} onSave={() => {}} />
+        <LoadingSpinner sending />
+        <BorderedBox left color="teal" style={{ borderLeft: "4px solid", padding: 12 }}>
+          A box with a coloured edge
+        </BorderedBox>
+      </Sample>
+    </ThemeProvider>
+  );
+}

@@ -1,0 +1,75 @@
+import { act, render } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { beforeEach, expect, test, vi } from "vitest";
+import { type AvatarSources, provideAvatarSources } from "./avatarSources";
+import UserAvatar, { userHue } from "./UserAvatar";
+
+vi.mock("../../people/profile/UserProfileDialog", () => ({ default: () => "profile" }));
+
+const picture = (name: string) => `data:image/png;base64,${name}`;
+let cache: Record<string, string>;
+let answers: Record<string, (text: string) => void>;
+let sources: AvatarSources;
+
+beforeEach(() => {
+  cache = {};
+  answers = {};
+  sources = {
+    fromCache: (id) => cache[id],
+    setCache: (id, text) => {
+      cache[id] = text;
+    },
+    shouldRefresh: () => false,
+    fetch: vi.fn(
+      (id) =>
+        new Promise<string>((resolve) => {
+          answers[id] = resolve;
+        }),
+    ),
+    requestProfile: async (id) => ({ first: id.startsWith("a") ? "ada" : "bo" }),
+    firstInitial: (profile) => profile?.first?.[0]?.toUpperCase() ?? "?",
+  };
+  provideAvatarSources(sources);
+});
+
+const avatar = (id: string, hash?: number) => (
+  <IntlProvider locale="en" onError={() => {}}>
+    <UserAvatar id={id} hash={hash} size={40} />
+  </IntlProvider>
+);
+
+test("hues come from the id alone", () => {
+  expect(["00000000", "00001680", "fffffff1", "9f3c2a1b"].map(userHue)).toEqual(["0", "0", "15", "217"]);
+  expect(userHue("xyz")).toBeUndefined();
+});
+
+test("a late picture of the person shown before never appears under the new one", async () => {
+  const { container, rerender } = render(avatar("a0000001"));
+  rerender(avatar("b0000002"));
+  await act(async () => answers.b0000002!(""));
+  await act(async () => answers.a0000001!(picture("ada")));
+  expect(container.querySelector("img")).toBeNull();
+  expect(container.textContent).toBe("B");
+  expect(container.querySelector(`.user-color-${userHue("b0000002")}`)).not.toBeNull();
+  expect(cache.a0000001).toBe(picture("ada"));
+});
+
+test("a cached picture needs no request; a new hash looks again", async () => {
+  cache.a0000001 = picture("first");
+  const { container, rerender } = render(avatar("a0000001", 1));
+  expect(container.querySelector("img")!.src).toBe(picture("first"));
+  await act(async () => {});
+  cache.a0000001 = picture("second");
+  rerender(avatar("a0000001", 2));
+  await act(async () => {});
+  expect(container.querySelector("img")!.src).toBe(picture("second"));
+  expect(sources.fetch).not.toHaveBeenCalled();
+});
+
+test("an error text in the cache is no picture", async () => {
+  cache.a0000001 = "x".repeat(20);
+  const { container } = render(avatar("a0000001"));
+  expect(sources.fetch).toHaveBeenCalledTimes(1);
+  await act(async () => answers.a0000001!(""));
+  expect(container.textContent).toBe("A");
+});

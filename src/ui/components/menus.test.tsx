@@ -1,0 +1,84 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/PlatformTarget";
+import ActionMenuList from "./ActionMenuList";
+import ActionSheet from "./ActionSheet";
+import EditorHeader from "./EditorHeader";
+import LinkPromptDialog from "./LinkPromptDialog";
+
+beforeEach(() => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  Platform.initialize(PlatformTarget.Web);
+});
+afterEach(() => void vi.useRealTimers());
+
+const show = (element: React.ReactElement) =>
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      {element}
+    </IntlProvider>,
+  );
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+
+test("a row tells its owner first, then acts, and only once", () => {
+  vi.useFakeTimers();
+  const calls: string[] = [];
+  const note = (call: string) => () => void calls.push(call);
+  show(
+    <ActionMenuList
+      onClose={(id) => calls.push(`close ${id}`)}
+      buttons={[
+        { id: 7, label: "Pin", fn: note("pin") },
+        { label: "Share", fn: note("share") },
+        { label: "Hidden", condition: false },
+      ]}
+    />,
+  );
+  expect(screen.queryByText("Hidden")).toBeNull();
+  press("Pin");
+  press("Pin");
+  press("Share");
+  expect(calls).toEqual(["close 7", "pin"]);
+  act(() => void vi.advanceTimersByTime(1500));
+  press("Share");
+  expect(calls.slice(2)).toEqual(["close ", "share"]);
+});
+
+test("a sheet closes without an id unless a row was chosen", () => {
+  const close = vi.fn();
+  const opts = { title: "Dispatch", cancelButton: "Cancel", buttons: [{ id: "pin", label: "Pin" }] };
+  const { rerender } = show(<ActionSheet show opts={opts} close={close} />);
+  press("Cancel");
+  press("Close");
+  press("Pin");
+  expect(close.mock.calls).toEqual([[], [], ["pin"]]);
+  rerender(<ActionSheet opts={opts} close={close} />);
+  expect(screen.queryByText("Pin")).toBeNull();
+});
+
+test("an editor asks before it closes, if it should", () => {
+  const close = vi.fn();
+  show(<EditorHeader confirm title="Dispatch" close={close} />);
+  press("Close");
+  expect(close).not.toHaveBeenCalled();
+  press("Keep editing");
+  expect(screen.getByText("Dispatch")).toBeTruthy();
+  press("Close");
+  press("Close");
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test("the link prompt reports an emptied label as absent", () => {
+  const onSave = vi.fn();
+  show(<LinkPromptDialog cycle="link" onSave={onSave} onCancel={() => {}} />);
+  const type = (label: string, value: string) =>
+    fireEvent.change(screen.getByLabelText(label), { target: { value } });
+  expect((screen.getByRole("button", { name: "Ok" }) as HTMLButtonElement).disabled).toBe(true);
+  type("Label", "x");
+  type("Label", "");
+  type("URL", "https://x.yz");
+  press("Ok");
+  expect(onSave).toHaveBeenCalledWith({ field: undefined, response: "https://x.yz" });
+});
