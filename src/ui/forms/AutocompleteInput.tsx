@@ -56,7 +56,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
 
   const suggestions = getSuggestions(entries, typed === selection ? "" : typed, limit);
 
-  function handleBlur() {
+  function leaveList() {
     if (typed === selection) return;
     setMode("free");
     report(typed);
@@ -67,7 +67,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       freeSolo
       size={fieldSize()}
       disableClearable
-      autoHighlight
+      autoHighlight={!addCustom}
       openOnFocus
       options={addCustom ? [custom, ...suggestions] : suggestions}
       filterOptions={(options) => options}
@@ -82,12 +82,12 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         setTyped(text);
       }}
       onChange={(_, option) => {
-        if (typeof option === "string") return;
+        if (typeof option === "string") return leaveList();
         if (isCustom(option)) return setMode("asked");
         setTyped(option[0]);
         report(option[0], option[1]);
       }}
-      onBlur={handleBlur}
+      onBlur={leaveList}
       slotProps={{ popper: { style: { width: width ?? "calc(100vw - 50px)" }, placement: "bottom-start" } }}
       renderOption={({ key, ...option }, entry) => (
         <Box component="li" key={key} {...option}>

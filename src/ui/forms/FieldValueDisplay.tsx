@@ -103,7 +103,7 @@ function UrlDisplay({ value }: FieldValueDisplayProps) {
   // An address that is no web address ("javascript:") stays a text.
   if (!/^(https?:)?\/\/|^[^:]*$/i.test(url.trim())) return <>{shown}</>;
   return (
-    <Link href={url} target="_blank" rel="noopener noreferrer">
+    <Link href={url} target="_blank" rel="noopener noreferrer" sx={{ overflowWrap: "anywhere" }}>
       {shown}
     </Link>
   );

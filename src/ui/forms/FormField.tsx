@@ -29,7 +29,6 @@ const writesDefault = new Set<string>([
   FieldKind.LANGUAGES,
   FieldKind.BOOLEAN,
   FieldKind.HIDDEN,
-  FieldKind.TIMEZONE,
 ] satisfies FieldKind[]);
 
 /**
@@ -38,13 +37,17 @@ const writesDefault = new Set<string>([
  */
 function drawsTheSame(before: FieldWidgetProps, after: FieldWidgetProps): boolean {
   const kind = after.display ?? "";
-  const followsDocument = readsDocument.has(kind) || (writesDefault.has(kind) && !after.value);
-  const names = new Set([...Object.keys(before), ...Object.keys(after)]) as Set<keyof FieldWidgetProps>;
-  for (const name of names) {
-    if (name === "document" && !followsDocument) continue;
-    if (!Object.is(before[name], after[name])) return false;
-  }
-  return true;
+  const followsDocument = readsDocument.has(kind) || (!after.value && hasDefaultToWrite(kind, after));
+  const names = Object.keys(after) as (keyof FieldWidgetProps)[];
+  return (
+    names.length === Object.keys(before).length &&
+    names.every((name) => (name === "document" && !followsDocument) || Object.is(before[name], after[name]))
+  );
+}
+
+function hasDefaultToWrite(kind: string, { defaultValue, ls }: FieldWidgetProps): boolean {
+  // A time zone is guessed where no default is given.
+  return kind === FieldKind.TIMEZONE || (writesDefault.has(kind) && (defaultValue ?? ls?.[4]) != null);
 }
 
 export default memo(FormField, drawsTheSame);

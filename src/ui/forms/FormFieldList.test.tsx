@@ -4,16 +4,16 @@ import { Platform } from "../../core/support/Platform";
 import { PlatformTarget } from "../../core/support/PlatformTarget";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
-import type { FieldWidgetProps } from "./FieldWidgetProps";
 import { openForm } from "./formHarness";
 
-const drawn = vi.hoisted(() => [] as string[]);
-vi.mock("./FormTextField", async (original) => {
-  const { default: Real } = await original<{ default: (props: FieldWidgetProps) => React.ReactNode }>();
+const drawn = vi.hoisted(() => [] as (string | undefined)[]);
+vi.mock("./FieldInput", async (original) => {
+  const module = await original<typeof import("./FieldInput")>();
   return {
-    default: (props: FieldWidgetProps) => {
-      drawn.push(props.field);
-      return Real(props);
+    ...module,
+    default: (props: Parameters<typeof module.default>[0]) => {
+      drawn.push(props.id);
+      return module.default(props);
     },
   };
 });
@@ -24,16 +24,24 @@ beforeEach(() => {
 });
 
 test("a keystroke in a long form draws the field that it changes, and no other", async () => {
+  const kinds = [
+    FieldKind.FIELD,
+    FieldKind.BOOLEAN,
+    FieldKind.DROPDOWN,
+    FieldKind.LANGUAGES,
+    FieldKind.NUMERIC,
+  ];
   const form = Array.from({ length: 200 }, (_, index) => ({
     path: `fields[${index}].name`,
-    title: `Field ${index}`,
+    kind: kinds[index % kinds.length],
+    opts: ["a", "b"],
   }));
   const { user, ...view } = openForm(form);
   drawn.length = 0;
   // Finding it by its label takes seconds among so many.
-  await user.type(document.getElementById("fields[7].name")!, "a");
-  expect(new Set(drawn)).toEqual(new Set(["fields[7].name"]));
-  expect(view.document()).toMatchObject({ fields: { 7: { name: "a" } } });
+  await user.type(document.getElementById("fields[10].name")!, "a");
+  expect(new Set(drawn)).toEqual(new Set(["fields[10].name"]));
+  expect(view.document()).toMatchObject({ fields: { 10: { name: "a" } } });
 });
 
 test("a condition shows, hides or disables its field while the document changes", async () => {

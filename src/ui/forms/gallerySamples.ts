@@ -102,7 +102,7 @@ export const gallerySamples: Record<string, FieldSample[]> = {
     {
       kind: FieldKind.LAYOUT_PREVIEW,
       title: "Preview of a layout",
-      value: "welcome",
+      value: "home",
       config: { show: [{ field: "title" }] },
     },
     { kind: FieldKind.LIST_SCRIPT, title: "Script" },

@@ -8,7 +8,15 @@ export default function RichTextField(props: FieldWidgetProps) {
   return (
     <Box
       className={className}
-      sx={{ border: 1, borderColor: "divider", borderRadius: 1, overflow: "hidden" }}
+      sx={{
+        border: 1,
+        borderColor: "divider",
+        borderRadius: 1,
+        overflow: "hidden",
+        // The frame is drawn here, around the label too.
+        "& .ql-toolbar.ql-snow, & .ql-container.ql-snow": { border: 0, borderRadius: 0 },
+        "& .ql-container.ql-snow": { borderTop: 1, borderColor: "divider" },
+      }}
     >
       <Box sx={{ px: 1.5, py: 0.5, typography: "caption", bgcolor: "action.hover" }}>{label}</Box>
       <RichTextEditor

@@ -1,0 +1,72 @@
+import { render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { useState } from "react";
+import { expect, test } from "vitest";
+import AutocompleteInput, {
+  type AutocompleteInputProps,
+  getSuggestions,
+  sortValues,
+} from "./AutocompleteInput";
+
+const ls = [
+  ["Squat", "squat-1"],
+  ["Lunge", "lunge-1"],
+  ["Plank", "core"],
+] as const;
+
+function Owner({ value: first, onChange, ...props }: Partial<AutocompleteInputProps>) {
+  const [value, setValue] = useState(first);
+  return (
+    <AutocompleteInput
+      ls={ls}
+      title="Exercise"
+      {...props}
+      value={value}
+      onChange={(next) => {
+        onChange?.(next);
+        setValue(next);
+      }}
+    />
+  );
+}
+
+function open(props: Partial<AutocompleteInputProps> = {}) {
+  const reports: unknown[] = [];
+  render(<Owner {...props} onChange={(next) => reports.push(next)} />);
+  return { reports, user: userEvent.setup() };
+}
+
+test("suggests what holds the text in its label or value, in order of labels", () => {
+  const sorted = sortValues(ls);
+  expect(getSuggestions(sorted, "L").map(([label]) => label)).toEqual(["Lunge", "Plank"]);
+  expect(getSuggestions(sorted, "CORE").map(([label]) => label)).toEqual(["Plank"]);
+  expect(getSuggestions(sorted, "l", 1)).toHaveLength(1);
+  expect(getSuggestions(sorted, "", 1)).toHaveLength(3);
+});
+
+test("a chosen suggestion is reported with its value", async () => {
+  const { reports, user } = open();
+  await user.type(screen.getByRole("combobox"), "lun");
+  await user.click(screen.getByText("Lunge"));
+  await user.tab();
+  expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
+  expect(screen.getByRole("combobox")).toHaveProperty("value", "Lunge");
+});
+
+test("a text that is left without a choice becomes free text; an empty one doesn't", async () => {
+  const { reports, user } = open();
+  await user.click(screen.getByRole("combobox"));
+  await user.tab();
+  expect(reports).toEqual([]);
+  await user.type(screen.getByRole("combobox"), "Hop");
+  await user.tab();
+  expect(reports).toEqual([{ label: "Hop", value: "Hop", $schema: "simple" }]);
+  await user.type(screen.getByRole("textbox"), "!");
+  expect(reports.at(-1)).toEqual({ label: "Hop!", value: "Hop!", $schema: "simple" });
+});
+
+test("a value that no entry has starts as free text", () => {
+  open({ value: { label: "Hop", value: "Hop" } });
+  expect(screen.queryByRole("combobox")).toBeNull();
+  expect(screen.getByRole("textbox")).toHaveProperty("value", "Hop");
+});

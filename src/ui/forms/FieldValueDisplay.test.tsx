@@ -1,0 +1,40 @@
+import { render } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { expect, test } from "vitest";
+import { FieldKind } from "./FieldKind";
+import FieldValueDisplay, { type FieldValueDisplayProps } from "./FieldValueDisplay";
+
+const shown = (props: FieldValueDisplayProps) =>
+  render(
+    <IntlProvider locale="en">
+      <FieldValueDisplay {...props} />
+    </IntlProvider>,
+  ).container;
+
+test.each<[FieldValueDisplayProps, string]>([
+  [{ display: FieldKind.STATUS }, "Retired"],
+  [{ display: FieldKind.ESTATUS, value: "deleted" }, "Disabled"],
+  [{ value: 0 }, "---"],
+  [{ value: 0, defaultValue: "none" }, "none"],
+  [{ value: "aLPHA BETA", opts: { transform: "capitalize" } }, "Alpha beta"],
+  [{ display: FieldKind.PHONE, value: "+1 212 555 0100" }, "+1 212 555 0100 [ United States ]"],
+  [{ display: FieldKind.PHONE, value: "+3" }, "+3 [ unknown ]"],
+  [{ display: FieldKind.URL, value: `https://${"x".repeat(52)}` }, `https://${"x".repeat(52)}`],
+  [{ display: FieldKind.URL, value: `https://${"x".repeat(53)}` }, `https://${"x".repeat(49)}...`],
+  [{ display: FieldKind.DATE, value: "2026-03-14", opts: { format: "LL" } }, "March 14, 2026"],
+  [{ display: FieldKind.DATE }, "----"],
+  [{ display: FieldKind.CRON, value: "0 8 * * 1" }, "At 08:00 AM, only on Monday"],
+  [{ display: FieldKind.CRON, value: "every now and then" }, "every now and then"],
+  [{ display: FieldKind.LANGUAGES, value: "de" }, "Deutsch"],
+  [{ display: FieldKind.JSON_TEXT, value: "{" }, ""],
+  [{ display: FieldKind.JOIN, value: ["a", "b"] }, "a, b"],
+])("%j shows %j", (props, text) => {
+  expect(shown(props).textContent).toBe(text);
+});
+
+test("only web addresses become links", () => {
+  const link = (value: string) => shown({ display: FieldKind.URL, value }).querySelector("a");
+  expect(link("https://example.org")?.getAttribute("href")).toBe("https://example.org");
+  expect(link("javascript:alert(1)")).toBeNull();
+  expect(link(" java\tscript:alert(1)")).toBeNull();
+});

@@ -1,0 +1,70 @@
+import { render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { useState } from "react";
+import { IntlProvider } from "react-intl";
+import { beforeAll, expect, test } from "vitest";
+import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/PlatformTarget";
+import OptionSheetField, { type OptionSheetProperty } from "./OptionSheetField";
+
+beforeAll(() => Platform.initialize(PlatformTarget.Web));
+
+const source = [
+  { value: "good", display: "Good" },
+  { value: "tired", display: "Tired" },
+];
+
+type OwnerProps = {
+  first?: unknown;
+  capture?: OptionSheetProperty["$capture"];
+  onReport: (value: unknown) => void;
+};
+
+function Owner({ first, capture, onReport }: OwnerProps) {
+  const [value, setValue] = useState(first);
+  return (
+    <IntlProvider locale="en">
+      <OptionSheetField
+        component={{ title: "Mood", $data: { source }, $capture: capture }}
+        value={value}
+        document={{ score: 3 }}
+        onChange={(next) => {
+          onReport(next);
+          setValue(next);
+        }}
+      />
+    </IntlProvider>
+  );
+}
+
+function open(first?: unknown, capture?: OptionSheetProperty["$capture"]) {
+  const reports: unknown[] = [];
+  render(<Owner first={first} capture={capture} onReport={(value) => reports.push(value)} />);
+  return { reports, user: userEvent.setup() };
+}
+
+test("a chosen option stands; a dismissed sheet clears it", async () => {
+  const { reports, user } = open();
+  await user.click(screen.getByRole("button", { name: /Click to choose/ }));
+  await user.click(screen.getByRole("button", { name: "Tired" }));
+  expect(reports).toEqual([undefined, "tired"]);
+  await user.click(await screen.findByRole("button", { name: "Tired" }));
+  await user.keyboard("{Escape}");
+  expect(reports.at(-1)).toBeUndefined();
+});
+
+test("the first rule that holds gives a new record its value", () => {
+  const auto = [
+    { rule: "#score is 9", value: "good" },
+    { rule: "", value: "tired" },
+    { rule: "", value: "good" },
+  ];
+  expect(open(undefined, { auto }).reports).toEqual(["tired"]);
+  expect(open("good", { auto }).reports).toEqual([]);
+});
+
+test("a stored choice that is read-only can't be opened", async () => {
+  const { user } = open("good", { readonly: true });
+  await user.click(screen.getByRole("button", { name: "Good" }));
+  expect(screen.queryByRole("dialog")).toBeNull();
+});

@@ -1,0 +1,100 @@
+import { screen, within } from "@testing-library/react";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { GraphClient } from "../../../core/server/GraphClient";
+import { Platform } from "../../../core/support/Platform";
+import { PlatformTarget } from "../../../core/support/PlatformTarget";
+import { FieldKind } from "../FieldKind";
+import type { FieldSpec } from "../FieldSpec";
+import { openForm } from "../formHarness";
+import { orgTree } from "./OrgsField";
+
+const rest = { displayName: "", handle: "", icon: "", color: "", kind: "", status: "active" };
+const answers: Record<string, object[]> = {
+  trackers: [
+    { id: "t2", name: "Water", handle: "water" },
+    { id: "t1", name: "Sleep", handle: "sleep" },
+    { id: "t3", name: "Draft", handle: null },
+  ],
+  groups: [{ id: "g1", name: "Coaches" }],
+  scripts: [
+    { id: "s1", name: "alpha" },
+    { id: "s2", name: "Beta" },
+  ],
+};
+
+beforeAll(() => Platform.initialize(PlatformTarget.Web));
+beforeEach(() => {
+  GraphClient.Instance.reset();
+  vi.stubGlobal("fetch", async (_address: string, request: RequestInit) => {
+    const { query } = JSON.parse(String(request.body));
+    const field = Object.keys(answers).find((name) => query.includes(`${name}(`))!;
+    return new Response(
+      JSON.stringify({ data: { [field]: answers[field]!.map((record) => ({ ...rest, ...record })) } }),
+      {
+        headers: { "Content-Type": "application/json" },
+      },
+    );
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const field = (spec: Partial<FieldSpec>): FieldSpec[] => [{ path: "it", title: "It", ...spec }];
+
+async function offered(user: ReturnType<typeof openForm>["user"], first: string) {
+  await user.click(await screen.findByRole("combobox", { name: "It" }));
+  await screen.findByRole("option", { name: first });
+  return screen.getAllByRole("option").map((option) => option.textContent);
+}
+
+test("a tracker is stored by its handle; a handle that no tracker has stays as it is", async () => {
+  const config = { property: "handle" };
+  const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: "gone" });
+  expect(await offered(user, "Sleep")).toEqual(["Sleep", "Water", "gone"]);
+  await user.click(screen.getByRole("option", { name: "Sleep" }));
+  expect(document().it).toBe("sleep");
+});
+
+test("a tracker can be unset where that is allowed", async () => {
+  const config = { property: "handle", allowClear: true };
+  const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: "water" });
+  expect(await offered(user, "Sleep")).toEqual(["Not set", "Sleep", "Water"]);
+  await user.click(screen.getByRole("option", { name: "Not set" }));
+  expect(document().it).toBeUndefined();
+  expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Not set");
+});
+
+test("several trackers are shown by name", async () => {
+  const config = { property: "handle", mode: "multi" as const };
+  const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: ["water", "gone"] });
+  await offered(user, "Sleep");
+  await user.click(within(screen.getByRole("listbox")).getByRole("option", { name: "Sleep" }));
+  expect(document().it).toEqual(["water", "gone", "sleep"]);
+  await user.keyboard("{Escape}");
+  expect(screen.getByText("Water, gone, Sleep")).toBeTruthy();
+});
+
+test("scripts are offered in the order of their characters", async () => {
+  const { user } = openForm(field({ kind: FieldKind.LIST_SCRIPT }));
+  expect(await offered(user, "alpha")).toEqual(["Beta", "alpha"]);
+});
+
+test("the default group is written once", async () => {
+  const { user, document, changes } = openForm(field({ kind: FieldKind.GROUPS, default: "g1" }));
+  await offered(user, "Coaches");
+  expect(document().it).toBe("g1");
+  expect(changes).toHaveLength(1);
+});
+
+test("child orgs form a tree below the current org, each level by name", () => {
+  const orgs = [
+    { id: "b", name: "Beta", parentId: "root" },
+    { id: "a", name: "alpha", parentId: "root" },
+    { id: "c", name: "Below", parentId: "b" },
+    { id: "x", name: "Elsewhere", parentId: "unknown" },
+    { id: "root", name: "Loop", parentId: "c" },
+  ];
+  expect(orgTree(orgs, "root")).toMatchObject([
+    { id: "a", children: [] },
+    { id: "b", children: [{ id: "c", children: [] }] },
+  ]);
+});
