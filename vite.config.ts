@@ -9,7 +9,7 @@ const notBuiltYet = {
   async resolveId(this: any, source: string, importer: string | undefined, options: object) {
     if (!importer || !/^\.\.?\//.test(source) || !importer.includes("/src/")) return null;
     const found = await this.resolve(source, importer, { ...options, skipSelf: true });
-    return found ?? `\0not-built-yet:${source}`;
+    return found ?? `\0not-built-yet:${source.replace(/[./]+/g, "-")}`;
   },
   load(id: string) {
     return id.startsWith("\0not-built-yet:") ? { code: "export default () => null;" } : null;
