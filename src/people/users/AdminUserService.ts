@@ -179,8 +179,8 @@ export class AdminUserService extends AdminDataService {
     return instanceOf(AdminUserService);
   }
 
-  userQuery(query: string, first?: number): Promise<Reply<AdminUsersReply>> {
-    return this.queryNoUpdate(usersList, { query, first }, { fetchPolicy: "network-only" });
+  userQuery(query: string, first?: number, after?: string): Promise<Reply<AdminUsersReply>> {
+    return this.queryNoUpdate(usersList, { query, first, after }, { fetchPolicy: "network-only" });
   }
 
   /** Retired members are found too. */

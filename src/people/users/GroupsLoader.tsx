@@ -1,0 +1,40 @@
+import { type ReactNode, useEffect } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { GroupService } from "../../core/server/GroupService";
+import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { GroupsByUserService } from "./GroupsByUserService";
+import type { UserGroup } from "./UserGroup";
+
+/** Admins get no more of a group than its name, id, status and handle. */
+export type ListedGroup = Partial<UserGroup>;
+
+export type GroupsLoaderProps = {
+  /** All groups of the org; otherwise those of the signed-in person. */
+  admin?: boolean;
+  onResult: (groups: ListedGroup[]) => void;
+  children?: ReactNode;
+};
+
+/** Hands over groups, once. A failure hands over nothing. */
+export default function GroupsLoader({ admin = false, children, ...props }: GroupsLoaderProps) {
+  const onResult = useStableCallback(props.onResult);
+
+  useEffect(() => {
+    let isCurrent = true;
+    readGroups(admin).then(
+      (groups) => isCurrent && onResult(groups),
+      () => {},
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [admin, onResult]);
+
+  return children;
+}
+
+async function readGroups(admin: boolean): Promise<ListedGroup[]> {
+  if (admin) return (await GroupService.Instance.listFetch()).data?.groups ?? [];
+  const { data } = await GroupsByUserService.Instance.groupsByUser(AppContext.userId);
+  return data?.groupsByUserId ?? [];
+}

@@ -1,0 +1,89 @@
+import { IconButton } from "@mui/material";
+import { useMemo, useState } from "react";
+import { useIntl } from "react-intl";
+import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
+import { classNames } from "../../ui/components/classNames";
+import UserAvatar from "../../ui/components/UserAvatar";
+import OwnClicks from "../../ui/files/OwnClicks";
+import InnerHtml from "../../ui/text/InnerHtml";
+import { sanitizeInline } from "../../ui/text/sanitize";
+import type { UserDocument } from "./loadUserDocument";
+import UserDataDocumentLoader from "./UserDataDocumentLoader";
+import type { UserRecord } from "./UserRecord";
+import { type TemplateAttribute, UserTemplate } from "./UserTemplate";
+import "./users.css";
+
+export type CardTemplate = CardConfig & { attributes?: TemplateAttribute[] };
+
+export type UserListRowProps = {
+  user: UserRecord;
+  /** What the two lines say; when not given, what the org configured for the user's groups. */
+  label?: CardTemplate;
+  onClick?: (user: UserRecord) => void;
+  onRemove?: (id: string) => void;
+  onClose?: () => void;
+};
+
+/** One user in a list: picture and two lines. */
+export default function UserListRow({ user, label, onClick, onRemove, onClose }: UserListRowProps) {
+  const [isRemoving, setRemoving] = useState(false);
+  const [loaded, setLoaded] = useState<Pick<UserDocument, "userId" | "document">>();
+  const { formatMessage } = useIntl();
+
+  const template: CardTemplate = label ?? OrgConfig.cardConfig(user.groups);
+  const document = loaded?.userId === user.id ? loaded.document : undefined;
+  const [title, description] = useMemo(
+    () =>
+      [template.title ?? ":name", template.description].map((line) =>
+        sanitizeInline(UserTemplate.templateAttribute(line, user, template.attributes, document)),
+      ),
+    [template, user, document],
+  );
+
+  return (
+    <div className={classNames("user-row", isRemoving && "user-row-removing")}>
+      <div className="user-row-avatar">
+        <OwnClicks>
+          <UserAvatar id={user.id} size={40} profilePopup />
+        </OwnClicks>
+      </div>
+      <div className="user-row-lines">
+        {onClick ? (
+          <button type="button" className="user-row-title" onClick={() => onClick(user)}>
+            <InnerHtml tag="span" html={title!} />
+          </button>
+        ) : (
+          <InnerHtml className="user-row-title" html={title!} />
+        )}
+        <InnerHtml className="user-row-description" html={description!} />
+      </div>
+      {onClose && (
+        <IconButton
+          aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+          onClick={() => onClose()}
+        >
+          <i aria-hidden className="far fa-times fa-fw" />
+        </IconButton>
+      )}
+      {onRemove && (
+        <IconButton
+          color="error"
+          aria-label={formatMessage({ id: "button.remove", defaultMessage: "Remove" })}
+          disabled={isRemoving}
+          onClick={() => {
+            setRemoving(true);
+            onRemove(user.id);
+          }}
+        >
+          <i aria-hidden className="far fa-times fa-fw" />
+        </IconButton>
+      )}
+      {template.attributes && (
+        <UserDataDocumentLoader
+          user={user.id}
+          loaded={(userId, _store, _schema, found) => setLoaded({ userId, document: found })}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,75 @@
+import { type ReactNode, useEffect, useState } from "react";
+import { EventBus } from "../../core/support/EventBus";
+import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { AdminUserService } from "./AdminUserService";
+import type { UserConnection } from "./UserConnection";
+import { UserService } from "./UserService";
+
+export type UserQueryLoaderProps = {
+  query?: string | null;
+  /** A change of query or digest counts only while this is true. */
+  ready?: boolean;
+  /** A new value asks again. */
+  digest?: unknown;
+  /** Reads what only admins may see. */
+  admin?: boolean;
+  limit?: number;
+  /** Called just before each question. */
+  dirty?: () => void;
+  result?: (connection?: UserConnection) => void;
+  error?: (failure: unknown) => void;
+  children?: ReactNode;
+};
+
+const defaultLimit = 100;
+
+/** Hands over the users whom a query text selects, and again whenever user lists have to reload. */
+export default function UserQueryLoader(props: UserQueryLoaderProps) {
+  const { query, ready, digest, admin, limit = defaultLimit, children } = props;
+  const [taken, setTaken] = useState({ query, digest });
+  const [refreshes, setRefreshes] = useState(0);
+  const dirty = useStableCallback(props.dirty);
+  const result = useStableCallback(props.result);
+  const fail = useStableCallback(props.error);
+
+  if (ready && query && (taken.query !== query || !Object.is(taken.digest, digest))) {
+    setTaken({ query, digest });
+  }
+
+  useEffect(() => {
+    const refresh = () => setRefreshes((count) => count + 1);
+    const listener = EventBus.subscribe(refresh, EventBus.SystemUserListRefresh);
+    return () => EventBus.unsubscribe(listener);
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a taken change or a refresh asks again
+  useEffect(() => {
+    if (!taken.query) return;
+    let isLatest = true;
+    dirty();
+    readUsers(taken.query, limit, admin).then(
+      (connection) => isLatest && result(connection),
+      (failure) => isLatest && fail(failure),
+    );
+    return () => {
+      isLatest = false;
+    };
+  }, [taken, refreshes]);
+
+  return children;
+}
+
+UserQueryLoader.defaultLimit = defaultLimit;
+
+/** One page of users, always from the server. */
+export async function readUsers(
+  query: string,
+  first: number,
+  admin = false,
+  after?: string,
+): Promise<UserConnection | undefined> {
+  const { data } = admin
+    ? await AdminUserService.Instance.userQuery(query, first, after)
+    : await UserService.Instance.userQueryNoCache(query, first, after);
+  return (data?.users ?? undefined) as UserConnection | undefined;
+}
