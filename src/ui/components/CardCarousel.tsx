@@ -1,5 +1,4 @@
-import { type CSSProperties, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
-import { debounce } from "../../core/support/debounce";
+import { type CSSProperties, type ReactNode, useRef, useState } from "react";
 import CarouselContainer from "./CarouselContainer";
 import TouchCarousel, { type CarouselHandle, type CarouselState } from "./TouchCarousel";
 import { withMouseAsTouch } from "./withMouseAsTouch";
@@ -23,7 +22,7 @@ export type CardCarouselProps = {
   onSelect?: (modIndex: number, page: number) => void;
   onPan?: (isMoving: boolean) => void;
   onUpdateCursor?: (cursor: number) => void;
-  /** Three cards stand for an endless row: card and page together tell the position. */
+  /** Three cards stand for an endless row: the position is the sum of card and page. */
   infinite?: boolean;
   label?: string;
 };
@@ -34,22 +33,22 @@ const Row = withMouseAsTouch(CarouselContainer);
 export default function CardCarousel(props: CardCarouselProps) {
   const { count, width, height, style, className, defaultCursor = 0, renderCard, infinite, label } = props;
   const { onSelect, onPan, onUpdateCursor } = props;
-  const [page, setPage] = useState(0);
+  const isEndless = infinite === true && count === 3;
+  const [page, setPage] = useState(isEndless ? defaultCursor - 1 : 0);
   const carousel = useRef<CarouselHandle>(null);
-  const cursorSeen = useRef<number>(undefined);
 
-  // On the first and the last card the row moves on by one, unseen, and shows the middle card again.
-  const rebase = useMemo(
-    () =>
-      debounce(() => {
-        const cursor = carousel.current?.getCursor();
-        if (cursor !== 0 && cursor !== -2) return;
-        setPage((page) => page - cursor - 1);
-        carousel.current?.modAs(-1);
-      }, 200),
-    [],
-  );
-  useEffect(() => rebase.cancel, [rebase]);
+  const rest = (index: number, modIndex: number) => {
+    onPan?.(false);
+    if (!isEndless) {
+      onSelect?.(modIndex, page);
+      return;
+    }
+    // The row moves on unseen, so that the middle card shows the position and both neighbours are there.
+    const middlePage = index + page - 1;
+    setPage(middlePage);
+    carousel.current?.modAs(-1);
+    onSelect?.(1, middlePage);
+  };
 
   return (
     <div className={className} style={{ height, ...style }}>
@@ -61,22 +60,14 @@ export default function CardCarousel(props: CardCarouselProps) {
         cardPadCount={padCount}
         padCount={padCount}
         loop
-        defaultCursor={-defaultCursor || 0}
+        defaultCursor={isEndless ? -1 : -defaultCursor || 0}
         style={{ height: "100%" }}
         label={label}
-        renderCard={(index, modIndex, cursor, state) => {
-          if (cursorSeen.current !== cursor) {
-            cursorSeen.current = cursor;
-            if (onUpdateCursor) queueMicrotask(() => onUpdateCursor(cursor));
-          }
-          return renderCard(index, modIndex, cursor, state, page);
-        }}
-        onRest={(_, modIndex) => {
-          onPan?.(false);
-          onSelect?.(modIndex, page);
-        }}
+        keyOffset={page}
+        renderCard={(...card) => renderCard(...card, page)}
+        onCursor={onUpdateCursor}
+        onRest={rest}
         onDragStart={() => onPan?.(true)}
-        onPress={infinite === true ? rebase : undefined}
       />
     </div>
   );

@@ -9,17 +9,16 @@ export type CardRowProps = CarouselContainerProps & {
   padCount?: number;
   trackClassName?: string;
   style?: CSSProperties;
-  onPress?: () => void;
   label?: string;
 };
 
 /** The row of a carousel's cards, with the current one in the middle. */
 export default function CarouselContainer(props: CardRowProps) {
-  const { cardSize, padCount = 0, trackClassName, style, onPress, label, cursor, children } = props;
+  const { cardSize, padCount = 0, trackClassName, style, label, cursor, children } = props;
   const { onTouchStart, onTouchMove, onTouchEnd, onTouchCancel, onMouseDown, onKeyDown } = props;
   const offset = (cursor - padCount) * cardSize - cardSize / 2;
   return (
-    <TouchMoveDiv className="carousel-container" style={style} onTouchStart={onPress} onMouseDown={onPress}>
+    <TouchMoveDiv className="carousel-container" style={style}>
       <TouchMoveDiv
         role="group"
         aria-label={label}

@@ -47,6 +47,10 @@ export type TouchCarouselProps<Container extends CarouselContainerProps> = {
   renderCard: RenderCard;
   onRest?: (index: number, modIndex: number, cursor: number, carouselState: CarouselState) => void;
   onDragStart?: () => void;
+  /** Gets every change of the cursor. */
+  onCursor?: (cursor: number) => void;
+  /** Added to a card's index to identify it, so that cards keep their state when their owner counts them anew. */
+  keyOffset?: number;
   ref?: Ref<CarouselHandle>;
 } & Omit<Container, keyof CarouselContainerProps>;
 
@@ -73,7 +77,15 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
   props: TouchCarouselProps<Container>,
 ) {
   const { component, cardSize, cardCount, cardPadCount = 2, defaultCursor = 0, loop } = props;
-  const { renderCard, onRest: _onRest, onDragStart: _onDragStart, ref, ...passedOn } = props;
+  const {
+    renderCard,
+    onRest: _onRest,
+    onDragStart: _onDragStart,
+    onCursor: _onCursor,
+    keyOffset = 0,
+    ref,
+    ...passedOn
+  } = props;
   const Row = component as ComponentType<CarouselContainerProps>;
   const [view, setView] = useState({ cursor: defaultCursor, state: resting });
   const latest = useRef(props);
@@ -87,6 +99,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
 
     const show = (next: number, state: CarouselState) => {
       cursor = next;
+      latest.current.onCursor?.(cursor);
       setView({ cursor, state });
     };
     const clamp = (value: number) => {
@@ -98,9 +111,10 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       const modIndex = positiveMod(-target, cardCount);
       const rest = loop ? -modIndex : target;
       show(rest === 0 ? 0 : rest, resting);
-      onRest?.(-rest || 0, modIndex, cursor, resting);
+      onRest?.(-target || 0, modIndex, cursor, resting);
     };
     const go = (wanted: number) => {
+      if (latest.current.cardCount === 0) return;
       cancelAnimationFrame(frame);
       const target = clamp(Math.round(wanted));
       const from = cursor;
@@ -162,7 +176,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
   useEffect(() => motion.stop, [motion]);
   useImperativeHandle(ref, () => motion.handle, [motion]);
 
-  const pad = loop ? cardPadCount : 0;
+  const pad = loop && cardCount > 0 ? cardPadCount : 0;
   const { cursor, state } = view;
   return (
     <Row
@@ -181,7 +195,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       {Array.from({ length: cardCount + 2 * pad }, (_, place) => {
         const index = place - pad;
         return (
-          <div key={index} style={{ width: cardSize }}>
+          <div key={index + keyOffset} style={{ width: cardSize }}>
             {renderCard(index, positiveMod(index, cardCount), cursor, state)}
           </div>
         );
