@@ -1,0 +1,126 @@
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from "react";
+import { useIntl } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import { classNames } from "../../ui/components/classNames";
+import LightBox from "../../ui/components/LightBox";
+import { pressable } from "../../ui/components/pressable";
+import { userHue } from "../../ui/components/UserAvatar";
+import { ProfileBatcher } from "../users/ProfileBatcher";
+import { fetchPicture, ProfilePictureCache } from "../users/ProfilePictureCache";
+import { UserService } from "../users/UserService";
+
+export type ProfileImageAvatarProps = {
+  id: string;
+  size?: number;
+  className?: string;
+  style?: CSSProperties;
+  /** Takes the place of the large view. */
+  onClick?: (event: MouseEvent<HTMLElement> | KeyboardEvent<HTMLElement>) => void;
+  /** A new value loads the picture again. */
+  hash?: unknown;
+};
+
+/** A user's picture in large. */
+export default function ProfileImageAvatar(props: ProfileImageAvatarProps) {
+  return <Avatar key={props.id} {...props} />;
+}
+
+function Avatar({ id, size = 0, className, style, onClick, hash }: ProfileImageAvatarProps) {
+  const { picture, initial, isComplete } = useLargePicture(id, hash);
+  const [isEnlarged, setEnlarged] = useState(false);
+  const { formatMessage } = useIntl();
+
+  const enlarge = () => {
+    if (Platform.isIOS && Platform.isNative) NativeBridge.displayPhoto(picture!);
+    else setEnlarged(true);
+  };
+  const press = onClick ?? (picture ? enlarge : undefined);
+  const box = { width: size, height: size, ...style };
+  const face = { ...box, flex: undefined, fontSize: 0.6 * size };
+  return (
+    <div className={classNames(press && "pointer", "rounded-circle", className)} style={box}>
+      <div
+        className="rounded-circle"
+        style={{ width: size, height: size }}
+        {...(press && {
+          ...pressable(press),
+          "aria-label": onClick
+            ? formatMessage({ id: "profile.edit.image", defaultMessage: "Edit image" })
+            : formatMessage({ id: "image.enlarge", defaultMessage: "Enlarge picture" }),
+        })}
+      >
+        {picture ? (
+          <img src={picture} alt="user" className="media-object rounded-circle fade-in" style={face} />
+        ) : (
+          <div
+            aria-hidden
+            className={classNames(
+              "rounded-circle profile-initial",
+              isComplete ? `user-color-${userHue(id)}` : "bg-light",
+            )}
+            style={face}
+          >
+            {isComplete && initial}
+          </div>
+        )}
+      </div>
+      {isEnlarged && picture && (
+        <LightBox src={picture} alt={initial ? "" : "user"} onClose={() => setEnlarged(false)} />
+      )}
+    </div>
+  );
+}
+
+function useLargePicture(id: string, hash: unknown) {
+  const [picture, setPicture] = useState(() => ProfilePictureCache.fromCacheLarge(id));
+  const [initial, setInitial] = useState("");
+  const [isComplete, setComplete] = useState(false);
+  const [reloads, setReloads] = useState(0);
+
+  // The first value that a picture's owner gives says nothing about a change.
+  const seenHash = useRef(hash);
+  useEffect(() => {
+    if (Object.is(seenHash.current, hash)) return;
+    const isChange = seenHash.current !== undefined;
+    seenHash.current = hash;
+    if (isChange) setReloads((count) => count + 1);
+  }, [hash]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reload asks the same question again
+  useEffect(() => {
+    let isCurrent = true;
+    const show = (loaded?: string) => {
+      if (!isCurrent) return;
+      setPicture(loaded);
+      setComplete(true);
+    };
+    const held = ProfilePictureCache.fromCacheLarge(id);
+    if (held) show(held);
+    else fetchPicture(`${BrandConfig.getRestServer()}/profile-large/${id}`).then(show);
+    return () => {
+      isCurrent = false;
+    };
+  }, [id, reloads]);
+
+  useEffect(() => {
+    let isCurrent = true;
+    ProfileBatcher.Instance.requestProfile(id).then(
+      (profile) => isCurrent && setInitial(UserService.firstInitial(profile)),
+      () => isCurrent && setComplete(true),
+    );
+    const listener = EventBus.subscribe(() => {
+      const changed = ProfilePictureCache.fromCache(id);
+      if (changed) setPicture(changed);
+      else setReloads((count) => count + 1);
+    }, EventBus.SystemProfileRefresh);
+    return () => {
+      isCurrent = false;
+      EventBus.unsubscribe(listener);
+    };
+  }, [id]);
+
+  return { picture, initial, isComplete };
+}

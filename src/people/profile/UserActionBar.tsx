@@ -1,0 +1,68 @@
+import { type ReactNode, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { ProfileConfig } from "../../core/org/OrgConfig";
+import DialogTitleBar from "../../ui/components/DialogTitleBar";
+import { FollowingCache } from "../users/FollowingCache";
+import { FollowService } from "../users/FollowService";
+import { type ContactAction, contactActions } from "./ContactAction";
+import ContactButton from "./ContactButton";
+import type { ContactPerson } from "./contactTarget";
+import { openManagedChannel } from "./openManagedChannel";
+import "./profile.css";
+
+export type UserActionBarProps = {
+  id?: string | null;
+  email?: string | null;
+  /** A "tel:" address. */
+  mobile?: string | null;
+  /** The buttons appear with it, and stay as they are. */
+  template?: ProfileConfig;
+  title?: ReactNode;
+  close?: () => void;
+};
+
+/** The top of a user's profile: a title, and the ways in which the org lets people reach each other. */
+export default function UserActionBar({ id, email, mobile, template, title, close }: UserActionBarProps) {
+  return (
+    <DialogTitleBar
+      title={title ?? <FormattedMessage id="profile.title" defaultMessage="Profile" />}
+      close={close}
+    >
+      {id && template && <ContactButtons key={id} person={{ id, email, mobile }} template={template} />}
+    </DialogTitleBar>
+  );
+}
+
+function ContactButtons({ person, template }: { person: ContactPerson; template: ProfileConfig }) {
+  const [entries] = useState(() => contactActions(template));
+  const [isFollowing, setFollowing] = useState(() => FollowingCache.Instance.isFollowing(person.id));
+  if (entries.length === 0) return null;
+
+  const toggleFollow = async () => {
+    const service = FollowService.Instance;
+    const answer = isFollowing ? service.unfollowUser(person.id) : service.followUser(person.id);
+    const showMark = () => setFollowing(FollowingCache.Instance.isFollowing(person.id));
+    // The star follows at once, and goes back when the server refuses.
+    showMark();
+    await answer.catch(() => {});
+    showMark();
+  };
+  const act = ({ action, id }: ContactAction) => {
+    if (action === "follow") void toggleFollow();
+    if (action === "managedChannel" && id) openManagedChannel(id, person.id).catch(() => {});
+  };
+  return (
+    <div className="contact-buttons">
+      {entries.map((entry, index) => (
+        <ContactButton
+          // An org may offer several channels; the list never changes its order.
+          key={`${entry.action} ${index}`}
+          entry={entry}
+          person={person}
+          isFollowing={isFollowing}
+          onClick={() => act(entry)}
+        />
+      ))}
+    </div>
+  );
+}

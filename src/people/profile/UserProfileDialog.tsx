@@ -1,0 +1,78 @@
+import { Dialog, Slide, type SlideProps } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import { OrgConfig, type ProfileConfig } from "../../core/org/OrgConfig";
+import { Platform } from "../../core/support/Platform";
+import { useLatest } from "../../core/support/useLatest";
+import { dialogName } from "../../ui/components/dialogName";
+import UserActionBar from "./UserActionBar";
+import UserProfilePanel from "./UserProfilePanel";
+
+export type UserProfileDialogProps = {
+  id?: string | null;
+  /** Shows the author of this dispatch. */
+  dispatch?: string | null;
+  open?: boolean;
+  close?: () => void;
+};
+
+const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
+
+/** One user's profile over the current screen. Nothing shows while it is unknown whose. */
+export default function UserProfileDialog({ id, dispatch, open = false, close }: UserProfileDialogProps) {
+  const { data: author } = useLatest(() => (dispatch ? loadAuthor(dispatch) : undefined), [dispatch]);
+  const { formatMessage } = useIntl();
+  const userId = author ?? id;
+  if (!userId) return null;
+
+  const name = dialogName(formatMessage({ id: "profile.title", defaultMessage: "Profile" }));
+  const profile = <Profile key={userId} id={userId} close={close} />;
+  if (Platform.isMobile) {
+    return (
+      <Dialog
+        fullScreen
+        open={open}
+        onClose={() => close?.()}
+        slots={{ transition: SlideUp }}
+        slotProps={{ paper: { className: "Dialog", ...name } }}
+      >
+        {profile}
+      </Dialog>
+    );
+  }
+  return (
+    <Dialog
+      maxWidth={false}
+      open={open}
+      onClose={() => close?.()}
+      slotProps={{ paper: { className: "WebDialog WebDialogFluid profile-dialog", ...name } }}
+    >
+      {profile}
+    </Dialog>
+  );
+}
+
+function Profile({ id, close }: { id: string; close?: () => void }) {
+  const [contact, setContact] = useState<{
+    email?: string | null;
+    mobile?: string;
+    template: ProfileConfig;
+  }>();
+  return (
+    <>
+      <UserActionBar id={id} close={close} {...contact} />
+      <UserProfilePanel
+        id={id}
+        onLoad={({ email, groups }, mobile) =>
+          setContact({ email, mobile, template: OrgConfig.profileConfig(groups) })
+        }
+      />
+    </>
+  );
+}
+
+async function loadAuthor(dispatchId: string): Promise<string | undefined> {
+  const { DispatchService } = await import("../../dispatch/service/DispatchService");
+  const { data } = await DispatchService.Instance.loadDispatch(dispatchId);
+  return data?.dispatches?.entries?.[0]?.userId ?? undefined;
+}

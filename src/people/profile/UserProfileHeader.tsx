@@ -1,0 +1,101 @@
+import { IconButton } from "@mui/material";
+import { lazy, Suspense, useState } from "react";
+import { type IntlShape, useIntl } from "react-intl";
+import { OrgConfig } from "../../core/org/OrgConfig";
+import { useAppContext } from "../../core/server/useSession";
+import { Platform } from "../../core/support/Platform";
+import { useLatest } from "../../core/support/useLatest";
+import { classNames } from "../../ui/components/classNames";
+import LoadFailed from "../../ui/components/LoadFailed";
+import InnerHtml from "../../ui/text/InnerHtml";
+import { sanitizeInline } from "../../ui/text/sanitize";
+import { loadUser } from "../users/loadUser";
+import { loadUserDocument } from "../users/loadUserDocument";
+import type { UserRecord } from "../users/UserRecord";
+import { UserTemplate } from "../users/UserTemplate";
+import ProfileImageAvatar from "./ProfileImageAvatar";
+import "./profile.css";
+
+const ProfilePhotoDialog = lazy(() => import("./ProfilePhotoDialog"));
+const ProfileWizard = lazy(() => import("../wizard/ProfileWizard"));
+
+export type UserProfileHeaderProps = {
+  userId: string;
+  user?: UserRecord;
+  className?: string;
+  /** Names the gender in the person's language; without it the stored value shows. */
+  intl?: IntlShape;
+};
+
+/** Who somebody is: the picture and the lines that the org chose. People edit their own from here. */
+export default function UserProfileHeader(props: UserProfileHeaderProps) {
+  return <Header key={props.userId} {...props} />;
+}
+
+function Header({ userId, user, className, intl }: UserProfileHeaderProps) {
+  const isOwn = useAppContext().userId === userId;
+  const [dialog, setDialog] = useState<"photo" | "wizard">();
+  /** How often the own profile was edited: each time, everything is read anew. */
+  const [edits, setEdits] = useState(0);
+  const { formatMessage } = useIntl();
+
+  const document = useLatest(() => loadUserDocument(userId, edits > 0), [userId, edits], { keep: true });
+  const edited = useLatest(() => (edits > 0 ? loadUser(userId, true) : undefined), [userId, edits], {
+    keep: true,
+  });
+  const shownUser = edited.data ?? user;
+  const lines = shownUser && document.data && headerLines(shownUser, document.data.document, intl);
+  return (
+    <div className={classNames("profile-header", className)}>
+      <ProfileImageAvatar
+        id={userId}
+        size={96}
+        className="profile-picture"
+        hash={edits}
+        onClick={isOwn ? () => setDialog("photo") : undefined}
+      />
+      <div className="profile-lines">
+        {lines?.map((line, index) => (
+          <InnerHtml
+            key={`${edits}:${index}`}
+            html={line}
+            className={classNames(
+              "profile-line",
+              index === 0 ? "profile-name" : Platform.isMobile && "profile-line-small",
+            )}
+          />
+        ))}
+        {Boolean(document.error) && !document.data && (
+          <LoadFailed error={document.error} onRetry={document.retry} />
+        )}
+      </div>
+      {isOwn && (
+        <IconButton
+          className="profile-edit"
+          aria-label={formatMessage({ id: "profile.edit.edit", defaultMessage: "Edit profile" })}
+          onClick={() => setDialog("wizard")}
+        >
+          <i aria-hidden className="fal fa-edit" />
+        </IconButton>
+      )}
+      <Suspense>
+        {dialog === "photo" && <ProfilePhotoDialog open close={() => setDialog(undefined)} />}
+        {dialog === "wizard" && (
+          <ProfileWizard
+            startup={false}
+            onClose={() => {
+              setDialog(undefined);
+              setEdits(edits + 1);
+            }}
+          />
+        )}
+      </Suspense>
+    </div>
+  );
+}
+
+function headerLines(user: UserRecord, document: object, intl?: IntlShape) {
+  return OrgConfig.headerConfig(OrgConfig.profileConfig(user.groups)).map((line) =>
+    sanitizeInline(UserTemplate.templateAttribute(line, user, undefined, document, intl)),
+  );
+}

@@ -1,0 +1,47 @@
+import { type CSSProperties, lazy, Suspense, useState } from "react";
+import { Platform } from "../../core/support/Platform";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import UserProfileLoader from "../users/UserProfileLoader";
+import type { UserRecord } from "../users/UserRecord";
+import UserProfileHeader from "./UserProfileHeader";
+
+const ProfileTabs = lazy(() => import("./ProfileTabs"));
+
+export type UserProfilePanelProps = {
+  id?: string | null;
+  /** Gets the mobile number as a "tel:" address, when it is one. */
+  onLoad?: (user: UserRecord, mobile?: string) => void;
+  className?: string;
+  style?: CSSProperties;
+  margin?: number;
+};
+
+/** One user: the header, and below it the tabs that the org configured. */
+export default function UserProfilePanel(props: UserProfilePanelProps) {
+  if (!props.id) return <LoadingSpinner sending circle />;
+  // Nothing of one person may stand under another's id.
+  return <Panel key={props.id} {...props} id={props.id} />;
+}
+
+function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
+  const [user, setUser] = useState<UserRecord>();
+  const show = async (loaded: UserRecord) => {
+    setUser(loaded);
+    if (!onLoad) return;
+    // The number plans of all countries are large, and a profile without a number needs none.
+    const number = loaded.mobile
+      ? (await import("../../core/support/phoneNumbers")).asPhoneNumber(loaded.mobile)
+      : undefined;
+    onLoad(loaded, number ? number.getURI() : undefined);
+  };
+  return (
+    <UserProfileLoader id={id} onLoad={show}>
+      <div className={className ?? (Platform.isMobile ? "px-1" : "px-3")} style={style}>
+        <UserProfileHeader userId={id} user={user} className="my-2" />
+        <Suspense>
+          <ProfileTabs id={id} user={user} margin={margin} />
+        </Suspense>
+      </div>
+    </UserProfileLoader>
+  );
+}

@@ -1,0 +1,141 @@
+import { MenuItem, TextField } from "@mui/material";
+import { lazy, Suspense, useMemo, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import Empty from "../../ui/components/Empty";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import LongList from "../../ui/components/LongList";
+import ModalHost from "../../ui/components/ModalHost";
+import SearchInput from "../../ui/components/SearchInput";
+import UserListRow from "../users/UserListRow";
+import UserQueryLoader from "../users/UserQueryLoader";
+import type { UserRecord } from "../users/UserRecord";
+import { type RosterPage, useRosterUsers } from "./useRosterUsers";
+import "./roster.css";
+
+const UserProfileDialog = lazy(() => import("../profile/UserProfileDialog"));
+
+export type NamedQuery = { title: string; query: string };
+
+export type RosterListProps = {
+  /** One query text, or several to choose from. */
+  query?: string | NamedQuery[];
+  /** A new value starts over. */
+  hash?: string | number;
+  /** The field that the text filter searches. */
+  filter?: keyof UserRecord;
+  remove?: (id: string) => void;
+  opts?: { profile?: unknown };
+  /** Reads as an admin, and counts. */
+  admin?: boolean;
+  /** Most users loaded; everybody when not given. */
+  limit?: number;
+  height?: string | number;
+  /** What stands above and below the roster, when it has no height of its own. */
+  margin?: number;
+};
+
+/** People to look through: by named query, by text, and from there to their profiles. */
+export default function RosterList(props: RosterListProps) {
+  const { query = "", hash, filter: field = "name", remove, opts, admin, limit, height, margin = 0 } = props;
+  const set = hash === undefined ? JSON.stringify(query) : String(hash);
+  const [choice, setChoice] = useState({ set, index: 0 });
+  const [first, setFirst] = useState<RosterPage>();
+  const [failed, setFailed] = useState<{ set: string; error: unknown }>();
+  const [attempt, setAttempt] = useState(0);
+  const [text, setText] = useState<string>();
+  const [selected, setSelected] = useState<UserRecord>();
+  const { formatMessage } = useIntl();
+
+  const index = choice.set === set ? choice.index : 0;
+  const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
+  const roster = useRosterUsers(first, admin, limit !== undefined);
+  const users = roster?.set === set ? roster.users : undefined;
+  const visible = useMemo(() => matching(users, field, text), [users, field, text]);
+
+  return (
+    <div className="roster" style={{ height: height ?? LayoutMetrics.calcHeight(margin) }}>
+      <UserQueryLoader
+        ready
+        query={queryText}
+        digest={`${set} ${attempt}`}
+        admin={admin}
+        limit={limit}
+        result={(connection) => {
+          setFailed(undefined);
+          setFirst({ set, query: queryText, connection });
+        }}
+        error={(error) => setFailed({ set, error })}
+      />
+      <div className="roster-filters">
+        {typeof query !== "string" && (
+          <TextField
+            select
+            size="small"
+            label={formatMessage({ id: "roster.group", defaultMessage: "Group" })}
+            value={index}
+            onChange={(event) => setChoice({ set, index: Number(event.target.value) })}
+          >
+            {query.map(({ title }, position) => (
+              <MenuItem key={title} value={position}>
+                {title}
+              </MenuItem>
+            ))}
+          </TextField>
+        )}
+        <SearchInput filter={text} change={setText} />
+      </div>
+      {admin && visible && (
+        <p className="roster-count">
+          <FormattedMessage
+            id="roster.count"
+            defaultMessage="Count {count}"
+            values={{ count: visible.length }}
+          />
+        </p>
+      )}
+      {!visible &&
+        (failed?.set === set ? (
+          <LoadFailed error={failed.error} onRetry={() => setAttempt(attempt + 1)} />
+        ) : (
+          <LoadingSpinner sending circle />
+        ))}
+      {visible?.length === 0 && (
+        <Empty icon="users" title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />
+      )}
+      {visible && visible.length > 0 && (
+        <div className="roster-list">
+          <LongList
+            items={visible}
+            renderItem={(user) => <UserListRow user={user} onClick={setSelected} onRemove={remove} />}
+          />
+        </div>
+      )}
+      {selected && (
+        <Suspense>
+          <ModalHost
+            dialog={UserProfileDialog}
+            opts={{ id: selected.id, profile: opts?.profile }}
+            open
+            close={() => setSelected(undefined)}
+          />
+        </Suspense>
+      )}
+    </div>
+  );
+}
+
+function matching(
+  users: UserRecord[] | undefined,
+  field: keyof UserRecord,
+  text?: string,
+): UserRecord[] | undefined {
+  if (!text) return users;
+  const sought = text.toLowerCase();
+  return users?.filter((user) =>
+    String(user[field] ?? "")
+      .toLowerCase()
+      .includes(sought),
+  );
+}

@@ -1,0 +1,197 @@
+import { Button, Checkbox, FormControlLabel } from "@mui/material";
+import type { ReactNode } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { useAppContext } from "../../core/server/useSession";
+import { classNames } from "../../ui/components/classNames";
+import Empty from "../../ui/components/Empty";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import SearchInput from "../../ui/components/SearchInput";
+import UserAvatar from "../../ui/components/UserAvatar";
+import OwnClicks from "../../ui/files/OwnClicks";
+import type { UserRecord } from "../users/UserRecord";
+import { UserService } from "../users/UserService";
+import FilterMenu from "./FilterMenu";
+import { filters, type StartList } from "./searchFilters";
+import { UserSearchField } from "./UserSearchField";
+import { useFilterTitle } from "./useFilterTitle";
+import { usePickedUsers } from "./usePickedUsers";
+import { useUserSearch } from "./useUserSearch";
+import "./search.css";
+
+export type UserSearchProps = {
+  /** "single" picks one user, "profile" only browses; otherwise several can be checked. */
+  variant?: "single" | "profile" | (string & {});
+  start?: StartList;
+  /** Query text of the users who count as chosen already. */
+  resolution?: string;
+  /** A new value says that the changes were saved. */
+  hash?: unknown;
+  /** Shown checked besides the resolved ones. */
+  ids?: readonly string[];
+  /** Leaves out the signed-in person. */
+  filterSelf?: boolean;
+  onAdd?: (user: UserRecord) => void;
+  onRemove?: (user: UserRecord) => void;
+  onSave?: (additions: string[], removals: string[]) => void;
+  onClose?: () => void;
+  onBack?: () => void;
+  onEdit?: () => void;
+  className?: string;
+  /** Shown while there are no results. */
+  children?: ReactNode;
+};
+
+/** Finds users of the org, and lets the embedding screen have them picked. */
+export default function UserSearch(props: UserSearchProps) {
+  const { variant, start, ids, filterSelf, onSave, onClose, onBack, onEdit, className, children } = props;
+  const { userId } = useAppContext();
+  const { formatMessage } = useIntl();
+  const search = useUserSearch(start, props.hash);
+  const picked = usePickedUsers(props.resolution, props.hash);
+  const filterTitle = useFilterTitle()(search.filter);
+
+  const isBusy = search.isReading || picked.isSaving;
+  const users = (search.page?.ls ?? []).filter(({ id }) => !(filterSelf && id === userId));
+  const pageInfo = search.page?.pageInfo;
+
+  const check = (user: UserRecord, isPicked: boolean) => {
+    picked.pick(user.id, isPicked);
+    if (isPicked) props.onAdd?.(user);
+    else props.onRemove?.(user);
+  };
+  const save = () => {
+    picked.startSaving();
+    onSave?.(picked.additions, picked.removals);
+  };
+
+  return (
+    <div className={classNames("user-search", className)}>
+      <div className="user-search-buttons">
+        {onBack && (
+          <Button
+            disabled={isBusy}
+            onClick={onBack}
+            startIcon={<i aria-hidden className="far fa-chevron-left" />}
+          >
+            <FormattedMessage id="button.back" defaultMessage="Back" />
+          </Button>
+        )}
+        {onClose && (
+          <Button onClick={onClose}>
+            <FormattedMessage id="button.close" defaultMessage="Close" />
+          </Button>
+        )}
+        {onSave && (
+          <Button
+            variant="contained"
+            disabled={isBusy || picked.additions.length + picked.removals.length === 0}
+            onClick={save}
+          >
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          </Button>
+        )}
+        <FilterMenu filter={search.filter} start={start} disabled={isBusy} onChoose={search.choose} />
+        {onEdit && (
+          <Button disabled={isBusy} onClick={onEdit}>
+            <FormattedMessage id="button.edit" defaultMessage="Edit" />
+          </Button>
+        )}
+        {start?.actionLabel && (
+          <Button
+            disabled={isBusy || search.filter.id !== UserSearchField.Start}
+            onClick={() => search.choose(filters.name)}
+          >
+            <FormattedMessage id={start.actionLabel} />
+          </Button>
+        )}
+      </div>
+      <SearchInput
+        filter={search.text}
+        change={search.type}
+        placeholder={formatMessage(
+          { id: "search.placeholder", defaultMessage: "Search by {fitler}" },
+          { fitler: filterTitle },
+        )}
+      />
+      <LoadingSpinner sending={isBusy} />
+      {Boolean(search.error) && <LoadFailed error={search.error} onRetry={search.retry} />}
+      <ul className="user-search-results" aria-busy={isBusy}>
+        {users.map((user) => (
+          <UserSearchRow
+            key={user.id}
+            user={user}
+            variant={variant}
+            isChecked={ids?.includes(user.id) || picked.isPicked(user.id)}
+            disabled={isBusy}
+            onCheck={(isPicked) => check(user, isPicked)}
+            onPick={() => props.onAdd?.(user)}
+          />
+        ))}
+      </ul>
+      {users.length === 0 &&
+        (children ??
+          (search.page && !isBusy && !search.error && (
+            <Empty
+              icon="users"
+              title={<FormattedMessage id="search.none-found" defaultMessage="None found" />}
+            />
+          )))}
+      {(pageInfo?.hasPriorPage || pageInfo?.hasNextPage) && (
+        <div className="user-search-paging">
+          <Button disabled={isBusy || !pageInfo.hasPriorPage} onClick={search.previous}>
+            <FormattedMessage id="button.prev" defaultMessage="Prev" />
+          </Button>
+          <Button disabled={isBusy || !pageInfo.hasNextPage} onClick={search.next}>
+            <FormattedMessage id="button.next" defaultMessage="Next" />
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+}
+
+type RowProps = {
+  user: UserRecord;
+  variant?: string;
+  isChecked: boolean;
+  disabled: boolean;
+  onCheck: (isPicked: boolean) => void;
+  onPick: () => void;
+};
+
+function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: RowProps) {
+  const name = (
+    <span dir="auto" className="text-truncate">
+      {UserService.displayName(user)}
+    </span>
+  );
+  return (
+    <li className="user-search-row">
+      <OwnClicks>
+        <UserAvatar id={user.id} size={32} profilePopup />
+      </OwnClicks>
+      {variant === "single" && (
+        <button type="button" className="user-search-name" onClick={onPick}>
+          {name}
+        </button>
+      )}
+      {variant === "profile" && <div className="user-search-name">{name}</div>}
+      {variant !== "single" && variant !== "profile" && (
+        <FormControlLabel
+          className="user-search-name"
+          labelPlacement="start"
+          label={name}
+          disableTypography
+          control={
+            <Checkbox
+              checked={isChecked}
+              disabled={disabled}
+              onChange={(_event, isPicked) => onCheck(isPicked)}
+            />
+          }
+        />
+      )}
+    </li>
+  );
+}

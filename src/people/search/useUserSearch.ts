@@ -1,0 +1,93 @@
+import { useEffect, useMemo, useRef, useState } from "react";
+import { EmptyPageInfo } from "../../core/server/EmptyPageInfo";
+import type { Reply } from "../../core/server/GraphClient";
+import type { PageInfo } from "../../core/server/PageInfo";
+import { debounce } from "../../core/support/debounce";
+import type { UserRecord } from "../users/UserRecord";
+import { UserService, type UsersReply } from "../users/UserService";
+import { filters, type SearchFilter, type StartList, searchQuery, startFilter } from "./searchFilters";
+
+export const Limit = 10;
+const typingPause = 500;
+
+type Page = { query: string; ls: UserRecord[]; pageInfo: PageInfo };
+
+/**
+ * Finds users by filter and text, a page at a time. One request runs at a time; what was typed meanwhile is
+ * searched after it. `savedHash` changes when the embedding screen saved something, which reads the page again.
+ */
+export function useUserSearch(start?: StartList, savedHash?: unknown) {
+  const [users] = useState(() => new UserService());
+  const [filter, setFilter] = useState<SearchFilter>(() => (start ? startFilter(start) : filters.name));
+  const [text, setText] = useState<string>();
+  const [due, setDue] = useState({ filter, text });
+  const [sent, setSent] = useState<string>();
+  const [page, setPage] = useState<Page>();
+  const [isReading, setReading] = useState(false);
+  const [error, setError] = useState<unknown>();
+  const isMounted = useRef(true);
+
+  const trigger = useMemo(() => debounce(setDue, typingPause), []);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+      trigger.cancel();
+    };
+  }, [trigger]);
+
+  const read = async (query: string, ask: () => Promise<Reply<UsersReply>>) => {
+    setSent(query);
+    setReading(true);
+    setError(undefined);
+    try {
+      const { data } = await ask();
+      if (!isMounted.current) return;
+      const found = data?.users;
+      setPage({
+        query,
+        ls: (found?.entries ?? []) as UserRecord[],
+        pageInfo: { ...EmptyPageInfo, ...(found?.pageInfo as PageInfo | undefined) },
+      });
+    } catch (failure) {
+      if (isMounted.current) setError(failure ?? new Error());
+    }
+    if (isMounted.current) setReading(false);
+  };
+  const readFirst = (query: string) => read(query, () => users.userQueryNoCache(query, Limit));
+  const readAfter = (cursor: string) => sent && read(sent, () => users.userQuery(sent, Limit, cursor));
+
+  const query = searchQuery(due.filter, due.text, start);
+  const isDue = !isReading && query !== undefined && query !== sent;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a question is asked when it comes due
+  useEffect(() => {
+    if (isDue) void readFirst(query);
+  }, [isDue, query]);
+
+  const lastHash = useRef(savedHash);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a save reads the page again
+  useEffect(() => {
+    if (Object.is(lastHash.current, savedHash)) return;
+    lastHash.current = savedHash;
+    if (sent) void readFirst(sent);
+  }, [savedHash]);
+
+  return {
+    filter,
+    text,
+    page,
+    isReading,
+    error,
+    type(typed?: string) {
+      setText(typed);
+      trigger({ filter, text: typed });
+    },
+    choose(chosen: SearchFilter) {
+      setFilter(chosen);
+      trigger({ filter: chosen, text });
+    },
+    retry: () => sent && readFirst(sent),
+    next: () => page && readAfter(page.pageInfo.endCursor),
+    previous: () => page && readAfter(page.pageInfo.priorCursor),
+  };
+}
