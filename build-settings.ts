@@ -67,6 +67,8 @@ export const buildSettingDefaults = {
    * production this is the storage service's transfer acceleration endpoint.
    */
   STORAGE_ENDPOINT: "/storage/{bucket}",
+  /** The web app whose proxy fetches pages of the outside world, with its scheme; absent, the page's own server. */
+  WEB_APP: "",
   /** The online viewer for office documents; the document's address is appended. */
   DOCUMENT_VIEWER: "https://docs.google.com/viewer?url=",
 

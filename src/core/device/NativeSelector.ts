@@ -8,6 +8,8 @@ export interface SelectorDescription {
   wrapWheelText?: boolean;
   defaultItems?: unknown;
   theme?: string;
+  /** "span" asks for a range. */
+  variant?: string;
 }
 
 export const NativeSelector = {
