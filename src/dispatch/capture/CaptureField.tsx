@@ -1,0 +1,94 @@
+import { Typography } from "@mui/material";
+import { memo, Suspense, useEffect, useState } from "react";
+import FieldSkeleton from "../../ui/forms/FieldSkeleton";
+import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { Tracker } from "../trackers/Tracker";
+import { TrackerService } from "../trackers/TrackerService";
+import type { CaptureControlProps } from "./CaptureControlProps";
+import type { CaptureKind } from "./CaptureKind";
+import type { CaptureProperty } from "./CaptureProperty";
+import { captureKinds } from "./captureKinds";
+import { captureState } from "./captureState";
+import { startValues } from "./startValues";
+
+export type CaptureFieldProps = {
+  /** Path of the value in the document. */
+  api: string;
+  component: CaptureProperty;
+  value?: unknown;
+  /** All values of the entry. */
+  document: Record<string, unknown>;
+  onChange: (path: string, value: unknown) => void;
+  onTrigger?: (kind: string) => void;
+  fileCount?: number;
+  /** Whom the entry is about. */
+  userId?: string;
+};
+
+/** Enters one value of a tracker, as the tracker's schema says. */
+export default function CaptureField(props: CaptureFieldProps) {
+  const { api, component, value, document, onTrigger, fileCount, userId } = props;
+  const [kind] = useState(() => String(Tracker.getAttr("captureAs", component)));
+  const state = captureState(component.$capture?.rule, { value, document, userId });
+  const isShown = isCaptureKind(kind) && state !== "hidden";
+  const writePath = useStableCallback(props.onChange);
+  const write = useStableCallback((next?: unknown) => {
+    props.onChange(api, next);
+    if (component.$alias) props.onChange(component.$alias, next);
+  });
+
+  // An empty text or a 0 is something that the member entered; only a missing value gets the default.
+  useEffect(() => {
+    if (value !== undefined && value !== null) return;
+    const start = isShown && startValues[kind]?.(component);
+    if (start || start === 0) write(start);
+    else if (component.default) writePath(api, TrackerService.Normalize(component.default));
+  });
+
+  if (!isShown) return null;
+  return (
+    <div>
+      <Suspense fallback={<FieldSkeleton />}>
+        <Control
+          kind={kind}
+          component={component}
+          value={value}
+          onChange={write}
+          onFullPathChange={writePath}
+          disabled={state === "disabled"}
+          onTrigger={onTrigger}
+          fileCount={fileCount}
+          document={document}
+        />
+      </Suspense>
+      {component.description && (
+        <Typography component="p" color="textSecondary" sx={{ mt: 0.5, fontSize: "0.9em", lineHeight: 1.45 }}>
+          {component.description}
+        </Typography>
+      )}
+    </div>
+  );
+}
+
+type ControlProps = CaptureControlProps & { kind: CaptureKind };
+
+/** Every keystroke lays out all fields of a form; a control draws again only when something of its own changed. */
+const Control = memo(
+  function Control({ kind, ...props }: ControlProps) {
+    const Kind = captureKinds[kind];
+    return <Kind {...props} />;
+  },
+  (before, after) =>
+    after.kind !== "dynamic" &&
+    (Object.keys(after) as (keyof ControlProps)[]).every(
+      (key) => key === "document" || Object.is(before[key], after[key]),
+    ),
+);
+
+function isCaptureKind(kind: string): kind is CaptureKind {
+  return Object.hasOwn(captureKinds, kind);
+}
+
+CaptureField.registry = captureKinds;
+/** Kinds of properties that are worked out or left out, never entered. */
+CaptureField.ignore = ["compute", "ignore"];

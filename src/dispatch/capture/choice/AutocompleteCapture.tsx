@@ -1,0 +1,32 @@
+import { useIntl } from "react-intl";
+import AutocompleteInput, {
+  type AutocompleteInputProps,
+  type AutocompleteValue,
+} from "../../../ui/forms/AutocompleteInput";
+import type { CaptureControlProps } from "../CaptureControlProps";
+import CaptureGroup from "../CaptureGroup";
+
+const nothing: AutocompleteInputProps["ls"] = [];
+
+export default function AutocompleteCapture({ component, value, onChange, disabled }: CaptureControlProps) {
+  const intl = useIntl();
+  const { placeholder, addCustom } = component.$capture ?? {};
+  return (
+    <CaptureGroup disabled={disabled}>
+      <AutocompleteInput
+        ls={(component.$data?.source as AutocompleteInputProps["ls"]) ?? nothing}
+        value={value as AutocompleteValue | undefined}
+        onChange={onChange}
+        title={component.title}
+        placeholder={
+          placeholder ||
+          intl.formatMessage({ id: "dispatch.edit.selection", defaultMessage: "Enter selection" })
+        }
+        addCustom={
+          addCustom ||
+          intl.formatMessage({ id: "dispatch.edit.addCustom", defaultMessage: "Add custom entry..." })
+        }
+      />
+    </CaptureGroup>
+  );
+}

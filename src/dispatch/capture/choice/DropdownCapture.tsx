@@ -1,0 +1,53 @@
+import { MenuItem } from "@mui/material";
+import { Platform } from "../../../core/support/Platform";
+import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
+import FieldInput from "../../../ui/forms/FieldInput";
+import NativeSelect from "../../../ui/forms/NativeSelect";
+import { asText } from "../../../ui/forms/text/asText";
+import type { CaptureControlProps } from "../CaptureControlProps";
+
+/** One of a few choices, in the wheel, the list or the menu that the device is used to. */
+export default function DropdownCapture({ component, value, onChange, disabled }: CaptureControlProps) {
+  const { title = "", default: defaultValue } = component;
+  const choices = (component.enum ?? []).map((choice) => ({
+    value: choice,
+    display: asText(
+      component.$display?.as === "capitalize"
+        ? DisplayTransform.transformDisplay(choice, "capitalize")
+        : choice,
+    ),
+  }));
+  if (Platform.isNative && !disabled) {
+    return (
+      <NativeSelect
+        placeHolder={title}
+        title={title}
+        value={value}
+        defaultValue={defaultValue}
+        ls={choices}
+        onChange={onChange}
+      />
+    );
+  }
+
+  const chosen = asText(value ?? defaultValue);
+  const selected = choices.findIndex((choice) => asText(choice.value) === chosen);
+  const Option = Platform.isMobile ? "option" : MenuItem;
+  return (
+    <FieldInput
+      select
+      label={title}
+      value={selected < 0 ? "" : String(selected)}
+      disabled={disabled}
+      onChange={(event) => onChange(choices[Number(event.target.value)]?.value)}
+      slotProps={{ select: { native: Platform.isMobile } }}
+    >
+      {Platform.isMobile && <option value="" hidden />}
+      {choices.map(({ display }, index) => (
+        <Option key={index} value={String(index)}>
+          {display}
+        </Option>
+      ))}
+    </FieldInput>
+  );
+}

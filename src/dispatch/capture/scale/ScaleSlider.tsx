@@ -1,0 +1,24 @@
+import { Box, Slider } from "@mui/material";
+import type { ReactNode } from "react";
+import type { CaptureControlProps } from "../CaptureControlProps";
+import { titleOf } from "../CaptureProperty";
+import { positionOf, scaleOf } from "./scale";
+
+export type ScaleSliderProps = CaptureControlProps & { marks: false | { value: number; label: ReactNode }[] };
+
+export default function ScaleSlider({ component, value, onChange, disabled, marks }: ScaleSliderProps) {
+  return (
+    // The labels of the outer marks reach beyond the ends of the line.
+    <Box sx={{ px: 1.5 }}>
+      <Slider
+        {...scaleOf(component)}
+        aria-label={titleOf(component)}
+        value={positionOf(value, component)}
+        marks={marks}
+        valueLabelDisplay={component.$capture?.markLabel || "auto"}
+        disabled={disabled}
+        onChange={(_, position) => onChange(position)}
+      />
+    </Box>
+  );
+}

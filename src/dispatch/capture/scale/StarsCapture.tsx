@@ -1,0 +1,26 @@
+import { Box, Rating } from "@mui/material";
+import { useId } from "react";
+import FieldCaption from "../../../ui/forms/FieldCaption";
+import type { CaptureControlProps } from "../CaptureControlProps";
+import { titleOf } from "../CaptureProperty";
+import { positionOf } from "./scale";
+
+export default function StarsCapture({ component, value, onChange, disabled }: CaptureControlProps) {
+  const name = useId();
+  return (
+    <div>
+      <FieldCaption id={name}>{titleOf(component)}</FieldCaption>
+      <Box sx={{ display: "flex", justifyContent: "center" }}>
+        <Rating
+          size="large"
+          name={name}
+          aria-labelledby={name}
+          max={Number(component.maximum ?? 5)}
+          value={positionOf(value, { minimum: 1, ...component })}
+          disabled={disabled}
+          onChange={(_, stars) => onChange(stars)}
+        />
+      </Box>
+    </div>
+  );
+}

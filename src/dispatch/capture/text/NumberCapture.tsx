@@ -1,0 +1,32 @@
+import { InputAdornment } from "@mui/material";
+import FieldInput from "../../../ui/forms/FieldInput";
+import { asText } from "../../../ui/forms/text/asText";
+import type { CaptureControlProps } from "../CaptureControlProps";
+import { titleOf } from "../CaptureProperty";
+
+/** A number as it is typed, with a label before it ("number") or its unit behind it ("measure"). */
+export default function NumberCapture({ component, value, onChange, disabled }: CaptureControlProps) {
+  const { as, label, base } = component.$capture ?? {};
+  const isMeasure = as === "measure";
+  return (
+    <FieldInput
+      label={titleOf(component)}
+      value={asText(value)}
+      disabled={disabled}
+      onChange={(event) => onChange(event.target.value)}
+      slotProps={{
+        htmlInput: {
+          inputMode: isMeasure ? "numeric" : "decimal",
+          style: {
+            textAlign: "right",
+            ...(isMeasure ? { fontSize: "1.2em" } : { fontSize: "1.5em", fontFamily: "monospace" }),
+          },
+        },
+        input: {
+          startAdornment: !isMeasure && label && <InputAdornment position="start">{label}</InputAdornment>,
+          endAdornment: isMeasure && base && <InputAdornment position="end">{base}</InputAdornment>,
+        },
+      }}
+    />
+  );
+}

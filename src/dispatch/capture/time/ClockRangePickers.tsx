@@ -1,0 +1,52 @@
+import { Stack } from "@mui/material";
+import { useMemo } from "react";
+import { useIntl } from "react-intl";
+import type { Dayjs } from "../../../core/support/dates";
+import type { CaptureControlProps } from "../CaptureControlProps";
+import CaptureGroup from "../CaptureGroup";
+import { titleOf } from "../CaptureProperty";
+import ClockPicker from "./ClockPicker";
+import ConfirmBox from "./ConfirmBox";
+import { fromClockTime, fromPair, nextHourRange, rangeOf, toClockTime, toPair } from "./clockTimes";
+import { useConfirmedTime } from "./useConfirmedTime";
+
+/** From when to when, with two time pickers. */
+export default function ClockRangePickers(props: CaptureControlProps) {
+  const { component, onChange } = props;
+  const { formatMessage } = useIntl();
+  const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
+  const [start, end] = useMemo(() => toPair(text ?? "") ?? toPair(nextHourRange())!, [text]);
+
+  function handleStart(next: Dayjs) {
+    onChange(fromPair(next, end.isAfter(next) ? end : next.add(30, "minute")));
+  }
+
+  return (
+    <CaptureGroup title={component.title}>
+      <Stack direction="row" spacing={1} sx={{ alignItems: "center" }}>
+        {hasBox && (
+          <ConfirmBox label={titleOf(component)} isSet={isSet} isLocked={isLocked} onChange={confirm} />
+        )}
+        <ClockPicker
+          name="time-picker-start"
+          label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
+          time={start}
+          isLocked={!isSet || isLocked}
+          onPick={handleStart}
+        />
+        <ClockPicker
+          name="time-picker-end"
+          label={formatMessage({ id: "label.end", defaultMessage: "End" })}
+          time={end}
+          isLocked={!isSet || isLocked}
+          onPick={(next) => onChange(fromPair(start, next))}
+        />
+      </Stack>
+    </CaptureGroup>
+  );
+}
+
+ClockRangePickers.toClockTime = toClockTime;
+ClockRangePickers.fromClockTime = fromClockTime;
+ClockRangePickers.toPair = toPair;
+ClockRangePickers.fromPair = fromPair;

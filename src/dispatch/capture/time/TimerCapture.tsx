@@ -1,0 +1,85 @@
+import { IconButton, Stack, Typography } from "@mui/material";
+import { useEffect, useState } from "react";
+import { useIntl } from "react-intl";
+import FaIcon from "../../../ui/components/FaIcon";
+import { Stopwatch } from "../../../ui/components/Stopwatch";
+import type { CaptureControlProps } from "../CaptureControlProps";
+import CaptureGroup from "../CaptureGroup";
+import { isOn, titleOf } from "../CaptureProperty";
+
+const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
+
+/** Measures how long something takes. It goes on from the time that the entry has already. */
+export default function TimerCapture({ component, value, onChange, disabled }: CaptureControlProps) {
+  const { formatMessage } = useIntl();
+  const [watch] = useState(() => startedAt(Number(value) || 0));
+  const [text, setText] = useState(() => watch.display());
+  const [isRunning, setRunning] = useState(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the watch starts by itself only as the field appears
+  useEffect(() => {
+    watch.hook(380, (elapsed, display) => {
+      setText(display);
+      onChange(Math.round(elapsed / 1000));
+    });
+    // Whoever opens an entry to read it must not lengthen its time.
+    if (!value && !disabled && isOn(component.$capture?.autoStart, true)) {
+      watch.start();
+      setRunning(true);
+    }
+    return () => watch.unhook();
+  }, [watch]);
+
+  function handleToggle() {
+    if (watch.isRunning) watch.stop();
+    else watch.start();
+    setRunning(watch.isRunning);
+  }
+
+  function handleRestart() {
+    watch.stop();
+    watch.reset();
+    setRunning(false);
+    setText(watch.display());
+  }
+
+  return (
+    <CaptureGroup title={titleOf(component)}>
+      <Stack direction="row" spacing={1.5} sx={{ alignItems: "center" }}>
+        <IconButton
+          sx={round}
+          disabled={disabled}
+          onClick={handleRestart}
+          aria-label={formatMessage({ id: "timer.restart", defaultMessage: "Restart timer" })}
+        >
+          <FaIcon icon="far fa-undo" />
+        </IconButton>
+        <IconButton
+          sx={round}
+          disabled={disabled}
+          onClick={handleToggle}
+          aria-label={formatMessage(
+            isRunning
+              ? { id: "timer.pause", defaultMessage: "Pause timer" }
+              : { id: "timer.resume", defaultMessage: "Resume timer" },
+          )}
+        >
+          <FaIcon icon={isRunning ? "fas fa-pause" : "fas fa-play"} />
+        </IconButton>
+        <Typography
+          role="timer"
+          color={isRunning ? "textPrimary" : "textSecondary"}
+          sx={{ fontSize: 28, lineHeight: 1.4, fontVariantNumeric: "tabular-nums" }}
+        >
+          {text}
+        </Typography>
+      </Stack>
+    </CaptureGroup>
+  );
+}
+
+function startedAt(seconds: number): Stopwatch {
+  const watch = new Stopwatch();
+  watch.elapsed = watch.total = seconds * 1000;
+  return watch;
+}

@@ -1,0 +1,51 @@
+import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { TimeRanges } from "../../../core/support/TimeRanges";
+
+// Times of day are stored as decimal hours: 9.5 is half past nine. Two forms of the same time occur, 9.50000 and 9.5.
+
+export function toClockTime(hours: number): Dayjs {
+  const nearest = Math.round(hours);
+  return dayjs()
+    .startOf("day")
+    .hour(nearest)
+    .minute(Math.round(60 * (hours - nearest)));
+}
+
+export function fromClockTime(time: Dayjs): string {
+  const fraction = Math.round((time.minute() / 60) * 100_000);
+  return `${time.hour()}.${String(fraction).padStart(5, "0")}`;
+}
+
+export function toPair(text: string): [start: Dayjs, end: Dayjs] | undefined {
+  const hours = text.split("-").map(Number);
+  if (hours.length !== 2 || hours.some(Number.isNaN)) return undefined;
+  return [toClockTime(hours[0]!), toClockTime(hours[1]!)];
+}
+
+export function fromPair(start: Dayjs, end: Dayjs): string {
+  return `${fromClockTime(start)}-${fromClockTime(end)}`;
+}
+
+export function nextFullHour(): Dayjs {
+  return dayjs().add(1, "hour").startOf("hour");
+}
+
+/** From the next full hour to the hour after it. */
+export function nextHourRange(): string {
+  const start = nextFullHour();
+  return fromPair(start, start.add(1, "hour"));
+}
+
+/** A schema's range: decimal hours, or "now" and its length in minutes ("now +60"). */
+export function rangeOf(given: unknown): string {
+  const text = String(given);
+  if (!text.startsWith("now")) return text;
+  const start = TimeRanges.next("10minute");
+  const minutes = Number.parseInt(text.slice(3).replaceAll(" ", ""), 10);
+  return fromPair(start, start.add(Number.isNaN(minutes) ? 30 : minutes, "minute"));
+}
+
+/** A schema's time of day: decimal hours, or "current". */
+export function hoursOf(given: unknown): string {
+  return fromClockTime(given === "current" ? dayjs() : toClockTime(Number(given)));
+}

@@ -1,0 +1,53 @@
+/** Whole seconds in units of so many seconds each; the first unit takes whatever there is. */
+export function splitSeconds(seconds: unknown, units: readonly number[]): number[] {
+  let rest = Math.floor(Number(seconds) || 0);
+  return units.map((unit) => {
+    const amount = Math.floor(rest / unit);
+    rest -= amount * unit;
+    return amount;
+  });
+}
+
+type DurationMask = { mask: string; units: readonly number[] };
+
+const standard: DurationMask = { mask: "99 h 99:99", units: [3600, 60, 1] };
+const minutes: DurationMask = { mask: "99:99", units: [60, 1] };
+const masks: Record<string, DurationMask> = {
+  "hh:mm": { mask: "99 h 99", units: [3600, 60] },
+  "mm:ss": minutes,
+  "mm:ss:ms": minutes,
+};
+
+/** A masked duration: a "9" of the mask is a digit, "_" one that isn't typed yet. */
+export function durationMask(format: string | undefined, seconds: unknown) {
+  const { mask, units } = (format && Object.hasOwn(masks, format) && masks[format]) || standard;
+  const amounts = splitSeconds(seconds, units).map((amount) => String(amount).padStart(2, "0"));
+  // A hundred hours and more need a longer first part than people type.
+  return { mask: mask.padStart(mask.length + amounts[0]!.length - 2, "9"), units, digits: amounts.join("") };
+}
+
+export function fillMask(mask: string, digits: string): string {
+  let position = 0;
+  return mask.replaceAll("9", () => digits[position++] ?? "_");
+}
+
+export function maskedSeconds(text: string, units: readonly number[]): number {
+  const amounts = text.replaceAll("_", "0").match(/\d+/g) ?? [];
+  return units.reduce((total, unit, position) => total + unit * Number(amounts[position]), 0);
+}
+
+/** The digits after a keystroke: typing goes over what stands behind the caret, deleting leaves a gap. */
+export function typedDigits(text: string, caret: number, mask: string): string {
+  const digitsOf = (part: string) => part.replace(/[^\d_]/g, "");
+  const count = mask.replace(/[^9]/g, "").length;
+  const before = digitsOf(text.slice(0, caret)).slice(0, count);
+  const room = count - before.length;
+  const behind = digitsOf(text.slice(caret));
+  return before + behind.slice(Math.max(behind.length - room, 0)).padStart(room, "_");
+}
+
+/** Where in the text the digit of that number stands; the end when there is none. */
+export function digitPosition(mask: string, digit: number): number {
+  const positions = [...mask.matchAll(/9/g)].map(({ index }) => index);
+  return positions[digit] ?? mask.length;
+}

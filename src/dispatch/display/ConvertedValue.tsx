@@ -1,0 +1,14 @@
+import { storedDisplayUnit } from "../../ui/forms/DisplayUnit";
+import LengthInput from "../../ui/forms/LengthInput";
+import { round } from "../../ui/forms/measures/units";
+import WeightInput from "../../ui/forms/WeightInput";
+import type { DisplayProperty } from "./DisplayProperty";
+
+/** A length or a weight in the member's own unit. */
+export default function ConvertedValue({ value, opts }: { value: unknown; opts: DisplayProperty }) {
+  const { unit, precision = 1, singleEntry = false } = opts.$capture ?? {};
+  const [amount, digits] = [Number(value), Number(precision)];
+  if (unit === "mass") return WeightInput.toUnit(amount, storedDisplayUnit(), digits);
+  if (unit === "length") return LengthInput.toUnit(amount, storedDisplayUnit(), digits, singleEntry);
+  return round(amount, digits);
+}

@@ -1,0 +1,92 @@
+import { Box, Fade } from "@mui/material";
+import { Fragment, useId, useMemo } from "react";
+import { getPath } from "../../core/support/paths";
+import { LayoutPage } from "../laterParts";
+import { Dispatch } from "../record/Dispatch";
+import { Tracker } from "../trackers/Tracker";
+import type { DisplayProperty } from "./DisplayProperty";
+import { displayKindOf } from "./displayClause";
+import { displayPlaces } from "./displayKinds";
+import { isValueShown } from "./isValueShown";
+import ValueRow from "./ValueRow";
+
+export type TrackerValuesProps = { tracker: Tracker; dispatch: Dispatch };
+
+/** The values of one entry as its tracker's schema describes them. */
+export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps) {
+  const schema = useMemo(() => tracker.schema, [tracker]);
+  const entry = useMemo(() => withComputedValues(dispatch, tracker), [dispatch, tracker]);
+  const store = useMemo(() => [entry], [entry]);
+  const digest = useId();
+  const layoutId = Tracker.getLayoutId("display", schema, entry);
+  if (layoutId) {
+    return (
+      <LayoutPage
+        id={layoutId}
+        context={entry.userId}
+        date={entry.when}
+        scroll={false}
+        shared={entry.values}
+        dispatchStore={store}
+        dispatchStoreDigest={`${digest}${entry.updatedAt}`}
+      />
+    );
+  }
+
+  const showsEmpty = (schema.$options?.emptyValues ?? "show") === "show";
+  const shown = Object.entries(schema.properties as Record<string, DisplayProperty>)
+    .map(([key, property]) => ({
+      key,
+      property,
+      kind: displayKindOf(String(Tracker.getAttr("displayAs", property))),
+      value: getPath(entry.values, key),
+      label: property.title || key,
+      dispatch: entry,
+    }))
+    .filter(({ property, value }) => isValueShown(property.$display?.rule, value, entry));
+  const beside = showsEmpty ? shown : shown.filter(({ value }) => !isEmpty(value));
+  const rows = shown.filter(({ kind, value }) => {
+    const { cell, row } = displayPlaces(kind);
+    return (cell || row) && (showsEmpty || (value !== undefined && value !== null));
+  });
+
+  return (
+    <Fade in appear timeout={800}>
+      <div>
+        {beside.map((value) => (
+          <Fragment key={value.key}>{displayPlaces(value.kind).above?.(value)}</Fragment>
+        ))}
+        {rows.length > 0 && (
+          <Box
+            component="table"
+            className={schema.$options?.metricBorder ?? "border"}
+            sx={{ width: "100%", borderCollapse: "collapse" }}
+          >
+            <tbody>
+              {rows.map((value) => (
+                <ValueRow {...value} key={value.key} />
+              ))}
+            </tbody>
+          </Box>
+        )}
+        {beside.map((value) => (
+          <Fragment key={value.key}>{displayPlaces(value.kind).below?.(value)}</Fragment>
+        ))}
+      </div>
+    </Fade>
+  );
+}
+
+/** The computed texts join a copy: an editor may save the entry's own values again. */
+function withComputedValues(
+  dispatch: Dispatch,
+  tracker: Tracker,
+): Dispatch & { values: Record<string, unknown> } {
+  const values = { ...dispatch.values, ...Dispatch.processComputes(dispatch.values ?? {}, tracker) };
+  return Object.assign(new Dispatch(), dispatch, { values });
+}
+
+function isEmpty(value: unknown): boolean {
+  if (typeof value === "object" && value !== null) return Object.keys(value).length === 0;
+  return value === undefined || value === null || value === "";
+}

@@ -1,0 +1,14 @@
+import { capitalized } from "../../expressions/templates/capitalized";
+
+/** A stored value as people read it. */
+export function friendly(value: unknown): string {
+  if (value === true || value === "true") return "Yes";
+  if (value === false || value === "false") return "No";
+  if (value === undefined || value === null || value === "undefined") return "---";
+  if (Array.isArray(value)) return value.join(", ");
+  return typeof value === "object" ? JSON.stringify(value) : String(value);
+}
+
+export function capitalize(value: unknown): string {
+  return value ? capitalized(String(value).replace("-", " ")) : "---";
+}

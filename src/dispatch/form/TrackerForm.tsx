@@ -1,0 +1,81 @@
+import { IconButton, Stack, Typography } from "@mui/material";
+import { useMemo } from "react";
+import { useIntl } from "react-intl";
+import { getPath } from "../../core/support/paths";
+import FaIcon from "../../ui/components/FaIcon";
+import LoadFailed from "../../ui/components/LoadFailed";
+import CaptureField from "../capture/CaptureField";
+import { LayoutPage } from "../laterParts";
+import GroupPanel from "./GroupPanel";
+import { groupProperties } from "./groupProperties";
+import { processGroup } from "./processGroup";
+import type { TrackerFormProperty } from "./TrackerFormProperty";
+import { useLoadedTracker } from "./useLoadedTracker";
+import { type TrackerEntryHost, useTrackerEntry } from "./useTrackerEntry";
+
+export type TrackerFormProps = TrackerEntryHost & {
+  trackerId?: string | null;
+  onTrigger?: (kind: string) => void;
+  fileCount?: number;
+};
+
+/** Fills in an entry of a tracker. The host keeps the values and saves them. */
+export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }: TrackerFormProps) {
+  const { formatMessage } = useIntl();
+  const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
+  const { entry, change, closeWelcome } = useTrackerEntry(tracker, host);
+  const parts = useMemo(() => groupProperties(entry?.metrics ?? []), [entry?.metrics]);
+
+  if (error) return <LoadFailed error={error} onRetry={retry} />;
+  if (!entry) return null;
+  const { data, schema, groupStatus, welcomeId, entryId } = entry;
+
+  if (welcomeId) {
+    return (
+      <div>
+        <Stack sx={{ alignItems: "flex-end" }}>
+          <IconButton
+            onClick={closeWelcome}
+            aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+          >
+            <FaIcon icon="far fa-times" />
+          </IconButton>
+        </Stack>
+        <LayoutPage id={welcomeId} scroll={false} shared={data} />
+      </div>
+    );
+  }
+  if (entryId) return <LayoutPage id={entryId} scroll={false} shared={data} updateShared={change} />;
+
+  const field = (property: TrackerFormProperty) => (
+    <CaptureField
+      key={property.$api}
+      api={property.$api}
+      component={property}
+      value={getPath(data, property.$api)}
+      document={data}
+      onChange={change}
+      onTrigger={onTrigger}
+      fileCount={fileCount}
+      userId={host.userId}
+    />
+  );
+  return (
+    <Stack spacing={2.5} key={entry.tracker.id}>
+      {schema.description && !isPending && (
+        <Typography color="textSecondary">{schema.description}</Typography>
+      )}
+      {parts.map((part) =>
+        "group" in part ? (
+          <GroupPanel key={`group ${part.group}`} name={part.group} isDone={groupStatus[part.group]}>
+            {part.properties.map(field)}
+          </GroupPanel>
+        ) : (
+          field(part.property)
+        ),
+      )}
+    </Stack>
+  );
+}
+
+TrackerForm.processGroup = processGroup;
