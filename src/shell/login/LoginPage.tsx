@@ -41,15 +41,19 @@ const card = {
   bgcolor: { sm: "background.paper" },
 };
 
-const restart = () => window.location.reload();
-
 const startOver = () => {
   AuthService.Instance.reset();
-  setTimeout(restart);
+  setTimeout(() => window.location.reload());
 };
 
 /** Leads a visitor through the sign-in and on to where they wanted to go. */
 export default function LoginPage() {
+  // Trying again is a new visit, not a new start of the client: that would lose what is still being sent.
+  const [visit, setVisit] = useState(1);
+  return <SignIn key={visit} restart={() => setVisit(visit + 1)} />;
+}
+
+function SignIn({ restart }: { restart: () => void }) {
   const navigate = useNavigate();
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());

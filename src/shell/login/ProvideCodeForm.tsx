@@ -1,6 +1,6 @@
 import { LinearProgress, Link, TextField, Typography } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
@@ -15,6 +15,7 @@ const codeLength = 6;
 
 export default function ProvideCodeForm({ error, update, next, sendAgain, ...state }: Props) {
   const [code, setCode] = useState("");
+  const { formatMessage } = useIntl();
   const { busy } = state;
 
   return (
@@ -39,7 +40,7 @@ export default function ProvideCodeForm({ error, update, next, sendAgain, ...sta
         }}
         slotProps={{
           htmlInput: {
-            "aria-label": "PIN",
+            "aria-label": formatMessage({ id: "provide-code.title" }),
             inputMode: "tel",
             pattern: "[0-9]*",
             min: "0",

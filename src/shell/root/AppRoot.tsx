@@ -8,6 +8,7 @@ import { Platform } from "../../core/support/Platform";
 import type { PlatformTarget } from "../../core/support/PlatformTarget";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
+import NavigationRequests from "../chrome/NavigationRequests";
 import type { RouteEntry } from "../routes/RouteEntry";
 import AppErrorBoundary from "./AppErrorBoundary";
 import Screens from "./Screens";
@@ -25,20 +26,19 @@ export default function AppRoot({ target, routes }: Props) {
     return LanguageService.currentLanguage();
   });
   const texts = useTexts(startLanguage);
-  if (!texts) return null;
-
   // The phone's shell opens the page from a file, whose address can't change.
   const Router = Platform.isMobile ? HashRouter : BrowserRouter;
   return (
-    <RawIntlProvider value={texts}>
-      <div className={Platform.isMobile ? "app phone-app" : "app"}>
-        <AppErrorBoundary>
-          <Router>
+    <AppErrorBoundary>
+      <Router>
+        <NavigationRequests />
+        {texts && (
+          <RawIntlProvider value={texts}>
             <Screens session={routes} />
-          </Router>
-        </AppErrorBoundary>
-      </div>
-    </RawIntlProvider>
+          </RawIntlProvider>
+        )}
+      </Router>
+    </AppErrorBoundary>
   );
 }
 

@@ -1,8 +1,6 @@
-import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { Link } from "react-router";
 import Empty from "../../ui/components/Empty";
-import { homePath } from "../routes/homePath";
+import HomeButton from "../routes/HomeButton";
 
 export default function NoAccess() {
   return (
@@ -15,9 +13,7 @@ export default function NoAccess() {
         />
       }
     >
-      <Button variant="outlined" component={Link} to={homePath()}>
-        <FormattedMessage id="shell.go-home" defaultMessage="Go to the start page" />
-      </Button>
+      <HomeButton />
     </Empty>
   );
 }

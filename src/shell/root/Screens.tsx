@@ -1,6 +1,5 @@
 import { lazy, Suspense } from "react";
 import { useLocation } from "react-router";
-import { useNavigationRequests } from "../chrome/useNavigationRequests";
 import LoginPage from "../login/LoginPage";
 import { CurrentRouteContext } from "../routes/CurrentRoute";
 import { matchRoute } from "../routes/matchRoute";
@@ -15,7 +14,6 @@ const PlainScreen = lazy(() => import("../routes/RouteScreen"));
 /** Shows the screen of the current address in its layout, and the sign-in where no other answers. */
 export default function Screens({ session }: { session: readonly RouteEntry[] }) {
   const { pathname } = useLocation();
-  useNavigationRequests();
 
   const pending = matchRoute(RouteTables.sessionPending, pathname);
   const route = pending ?? matchRoute(session, pathname);

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
@@ -14,12 +14,13 @@ export default function SessionScreen() {
   const { pathname, search } = useLocation();
   const { row, params } = useCurrentRoute();
   const session = useSession();
+  const [wasSignedIn] = useState(session.hasSession);
   const address = pathname + search;
 
   if (!session.hasSession) {
-    // The sign-in leads back to the address that was asked for.
+    // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
     const keep = () => {
-      if (row?.menu !== "logout") SessionService.Instance.initialPath = address;
+      if (!wasSignedIn) SessionService.Instance.initialPath = address;
     };
     return <Redirect to="/login" keep={keep} />;
   }

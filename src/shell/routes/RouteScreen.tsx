@@ -1,7 +1,7 @@
 import { Suspense } from "react";
 import ListSkeleton from "../../ui/components/ListSkeleton";
-import LaterPart from "../../ui/later/LaterPart";
 import { useCurrentRoute } from "./CurrentRoute";
+import LaterScreen from "./LaterScreen";
 import type { ScreenName } from "./RouteTables";
 import { screens } from "./screens";
 
@@ -10,7 +10,7 @@ export default function RouteScreen() {
   const { row, params } = useCurrentRoute();
   const Screen = row?.screen && screens[row.screen as ScreenName];
   if (!Screen || !row) return null;
-  if (Screen === "later") return <LaterPart name={row.title} />;
+  if (Screen === "later") return <LaterScreen title={row.title} />;
   return (
     <Suspense key={row.path} fallback={<ListSkeleton />}>
       <Screen {...params} />

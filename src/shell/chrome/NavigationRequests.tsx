@@ -7,8 +7,11 @@ import { PendingAction } from "../login/PendingAction";
 
 type TappedNotification = { channelId?: string; channelKind?: string; orgId?: string };
 
-/** Goes where other parts of the client, and tapped notifications, ask to go. */
-export function useNavigationRequests(): void {
+/**
+ * Goes where other parts of the client, and tapped notifications, ask to go. It is there from the first moment,
+ * as the tap that started the client comes before any screen.
+ */
+export default function NavigationRequests() {
   const navigate = useNavigate();
 
   useEffect(() => {
@@ -37,4 +40,6 @@ export function useNavigationRequests(): void {
       EventBus.unsubscribe(taps);
     };
   }, [navigate]);
+
+  return null;
 }

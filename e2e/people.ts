@@ -1,0 +1,39 @@
+import { expect, type Page } from "@playwright/test";
+import { latestPin } from "./platform";
+
+/** The two clients and where they are served. */
+export const clients = [
+  {
+    client: "phone",
+    home: "/phone/",
+    size: { width: 390, height: 844 },
+    path: (path: string) => `/phone/#${path}`,
+  },
+  { client: "web", home: "/", size: { width: 1440, height: 900 }, path: (path: string) => path },
+];
+
+export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+export async function giveEmail(page: Page, email: string): Promise<void> {
+  await page.getByRole("textbox", { name: "Your email" }).fill(email);
+  await page.getByRole("checkbox", { name: "I accept" }).check();
+  await button(page, "Next").click();
+}
+
+export async function givePin(page: Page, pin: string): Promise<void> {
+  await page.getByRole("textbox", { name: "Please enter the code" }).fill(pin);
+  await button(page, "Next").click();
+}
+
+export async function expectSignedIn(page: Page): Promise<void> {
+  await expect(button(page, "Menu")).toBeVisible();
+}
+
+/** From the e-mail form to the first signed-in screen, as a member does it. */
+export async function signIn(page: Page, port: number, email: string): Promise<void> {
+  await giveEmail(page, email);
+  await button(page, "Send code").click();
+  await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+  await givePin(page, await latestPin(port, email));
+  await expectSignedIn(page);
+}

@@ -1,0 +1,94 @@
+import type { Page } from "@playwright/test";
+import { button, clients, expectSignedIn, signIn } from "./people";
+import { expect, test } from "./platform";
+
+/** The address within the client, whatever history it uses. */
+const where = (page: Page) => page.url().replace(/^.*?localhost:\d+(\/phone\/#)?/, "");
+
+for (const { client, home, size, path } of clients) {
+  test.describe(`the shell of the ${client}`, () => {
+    test.use({ viewport: size });
+
+    test("every menu entry of both orgs leads to its screen", async ({ page, sandboxPort }) => {
+      const failures: string[] = [];
+      page.on("pageerror", (error) => failures.push(String(error)));
+      await page.goto(home);
+      await signIn(page, sandboxPort, "admin@demo.test");
+
+      for (const org of ["Harbour Leadership Academy", "Willow Health Coaching"]) {
+        await button(page, "Menu").click();
+        await page.getByRole("link", { name: org }).click();
+        await expect(page.getByRole("banner").getByText(org)).toBeVisible();
+        await button(page, "Menu").click();
+        const drawer = page.getByRole("presentation").getByRole("link");
+        const tabs = page.getByRole("banner").getByRole("tab");
+        const links = [...(await drawer.all()), ...(await tabs.all())];
+        const targets = await Promise.all(links.map((link) => link.getAttribute("href")));
+        await page.keyboard.press("Escape");
+
+        for (const href of targets.filter((target) => !target?.endsWith("/start"))) {
+          await page.goto(href?.startsWith("#") ? `/phone/${href}` : `${href}`);
+          await expectSignedIn(page);
+          await expect(page.getByRole("main")).not.toBeEmpty();
+          expect(decodeURI(where(page))).toBe(decodeURI(href?.replace(/^#/, "") ?? ""));
+        }
+      }
+      expect(failures).toEqual([]);
+    });
+
+    test("back leads to the earlier screen, also to one of another org", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "admin@demo.test");
+      const first = where(page);
+      await button(page, "Menu").click();
+      await page.getByRole("link", { name: "Harbour Leadership Academy" }).click();
+      await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+      await page.goBack();
+      await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
+      expect(where(page)).toBe(first);
+    });
+
+    test("the search finds people once the typing has paused", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      const asked: string[] = [];
+      page.on("request", (request) => {
+        const query = request.postData() ?? "";
+        if (query.includes("any contains")) asked.push(query);
+      });
+      await button(page, "Search").click();
+      await page.getByRole("textbox", { name: "Search" }).pressSequentially("an'n", { delay: 50 });
+      await expect(page.getByRole("heading", { name: "Users" })).toBeVisible();
+      await expect.poll(() => asked.length).toBe(1);
+      expect(asked[0]).toContain("any contains 'ann'");
+      await button(page, "Clear").click();
+      await expect(page.getByRole("heading", { name: "Users" })).toBeHidden();
+    });
+
+    test("a join code is read however it is typed", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await page.goto(path("/join"));
+      const code = page.getByRole("textbox", { name: "Enter code" });
+      await code.fill("no-süch 1");
+      await expect(code).toHaveValue("NOSUCH1");
+      await button(page, "Send").click();
+      await expect(page.getByRole("alert")).toContainText("No match for code");
+      await code.fill("harbour");
+      await button(page, "Send").click();
+      await button(page, "Join").click();
+      await button(page, "Finish").click();
+      await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+    });
+  });
+}
+
+test("only admins open the console, by menu or by address", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  const org = where(page).split("/")[1];
+  await page.goto(`/${org}/admin/home`);
+  await expect(page.getByRole("main")).toContainText("for the admins");
+  await page.getByRole("link", { name: "Go to the start page" }).click();
+  await expect(page.getByRole("main")).not.toContainText("for the admins");
+});

@@ -1,0 +1,148 @@
+import { button, clients, expectSignedIn, giveEmail, givePin, signIn } from "./people";
+import { expect, latestPin, test } from "./platform";
+
+const member = "member@demo.test";
+
+for (const { client, home, size, path } of clients) {
+  test.describe(`signing in on the ${client}`, () => {
+    test.use({ viewport: size });
+
+    test("a member corrects a wrong code, and asks for another one", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await giveEmail(page, member);
+      await expect(page.getByText(member)).toBeVisible();
+      await button(page, "Send code").click();
+      await givePin(page, "000000");
+      await expect(page.getByRole("heading", { name: "The code did not match" })).toBeVisible();
+
+      const first = await latestPin(sandboxPort, member);
+      await button(page, "Send again").click();
+      await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+      await expect.poll(() => latestPin(sandboxPort, member)).not.toBe(first);
+      await givePin(page, await latestPin(sandboxPort, member));
+      await expectSignedIn(page);
+    });
+
+    test("somebody new creates an account", async ({ page, sandboxPort }) => {
+      const email = `new.${client}@demo.test`;
+      await page.goto(home);
+      await giveEmail(page, email);
+      await page.getByRole("textbox", { name: "First name" }).fill("Ann");
+      await page.getByRole("textbox", { name: "Last name" }).fill("Lee");
+      await page.getByRole("combobox", { name: "Country" }).selectOption("DE");
+      await page.getByRole("textbox", { name: "Your mobile" }).fill("0171 5550100");
+      await button(page, "Next").click();
+      await expect(page.getByText("Mobile country: Germany")).toBeVisible();
+      await button(page, "Next").click();
+      await button(page, "Send code").click();
+      await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+      await givePin(page, await latestPin(sandboxPort, email));
+      await expectSignedIn(page);
+    });
+
+    test("a member without a mobile number may do without", async ({ page, sandboxPort }) => {
+      const email = "nomobile@demo.test";
+      await page.goto(home);
+      await giveEmail(page, email);
+      await page.getByRole("textbox", { name: "Mobile phone" }).fill("0171");
+      await button(page, "Skip entering mobile; use email for authentication").click();
+      await button(page, "Send code").click();
+      await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+      await givePin(page, await latestPin(sandboxPort, email));
+      await expectSignedIn(page);
+    });
+
+    test("a blocked person is told so and can start over", async ({ page }) => {
+      await page.goto(home);
+      await giveEmail(page, "blocked@demo.test");
+      await expect(page.getByRole("alert")).toContainText("can't sign in here");
+      await button(page, "Start over.").click();
+      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+    });
+
+    test("the address is kept through a reload, also while the server is away", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, member);
+      await page.goto(path("/about"));
+      await page.reload();
+      await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
+
+      await page.route("**/user/graphql", (route) => route.abort());
+      await page.reload();
+      await expect(page.getByRole("alert")).toContainText("Network not available");
+      await page.unroute("**/user/graphql");
+      await button(page, "Retry").click();
+      await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
+    });
+
+    test("a stored sign-in that the server refuses leads to the e-mail form", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, member);
+      sandbox.reset();
+      await page.reload();
+      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+    });
+
+    test("the next person finds nothing of the one who signed out", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "admin@demo.test");
+      await button(page, "Menu").click();
+      await expect(page.getByRole("heading", { name: "Your orgs" })).toBeVisible();
+      await page.getByRole("link", { name: "Logout" }).click();
+      await button(page, "Yes").click();
+      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+      await page.goBack();
+      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+
+      await signIn(page, sandboxPort, member);
+      await button(page, "Menu").click();
+      await expect(page.getByRole("link", { name: "Logout" })).toBeVisible();
+      await expect(page.getByRole("heading", { name: "Your orgs" })).toBeHidden();
+    });
+
+    test("a link with a code signs in once", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await giveEmail(page, member);
+      await button(page, "Send code").click();
+      await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+      const link = path(`/session/${member}/${await latestPin(sandboxPort, member)}`);
+      await page.goto("about:blank");
+      await page.goto(link);
+      await expectSignedIn(page);
+
+      await page.goto("about:blank");
+      await page.goto(link);
+      await expect(page.getByRole("alert")).toContainText("This link doesn't work any more");
+    });
+  });
+}
+
+test("a notification that starts the phone client opens its channel in its org", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.goto("/phone/");
+  await signIn(page, sandboxPort, "admin@demo.test");
+  await button(page, "Menu").click();
+  const otherOrg = page.getByRole("link", { name: "Harbour Leadership Academy" });
+  const orgId = /[0-9a-f-]{36}/.exec((await otherOrg.getAttribute("href")) ?? "")?.[0] ?? "";
+
+  await page.addInitScript((org) => {
+    const about = { coldstart: true, channel_uid: "C1", channel_type: "group", org_uid: org };
+    const on = (event: string, handler: (payload: object) => void) =>
+      event === "notification" && handler({ message: "Hello", additionalData: about });
+    Object.assign(window, { cordova: {}, PushNotification: { init: () => ({ on }) } });
+    window.addEventListener("load", () => setTimeout(() => document.dispatchEvent(new Event("deviceready"))));
+  }, orgId);
+  await page.reload();
+  await expect(page).toHaveURL(new RegExp(`${orgId}/chat/C1$`));
+  await page.getByRole("link", { name: "Go to the start page" }).click();
+  await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+});
