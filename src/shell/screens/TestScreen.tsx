@@ -1,15 +1,21 @@
 import { Box, Typography } from "@mui/material";
+import { lazy, Suspense } from "react";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import LogTable from "./LogTable";
 
-/** Tells whoever looks after the client what runs here, without a sign-in. */
+const ComponentGallery = lazy(() => import("../../ui/components/ComponentGallery"));
+
+/** Tells whoever looks after the client what runs here, without a sign-in, and shows every component. */
 export default function TestScreen() {
   return (
     <Box sx={{ p: 3 }}>
       <Typography component="h1" variant="h1" gutterBottom>
         {BrandConfig.Brand()} {BrandConfig.Version()}
       </Typography>
-      <LogTable height="70vh" />
+      <LogTable height="30vh" />
+      <Suspense>
+        <ComponentGallery />
+      </Suspense>
     </Box>
   );
 }

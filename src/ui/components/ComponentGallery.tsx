@@ -1,5 +1,5 @@
 import { Button, List, ThemeProvider } from "@mui/material";
-import { type ReactNode, useRef, useState } from "react";
+import { lazy, type ReactNode, Suspense, useRef, useState } from "react";
 import { themeSlot } from "../../core/server/themeSlot";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import InlineMarkdownText from "../text/InlineMarkdownText";
@@ -42,6 +42,9 @@ import SearchInput from "./SearchInput";
 import { Stopwatch } from "./Stopwatch";
 import UserAvatar from "./UserAvatar";
 import "./gallery.css";
+
+const FormGallery = lazy(() => import("../forms/FormGallery"));
+const FilesGallery = lazy(() => import("../files/FilesGallery"));
 
 const german = "Rückengesundheitsförderungsprogramm für Schichtarbeiterinnen und Schichtarbeiter";
 const arabic = "عبد الرحمن بن خالد الفيصل";
@@ -238,6 +241,10 @@ export default function ComponentGallery() {
           <ColorSwatch alwaysShow size={20} />
         </div>
       </Sample>
+      <Suspense fallback={<ListSkeleton shape="card" />}>
+        <FormGallery />
+        <FilesGallery />
+      </Suspense>
     </main>
   );
 }

@@ -68,7 +68,7 @@ export default function LocationMap({ location, type, title, theme, zoom = 15, h
   );
   const waiting = <LoadingSpinner sending circle />;
   return (
-    <div className="location-map" style={{ minHeight: address ? height : undefined }}>
+    <div className="location-map" style={{ minHeight: address && place !== null ? height : undefined }}>
       {line}
       {place === undefined && waiting}
       {place === null && unknown}
