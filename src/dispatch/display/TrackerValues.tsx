@@ -60,7 +60,7 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
           <Box
             component="table"
             className={schema.$options?.metricBorder ?? "border"}
-            sx={{ width: "100%", borderCollapse: "collapse" }}
+            sx={{ width: "100%", my: 2, borderCollapse: "collapse" }}
           >
             <tbody>
               {rows.map((value) => (

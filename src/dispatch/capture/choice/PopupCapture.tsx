@@ -1,3 +1,4 @@
+import { Box } from "@mui/material";
 import OptionSheetField from "../../../ui/forms/OptionSheetField";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
@@ -12,12 +13,14 @@ export default function PopupCapture({
 }: CaptureControlProps) {
   return (
     <CaptureGroup title={titleOf(component)} disabled={disabled}>
-      <OptionSheetField
-        component={component as PopupProperty}
-        value={value}
-        onChange={onChange}
-        document={document}
-      />
+      <Box sx={{ px: 1.5, border: 1, borderColor: "divider", borderRadius: "var(--radius)" }}>
+        <OptionSheetField
+          component={component as PopupProperty}
+          value={value}
+          onChange={onChange}
+          document={document}
+        />
+      </Box>
     </CaptureGroup>
   );
 }

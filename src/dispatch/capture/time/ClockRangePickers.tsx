@@ -1,5 +1,5 @@
 import { Stack } from "@mui/material";
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import type { Dayjs } from "../../../core/support/dates";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -14,11 +14,16 @@ import { useConfirmedTime } from "./useConfirmedTime";
 export default function ClockRangePickers(props: CaptureControlProps) {
   const { component, onChange } = props;
   const { formatMessage } = useIntl();
+  const [pushed, setPushed] = useState<{ text: string; end: Dayjs }>();
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
   const [start, end] = useMemo(() => toPair(text ?? "") ?? toPair(nextHourRange())!, [text]);
 
   function handleStart(next: Dayjs) {
-    onChange(fromPair(next, end.isAfter(next) ? end : next.add(30, "minute")));
+    // While a start is typed it passes through other hours, which must not cost the end that was chosen.
+    const wanted = pushed?.text === text ? pushed.end : end;
+    const changed = fromPair(next, wanted.isAfter(next) ? wanted : next.add(30, "minute"));
+    setPushed({ text: changed, end: wanted });
+    onChange(changed);
   }
 
   return (

@@ -1,0 +1,80 @@
+import { Box, Paper, Typography } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { getPath, setPath } from "../core/support/paths";
+import CaptureField from "./capture/CaptureField";
+import TrackerValues from "./display/TrackerValues";
+import { captureSamples, displaySamples } from "./gallerySamples";
+import { Dispatch } from "./record/Dispatch";
+import { Tracker } from "./trackers/Tracker";
+
+const fields = captureSamples.map(({ kind, sample: { value, ...property } }, index) => ({
+  value,
+  property: { ...property, $api: `field${index}`, $capture: { ...property.$capture, as: kind } },
+}));
+const start = Object.fromEntries(fields.map(({ property, value }) => [property.$api, value]));
+
+const shown = displaySamples.map(({ kind, sample }, index) => {
+  const { value, ...property } = sample;
+  return {
+    key: `value${index}`,
+    value,
+    property: { ...property, $display: { ...property.$display, as: kind } },
+  };
+});
+const tracker = Tracker.fromTransport({
+  schemaText: JSON.stringify({
+    properties: Object.fromEntries(shown.map(({ key, property }) => [key, property])),
+  }),
+});
+const entry = Dispatch.fromTransport({
+  data: JSON.stringify(Object.fromEntries(shown.map(({ key, value }) => [key, value]))),
+});
+
+/** Every way of entering a tracker value, with what it stores, and every way of showing one. */
+export default function CaptureGallery() {
+  const [document, setDocument] = useState<Record<string, unknown>>(start);
+  const [asked, setAsked] = useState("");
+  return (
+    <Box sx={{ p: { xs: 2, md: 3 }, maxWidth: 1240, mx: "auto" }}>
+      <Box sx={{ columns: { md: 3 }, columnGap: 2.5 }}>
+        {fields.map(({ property }) => (
+          <Sample key={property.$api} name={property.$capture.as}>
+            <CaptureField
+              api={property.$api}
+              component={property}
+              value={getPath(document, property.$api)}
+              document={document}
+              onChange={(path, value) => setDocument((before) => setPath(before, path, value))}
+              onTrigger={setAsked}
+              fileCount={1}
+            />
+            <Typography
+              variant="caption"
+              component="output"
+              color="textSecondary"
+              sx={{ display: "block", mt: 1 }}
+            >
+              {property.$capture.as === "trigger" ? asked : JSON.stringify(document[property.$api])}
+            </Typography>
+          </Sample>
+        ))}
+      </Box>
+      <Sample name="An entry">
+        <Box sx={{ maxWidth: 560 }}>
+          <TrackerValues tracker={tracker} dispatch={entry} />
+        </Box>
+      </Sample>
+    </Box>
+  );
+}
+
+function Sample({ name, children }: { name: string; children: ReactNode }) {
+  return (
+    <Paper variant="outlined" component="section" sx={{ p: 2, mb: 2.5, breakInside: "avoid" }}>
+      <Typography variant="caption" component="h2" color="textSecondary" sx={{ mb: 1.5 }}>
+        {name}
+      </Typography>
+      {children}
+    </Paper>
+  );
+}
