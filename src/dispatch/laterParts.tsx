@@ -5,7 +5,7 @@ import type { Dispatch } from "./record/Dispatch";
 export type LayoutPageProps = {
   id: string;
   /** The user whom the page is about. */
-  context?: string;
+  context?: string | null;
   date?: string;
   /** False: the page doesn't scroll by itself. */
   scroll?: boolean;
@@ -17,7 +17,12 @@ export type LayoutPageProps = {
   dispatchStoreDigest?: string;
 };
 type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };
-type JoinMeetingButtonProps = { meetingId: string; title?: string; start?: string; end?: string };
+type JoinMeetingButtonProps = {
+  meetingId: string;
+  title?: string;
+  start?: string | null;
+  end?: string | null;
+};
 
 // What trackers show of parts that this version lacks. Building one replaces its line by a lazy import.
 export const LayoutPage = (_: LayoutPageProps) => <LaterPart name="This page" />;

@@ -1,0 +1,3 @@
+import type { DispatchEntry } from "./dispatchEntry";
+
+export type DispatchAttachment = Partial<NonNullable<DispatchEntry["attachments"]>[number]>;

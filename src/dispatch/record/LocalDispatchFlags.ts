@@ -1,0 +1,20 @@
+const deleted = new Set<string>();
+
+/** Dispatches deleted on this device. Lists leave them out before the server has confirmed, and after. */
+export const LocalDispatchFlags = {
+  deleteDispatch(id?: string | null): void {
+    if (id) deleted.add(id);
+  },
+
+  /** The server kept the dispatch after all. */
+  restoreDispatch(id?: string | null): void {
+    if (id) deleted.delete(id);
+  },
+
+  isDeleted: (id?: string | null): boolean => Boolean(id) && deleted.has(id!),
+
+  skipDeleted: <Entry extends { id?: string | null }>(entries: readonly Entry[]): Entry[] =>
+    entries.filter(({ id }) => !LocalDispatchFlags.isDeleted(id)),
+
+  clear: (): void => deleted.clear(),
+};

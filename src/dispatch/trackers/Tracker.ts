@@ -1,0 +1,58 @@
+import { TransportModel } from "../../core/server/TransportModel";
+import { getPath } from "../../core/support/paths";
+import { Util } from "../../core/support/Util";
+import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { TrackerAttribute } from "./TrackerAttribute";
+import type { TrackerProperty, TrackerSchema } from "./TrackerSchema";
+
+/** What the choice of a layout page depends on. */
+type LayoutContext = { userId?: string | null; values?: object | null; attachments?: unknown[] | null };
+
+/** A post type of the org: a kind of dispatch whose entries carry the values that its schema describes. */
+export class Tracker extends TransportModel {
+  name = "---";
+  id = "---";
+  icon = "---";
+  status?: string | null;
+  color?: string | null;
+  handle?: string | null;
+  /** Template of an entry's display line. */
+  displayFormat?: string | null;
+  displayName?: string | null;
+  description?: string | null;
+  createdAt?: string | null;
+  updatedAt?: string | null;
+  /** JSON text of the schema. */
+  schemaText?: string | null;
+  /** Only admins' trackers have it: the body option where the schema has none. */
+  declare hasBody?: string | null;
+
+  /** Read anew each time, so callers may change what they get. */
+  get schema(): TrackerSchema {
+    const schema = Tracker.getSchema(this);
+    return { ...schema, properties: schema?.properties ?? {} };
+  }
+
+  static getSchema(tracker?: Pick<Tracker, "schemaText"> | null): TrackerSchema | undefined {
+    return Util.safeParse(tracker?.schemaText) ?? undefined;
+  }
+
+  static getAttr(attribute: TrackerAttribute, property?: TrackerProperty | null): unknown {
+    if (!Object.hasOwn(TrackerAttribute, attribute)) return "";
+    const { key, standard } = TrackerAttribute[attribute];
+    return getPath(property, key) ?? standard;
+  }
+
+  /** The page that shows, takes or introduces an entry in place of the tracker's own display, if there is one. */
+  static getLayoutId(
+    kind: "display" | "entry" | "welcome",
+    schema?: TrackerSchema | null,
+    dispatch?: LayoutContext | null,
+  ): string | undefined {
+    const { id, condition } = schema?.$options?.[`${kind}Layout`] ?? {};
+    if (!id) return undefined;
+    const isUsed = RuleEngine.run(condition, { dispatch, userId: dispatch?.userId });
+    if (!isUsed) return undefined;
+    return Util.isUuid(id) ? id : (Util.resolveJsonPath(id, dispatch?.values) ?? undefined);
+  }
+}

@@ -1,0 +1,61 @@
+import type { BodyRequirement } from "./BodyRequirement";
+
+type SecurityLevel = "public" | "org" | "private" | "admin";
+
+/** A layout page that stands in for a part of the tracker's own display. */
+export type TrackerLayoutRef = {
+  /** A layout's id, or the place of one in the entry's values, as "$.layout". */
+  id?: string;
+  /** The page is used only where this condition holds. */
+  condition?: string;
+};
+
+/** What an org sets for a tracker as a whole. What is missing means the first thing said below. */
+export type TrackerOptions = {
+  /** "yes" */
+  showTitle?: "yes" | "no";
+  /** "optional" */
+  body?: BodyRequirement;
+  /** "no"; "yes" fills an entry with what is known about the user. */
+  fetchData?: "yes" | "no";
+  /** "date": only the day can be chosen. */
+  dateConfig?: "date" | "date-time" | "date-time-active" | "readonly";
+  /** "show" */
+  emptyValues?: "show" | "hide";
+  /** "org" for all three */
+  security?: { setting?: SecurityLevel | "disabled"; min?: SecurityLevel; max?: SecurityLevel };
+  /** "all" */
+  trackerSelection?: "linked" | "all" | "locked" | "none";
+  /** "all" */
+  swimlaneSelection?: "linked" | "selected" | "locked" | "all" | "none";
+  /** Handle of the swimlane for "selected". */
+  swimlaneApply?: string;
+  /** "available" */
+  userDirectory?: "hide" | "available" | "enabled" | "dropdown" | "rule";
+  /** Whom the dropdown offers. */
+  userQuery?: string;
+  /** Who sees the directory with "rule". */
+  userCondition?: string;
+  /** "available" */
+  requireResponse?: "hide" | "available" | "enabled";
+  requireResponseApply?: "confirm" | "answer" | "response";
+  requireResponseTracker?: string;
+  displayLayout?: TrackerLayoutRef;
+  entryLayout?: TrackerLayoutRef;
+  welcomeLayout?: TrackerLayoutRef;
+  /** "hide" */
+  participants?: { setting?: "hide" | "available" | "rule"; rule?: string };
+  /** "hide" */
+  linkedDispatch?: { action?: "hide" | "open" | "edit"; message?: string };
+  /** Who may edit an entry: its author, but not the user whom it is about. */
+  edit?: { author?: boolean; user?: boolean };
+  /** "show" */
+  toolbar?: "show" | "media" | "hide";
+  /** Handles of the trackers and swimlanes that the editor offers. */
+  trackers?: string[];
+  swimlanes?: string[];
+  /** When a panel of the form counts as done. */
+  groupConfig?: { group?: string; complete?: string }[];
+  /** Style class of the values table's border; "border". */
+  metricBorder?: string;
+};
