@@ -3,6 +3,7 @@ import { lazy, Suspense } from "react";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import LogTable from "./LogTable";
 
+const CaptureGallery = lazy(() => import("../../dispatch/CaptureGallery"));
 const ComponentGallery = lazy(() => import("../../ui/components/ComponentGallery"));
 
 /** Tells whoever looks after the client what runs here, without a sign-in, and shows every component. */
@@ -15,6 +16,7 @@ export default function TestScreen() {
       <LogTable height="30vh" />
       <Suspense>
         <ComponentGallery />
+        <CaptureGallery />
       </Suspense>
     </Box>
   );

@@ -20,7 +20,7 @@ export default function ClockRangePickers(props: CaptureControlProps) {
 
   function handleStart(next: Dayjs) {
     // While a start is typed it passes through other hours, which must not cost the end that was chosen.
-    const wanted = pushed?.text === text ? pushed.end : end;
+    const wanted = pushed && pushed.text === text ? pushed.end : end;
     const changed = fromPair(next, wanted.isAfter(next) ? wanted : next.add(30, "minute"));
     setPushed({ text: changed, end: wanted });
     onChange(changed);
