@@ -1,5 +1,5 @@
 import { IconButton } from "@mui/material";
-import { useMemo, useState } from "react";
+import { memo, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
 import { classNames } from "../../ui/components/classNames";
@@ -24,8 +24,8 @@ export type UserListRowProps = {
   onClose?: () => void;
 };
 
-/** One user in a list: picture and two lines. */
-export default function UserListRow({ user, label, onClick, onRemove, onClose }: UserListRowProps) {
+/** One user in a list: picture and two lines. A list that scrolls draws only its new rows. */
+export default memo(function UserListRow({ user, label, onClick, onRemove, onClose }: UserListRowProps) {
   const [isRemoving, setRemoving] = useState(false);
   const [loaded, setLoaded] = useState<Pick<UserDocument, "userId" | "document">>();
   const { formatMessage } = useIntl();
@@ -86,4 +86,4 @@ export default function UserListRow({ user, label, onClick, onRemove, onClose }:
       )}
     </div>
   );
-}
+});

@@ -1,0 +1,25 @@
+import { Dialog, Slide, type SlideProps } from "@mui/material";
+import type { ReactNode } from "react";
+import { Platform } from "../../core/support/Platform";
+import { dialogName } from "../../ui/components/dialogName";
+import DialogTitleBar from "../../ui/components/DialogTitleBar";
+
+type Props = { open: boolean; close: () => void; title: string; children: ReactNode };
+
+const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
+
+/** The dialogs in which people edit a profile: the phone's whole screen, a small sheet on the web. */
+export default function ProfileDialogFrame({ open, close, title, children }: Props) {
+  return (
+    <Dialog
+      fullScreen={Platform.isMobile}
+      open={open}
+      onClose={() => close()}
+      slots={{ transition: SlideUp }}
+      slotProps={{ paper: { className: Platform.isMobile ? "Dialog" : "WebPrompt", ...dialogName(title) } }}
+    >
+      <DialogTitleBar title={title} close={close} />
+      <div className="profile-dialog-content">{children}</div>
+    </Dialog>
+  );
+}

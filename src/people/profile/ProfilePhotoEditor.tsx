@@ -1,0 +1,173 @@
+import { Alert, Button, LinearProgress, Slider } from "@mui/material";
+import { type PointerEvent, type MouseEvent, useRef, useState } from "react";
+import Cropper from "react-easy-crop";
+import { FormattedMessage, useIntl } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import FileDropZone from "../../ui/components/FileDropZone";
+import { drawPicture, type PictureFrame } from "./drawPicture";
+import { saveProfilePicture } from "./saveProfilePicture";
+import { useEditedPicture } from "./useEditedPicture";
+import "./photo.css";
+
+export type ProfilePhotoEditorProps = {
+  /** Whose picture; one's own when not given. */
+  id?: string;
+  /** Called when there is nothing more to do here. */
+  close: () => void;
+  wizard?: boolean;
+};
+
+const frameSize = { width: 256, height: 256 };
+/** A finger that moved further than this dragged the picture and wants no other one. */
+const tapDistance = 6;
+
+/** Picks, turns and crops a profile picture. */
+export default function ProfilePhotoEditor({ id, close, wizard = false }: ProfilePhotoEditorProps) {
+  const userId = id || AppContext.userId;
+  const { image, isLoading, pick } = useEditedPicture(userId);
+  const [crop, setCrop] = useState({ x: 0, y: 0 });
+  const [zoom, setZoom] = useState(1);
+  const [rotation, setRotation] = useState(0);
+  const [isDirty, setDirty] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const [problem, setProblem] = useState<"file" | "save">();
+  const frame = useRef<PictureFrame["area"]>(undefined);
+  const pressedAt = useRef({ x: 0, y: 0 });
+  const { formatMessage } = useIntl();
+  const isBusy = isLoading || isSaving;
+
+  const drop = async ([file]: File[]) => {
+    if (!file) return;
+    if (!(await pick(file))) return setProblem("file");
+    setProblem(undefined);
+    setRotation(0);
+    setCrop({ x: 0, y: 0 });
+    setDirty(true);
+  };
+  const save = async () => {
+    if (!isDirty || !image || !frame.current) return close();
+    setSaving(true);
+    setProblem(undefined);
+    try {
+      await saveProfilePicture(userId, await drawPicture(image, { area: frame.current, rotation }));
+      setDirty(false);
+      close();
+    } catch {
+      setProblem("save");
+    }
+    setSaving(false);
+  };
+
+  const press = (event: PointerEvent) => {
+    pressedAt.current = { x: event.clientX, y: event.clientY };
+  };
+  const ignoreDrag = (event: MouseEvent) => {
+    const { x, y } = pressedAt.current;
+    // A press of a key has no place.
+    if (event.detail === 0) return;
+    if (Math.hypot(event.clientX - x, event.clientY - y) > tapDistance) event.stopPropagation();
+  };
+
+  const saveButton = (
+    <Button variant="contained" disabled={isBusy || !isDirty} onClick={save}>
+      <FormattedMessage id="button.save" defaultMessage="Save" />
+    </Button>
+  );
+  const turnButton = (
+    <Button
+      color={wizard ? "secondary" : "inherit"}
+      disabled={isBusy}
+      aria-label={formatMessage({ id: "profile.turn", defaultMessage: "Turn the picture" })}
+      onClick={() => {
+        setRotation((rotation + 90) % 360);
+        setDirty(true);
+      }}
+    >
+      <i aria-hidden className="far fa-redo" />
+    </Button>
+  );
+  return (
+    <div className="photo-editor">
+      <div className="photo-progress">{isBusy && <LinearProgress color="secondary" />}</div>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the drop zone inside is the control */}
+      <div className="photo-box" onPointerDownCapture={press} onClickCapture={ignoreDrag}>
+        <FileDropZone onDrop={drop} accept="image/*" style={{ display: "block" }}>
+          <div className="photo-frame">
+            {image && (
+              <Cropper
+                image={image}
+                crop={crop}
+                zoom={zoom}
+                rotation={rotation}
+                minZoom={0.5}
+                maxZoom={3}
+                aspect={1}
+                cropShape="round"
+                cropSize={frameSize}
+                objectFit="cover"
+                showGrid={false}
+                // A picture smaller than the frame can lie anywhere in it.
+                restrictPosition={zoom >= 1}
+                zoomWithScroll={false}
+                onCropChange={(next) => {
+                  if (next.x !== crop.x || next.y !== crop.y) setCrop(next);
+                }}
+                onInteractionEnd={() => setDirty(true)}
+                onCropAreaChange={(_percent, area) => {
+                  frame.current = area;
+                }}
+                style={{ cropAreaStyle: { border: 0, color: "rgba(255, 255, 255, 0.6)" } }}
+              />
+            )}
+          </div>
+          <div className="photo-hint">
+            <FormattedMessage id="profile.tap-to-change" defaultMessage="Tap to change" />
+          </div>
+        </FileDropZone>
+      </div>
+      <Slider
+        className="photo-zoom"
+        classes={{ thumb: "sliderColor" }}
+        aria-label={formatMessage({ id: "profile.zoom", defaultMessage: "Size of the picture" })}
+        min={0.5}
+        max={3}
+        step={0.1}
+        value={zoom}
+        disabled={isBusy}
+        onChange={(_event, value) => {
+          setZoom(value as number);
+          setDirty(true);
+        }}
+      />
+      {problem && (
+        <Alert severity="error">
+          {problem === "save" ? (
+            <FormattedMessage
+              id="error.saving"
+              defaultMessage="There was a problem saving. Please try again."
+            />
+          ) : (
+            <FormattedMessage
+              id="profile.no-picture"
+              defaultMessage="This file can't be shown as a picture. Please choose another one."
+            />
+          )}
+        </Alert>
+      )}
+      {wizard ? (
+        <div className="photo-buttons photo-buttons-end">
+          {isDirty && saveButton}
+          {turnButton}
+        </div>
+      ) : (
+        <div className="photo-buttons">
+          {saveButton}
+          <Button color="secondary" disabled={isBusy} onClick={close}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+          {turnButton}
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,87 @@
+import { Alert, Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import type { ProfileRecord } from "../../core/server/ProfileService";
+import { LanguageService } from "../../core/start/LanguageService";
+import { dayjs } from "../../core/support/dates";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import FormFieldList from "../../ui/forms/FormFieldList";
+import { saveOwnProfile } from "./saveOwnProfile";
+
+export type ProfileSettingsFormProps = {
+  /** Called when there is nothing more to do here. */
+  close: () => void;
+  wizard?: boolean;
+};
+
+const fields: FieldSpec[] = [
+  { path: "first", title: "First" },
+  { path: "last", title: "Last" },
+  { path: "name", title: "Display as" },
+  { path: "mobile", title: "Phone" },
+  { path: "timezone", title: "Timezone", kind: FieldKind.TIMEZONE },
+  { path: "locale", title: "Language", kind: FieldKind.LANGUAGES },
+  { path: "translate", title: "Translate output", kind: FieldKind.LANGUAGES },
+];
+
+/** The settings that people change in their own profile. */
+export default function ProfileSettingsForm({ close, wizard = false }: ProfileSettingsFormProps) {
+  const [profile, setProfile] = useState<ProfileRecord>(() => ({
+    ...AppContext.profile,
+    timezone: AppContext.profile.timezone || dayjs.tz.guess(),
+  }));
+  const [isDirty, setDirty] = useState(!AppContext.profile.timezone);
+  const [status, setStatus] = useState<"idle" | "saving" | "failed">("idle");
+  const isSaving = status === "saving";
+  const isReady = Boolean(profile.first && profile.last && profile.name);
+
+  const change = (path: string, value: unknown) => {
+    setProfile((before) => ({ ...before, [path]: value }));
+    setDirty(true);
+    if (path === "locale" && value) LanguageService.save(String(value));
+  };
+  const save = async () => {
+    if (!isDirty) return close();
+    setStatus("saving");
+    try {
+      await saveOwnProfile(profile);
+      close();
+    } catch {
+      setStatus("failed");
+    }
+  };
+  return (
+    <div>
+      <LoadingSpinner sending={isSaving} circle={false} />
+      <FormFieldList form={fields} data={profile} onChange={change} disabled={isSaving} />
+      {status === "failed" && (
+        <Alert severity="error" className="mt-3">
+          <FormattedMessage
+            id="error.saving"
+            defaultMessage="There was a problem saving. Please try again."
+          />
+        </Alert>
+      )}
+      {wizard ? (
+        <div className="profile-form-buttons profile-form-next">
+          <Button variant="contained" disabled={isSaving || !isReady} onClick={save}>
+            <FormattedMessage id="button.next" defaultMessage="Next" />
+            <i aria-hidden className="far fa-chevron-right ms-2" />
+          </Button>
+        </div>
+      ) : (
+        <div className="profile-form-buttons">
+          <Button variant="contained" disabled={isSaving} onClick={save}>
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          </Button>
+          <Button color="secondary" disabled={isSaving} onClick={close}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+}

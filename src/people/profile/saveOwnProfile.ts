@@ -1,0 +1,12 @@
+import { AppContext } from "../../core/server/AppContext";
+import { accepted } from "../../core/server/accepted";
+import { type ProfileRecord, ProfileService } from "../../core/server/ProfileService";
+
+/** Stores one's own profile. Fails when the server doesn't take it; then nothing has changed. */
+export async function saveOwnProfile(profile: ProfileRecord): Promise<void> {
+  if (!accepted(await ProfileService.Instance.updateProfile(profile))) {
+    throw new Error("The server refused the profile");
+  }
+  // The picture is saved apart, and may be newer than the one in the edited copy.
+  AppContext.profile = { ...profile, image: AppContext.profile.image };
+}

@@ -1,0 +1,43 @@
+import { useEffect, useRef, useState } from "react";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { useLatest } from "../../core/support/useLatest";
+import { fetchPicture, ProfilePictureCache } from "../users/ProfilePictureCache";
+import { loadImage } from "./drawPicture";
+import { ProfilePhotoPlaceholder } from "./ProfilePhotoPlaceholder";
+
+/** The picture in the editor: the stored one, until somebody picks a file. */
+export function useEditedPicture(userId: string) {
+  const stored = useLatest(() => loadStored(userId), [userId]);
+  const [picked, setPicked] = useState<string>();
+  const address = useRef<string>(undefined);
+
+  const release = () => {
+    if (address.current) URL.revokeObjectURL(address.current);
+    address.current = undefined;
+  };
+  useEffect(() => release, []);
+
+  /** Answers false for a file that can't be shown; the picture stays. */
+  const pick = async (file: File): Promise<boolean> => {
+    const next = URL.createObjectURL(file);
+    try {
+      await loadImage(next);
+    } catch {
+      URL.revokeObjectURL(next);
+      return false;
+    }
+    release();
+    address.current = next;
+    setPicked(next);
+    return true;
+  };
+  return { image: picked ?? stored.data, isLoading: !picked && stored.loading, pick };
+}
+
+async function loadStored(userId: string): Promise<string> {
+  return (
+    ProfilePictureCache.fromCacheLarge(userId) ??
+    (await fetchPicture(`${BrandConfig.getRestServer()}/profile-large/${userId}`)) ??
+    ProfilePhotoPlaceholder
+  );
+}

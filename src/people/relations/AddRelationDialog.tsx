@@ -1,0 +1,72 @@
+import { Alert, Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import { accepted } from "../../core/server/accepted";
+import { EventBus } from "../../core/support/EventBus";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import FormFieldList from "../../ui/forms/FormFieldList";
+import type { UserRecord } from "../users/UserRecord";
+import { UserService } from "../users/UserService";
+import { RelatedPersonService } from "./RelatedPersonService";
+import { RelationKind } from "./RelationKind";
+import { UserRelationService } from "./UserRelationService";
+
+const question = RelatedPersonService.formFields.filter(({ path }) => path === "relation");
+
+/** Asks how a member is related to somebody, and adds the relation. */
+export default function AddRelationDialog({ user, close }: { user: UserRecord; close: () => void }) {
+  const [relation, setRelation] = useState<string>(RelationKind.Child);
+  const [status, setStatus] = useState<"idle" | "sending" | "failed">("idle");
+  const { formatMessage } = useIntl();
+  const name = UserService.displayName(user);
+
+  const add = async () => {
+    setStatus("sending");
+    try {
+      if (accepted(await UserRelationService.Instance.createRelation(user.id, relation))) {
+        close();
+        EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/relations`);
+        return;
+      }
+    } catch {
+      // Said below, as a refusal is.
+    }
+    setStatus("failed");
+  };
+  return (
+    <ResponsiveDialog
+      open
+      close={close}
+      variant="prompt"
+      title={formatMessage({ id: "relations.add", defaultMessage: "Add relation" })}
+    >
+      <div className="prompt-form">
+        <strong dir="auto">{name}</strong>
+        <FormFieldList
+          form={question}
+          data={{ relation }}
+          onChange={(_path, value) => setRelation(String(value ?? ""))}
+          disabled={status === "sending"}
+        />
+        {status === "failed" && (
+          <Alert severity="error">
+            <FormattedMessage
+              id="relations.not-added"
+              defaultMessage="{name} could not be added. Perhaps you are related already?"
+              values={{ name }}
+            />
+          </Alert>
+        )}
+        <div className="prompt-buttons">
+          <Button variant="contained" disabled={!relation || status === "sending"} onClick={add}>
+            <FormattedMessage id="button.add" defaultMessage="Add" />
+          </Button>
+          <Button onClick={close}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+        </div>
+      </div>
+    </ResponsiveDialog>
+  );
+}

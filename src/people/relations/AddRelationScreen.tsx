@@ -1,0 +1,16 @@
+import { useState } from "react";
+import type { UserRecord } from "../users/UserRecord";
+import UserSearch from "../search/UserSearch";
+import AddRelationDialog from "./AddRelationDialog";
+import "./relations.css";
+
+/** Finds somebody of the org whom the signed-in member is related to. */
+export default function AddRelationScreen() {
+  const [picked, setPicked] = useState<UserRecord>();
+  return (
+    <div className="relations">
+      <UserSearch variant="single" filterSelf onAdd={setPicked} onRemove={() => setPicked(undefined)} />
+      {picked && <AddRelationDialog user={picked} close={() => setPicked(undefined)} />}
+    </div>
+  );
+}

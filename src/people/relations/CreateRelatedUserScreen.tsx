@@ -1,0 +1,87 @@
+import { Alert } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import { accepted } from "../../core/server/accepted";
+import { EventBus } from "../../core/support/EventBus";
+import { setPath } from "../../core/support/paths";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import FormFieldList from "../../ui/forms/FormFieldList";
+import { type ChoiceOption, compareText } from "../../ui/forms/SelectOptions";
+import type { RelatedPerson } from "./RelatedPerson";
+import RelatedPersonHeader from "./RelatedPersonHeader";
+import { RelatedPersonService } from "./RelatedPersonService";
+import { UserRelationService } from "./UserRelationService";
+import "./relations.css";
+
+export type CreateRelatedUserScreenProps = {
+  /** Told whether somebody was added. A screen of its own leads to the list of relations instead. */
+  close?: (isChanged: boolean) => void;
+  /** The groups that a new person can join. */
+  groups?: ChoiceOption[];
+};
+
+const fields = RelatedPersonService.formFields.filter(({ path }) => path !== "name");
+
+const showRelations = () => EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/relations`);
+
+/** Adds a person whom the signed-in member is related to. */
+export default function CreateRelatedUserScreen({
+  close = showRelations,
+  groups,
+}: CreateRelatedUserScreenProps) {
+  const [person, setPerson] = useState<RelatedPerson>({});
+  const [isSending, setSending] = useState(false);
+  const [failure, setFailure] = useState<string>();
+  /** A request that broke off may have arrived: the same person isn't sent again without a change. */
+  const [isUnsure, setUnsure] = useState(false);
+  const [form] = useState(() => (groups?.length ? [...fields, groupField(groups)] : fields));
+
+  const change = (path: string, value: unknown) => {
+    setPerson((before) => setPath(before, path, value));
+    setUnsure(false);
+  };
+  const create = async () => {
+    setSending(true);
+    setFailure(undefined);
+    try {
+      if (accepted(await UserRelationService.Instance.createUser(person))) return close(true);
+      setFailure(`Error creating ${person.first}, please try again`);
+    } catch {
+      setFailure(`Error adding ${person.email ?? ""}`);
+      setUnsure(true);
+    }
+    setSending(false);
+  };
+  return (
+    <div className="related-person">
+      <RelatedPersonHeader
+        title={<FormattedMessage id="relations.create" defaultMessage="Create" />}
+        action={<FormattedMessage id="button.create" defaultMessage="Create" />}
+        isReady={RelatedPersonService.isValid(person) && !isUnsure}
+        isSending={isSending}
+        onAction={create}
+        onCancel={() => close(false)}
+        canCancel
+      />
+      <FormFieldList form={form} data={person} onChange={change} disabled={isSending} className="mt-2" />
+      {failure && (
+        <Alert severity="error" className="mt-3">
+          {failure}
+        </Alert>
+      )}
+    </div>
+  );
+}
+
+function groupField(groups: ChoiceOption[]): FieldSpec {
+  return {
+    kind: FieldKind.DROPDOWN,
+    path: "groupHandle",
+    title: "Select group for the user",
+    opts: [...groups].sort((a, b) => compareText(a.display, b.display)),
+    // The org puts its usual group first.
+    default: groups[0]?.value,
+  };
+}

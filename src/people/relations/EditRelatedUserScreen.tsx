@@ -1,0 +1,97 @@
+import { Alert } from "@mui/material";
+import { lazy, Suspense, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { accepted } from "../../core/server/accepted";
+import { setPath } from "../../core/support/paths";
+import { useLatest } from "../../core/support/useLatest";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import FormFieldList from "../../ui/forms/FormFieldList";
+import ProfileImageAvatar from "../profile/ProfileImageAvatar";
+import type { RelatedPerson } from "./RelatedPerson";
+import RelatedPersonHeader from "./RelatedPersonHeader";
+import { RelatedPersonService } from "./RelatedPersonService";
+import { UserRelationService } from "./UserRelationService";
+import "./relations.css";
+
+const ProfilePhotoDialog = lazy(() => import("../profile/ProfilePhotoDialog"));
+
+export type EditRelatedUserScreenProps = {
+  id: string;
+  /** As stored. */
+  relation: string;
+  /** Told whether something was changed. */
+  close: (isChanged: boolean) => void;
+};
+
+const fields = RelatedPersonService.formFields.filter(({ path }) => path !== "email" && path !== "relation");
+
+/** Keeps the details and the picture of a related person up to date. */
+export default function EditRelatedUserScreen(props: EditRelatedUserScreenProps) {
+  return <Editor key={props.id} {...props} />;
+}
+
+function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
+  const { data: stored, error, retry } = useLatest(() => loadPerson(id), [id]);
+  const [edited, setEdited] = useState<RelatedPerson>();
+  const [status, setStatus] = useState<"idle" | "sending" | "failed">("idle");
+  const [isPhotoOpen, setPhotoOpen] = useState(false);
+  const person = edited ?? stored;
+
+  const update = async () => {
+    setStatus("sending");
+    try {
+      if (accepted(await UserRelationService.Instance.updateUser(id, { ...person, relation }))) {
+        return close(true);
+      }
+    } catch {
+      // Said below, as a refusal is.
+    }
+    setStatus("failed");
+  };
+  return (
+    <div className="related-person">
+      <RelatedPersonHeader
+        title={<FormattedMessage id="relations.edit" defaultMessage="Edit" />}
+        action={<FormattedMessage id="button.update" defaultMessage="Update" />}
+        isReady={Boolean(edited) && RelatedPersonService.isValid(edited!, ["first", "last", "dob", "gender"])}
+        isSending={status === "sending"}
+        onAction={update}
+        onCancel={() => close(false)}
+      />
+      <ProfileImageAvatar
+        id={id}
+        size={128}
+        className="related-person-picture"
+        onClick={() => setPhotoOpen(true)}
+      />
+      {!person && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
+      {status === "failed" && (
+        <Alert severity="error">
+          <FormattedMessage
+            id="error.saving"
+            defaultMessage="There was a problem saving. Please try again."
+          />
+        </Alert>
+      )}
+      {person && (
+        <FormFieldList
+          form={fields}
+          data={person}
+          onChange={(path, value) => setEdited((before) => setPath(before ?? stored ?? {}, path, value))}
+          disabled={status === "sending"}
+          className="mt-2"
+        />
+      )}
+      <Suspense>
+        {isPhotoOpen && <ProfilePhotoDialog id={id} open close={() => setPhotoOpen(false)} />}
+      </Suspense>
+    </div>
+  );
+}
+
+async function loadPerson(id: string): Promise<RelatedPerson> {
+  const { data } = await UserRelationService.Instance.loadUser(id);
+  if (!data?.relatedUserDetails) throw new Error("The related person is not known");
+  return data.relatedUserDetails;
+}

@@ -1,0 +1,57 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import type { RelatedPerson } from "./RelatedPerson";
+import { RelationKind } from "./RelationKind";
+
+const requiredFields = ["first", "last", "relation", "dob", "gender"] satisfies (keyof RelatedPerson)[];
+
+const formFields: FieldSpec[] = [
+  { kind: FieldKind.FIELD, path: "first", title: "First name" },
+  { kind: FieldKind.FIELD, path: "last", title: "Last name" },
+  { kind: FieldKind.FIELD, path: "name", title: "Display name" },
+  { kind: FieldKind.EMAIL, path: "email", title: "Email (optional)" },
+  { kind: FieldKind.FIELD, path: "mobile", title: "Mobile number with country code (optional)" },
+  {
+    kind: FieldKind.RADIO,
+    path: "gender",
+    title: "Gender",
+    opts: ["male", "female", ["other", "DESCRIBE"]],
+    config: { transform: "capitalize", sort: false },
+  },
+  {
+    kind: FieldKind.FIELD,
+    path: "genderDetail",
+    title: "Gender description",
+    conditional: { left: "gender", right: ["other"] },
+  },
+  {
+    kind: FieldKind.DATE,
+    path: "dob",
+    title: "Date of birth",
+    default: "2000-01-01",
+    config: { format: "MMMM D, YYYY", openTo: "year" },
+  },
+  {
+    kind: FieldKind.DROPDOWN,
+    path: "relation",
+    title: "This person is your",
+    opts: [
+      RelationKind.Child,
+      RelationKind.Parent,
+      RelationKind.Spouse,
+      RelationKind.Extended,
+      RelationKind.Sibling,
+    ],
+    default: RelationKind.Child,
+    config: { transform: "capitalize", sort: false },
+  },
+];
+
+/** The form of a related person, and when it is complete. */
+export const RelatedPersonService = {
+  formFields,
+
+  isValid(person: RelatedPerson, fields: readonly (keyof RelatedPerson)[] = requiredFields): boolean {
+    return fields.every((field) => Boolean(person[field]));
+  },
+};

@@ -1,0 +1,99 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useLatest } from "../../core/support/useLatest";
+import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import ScrollArea from "../../ui/components/ScrollArea";
+import type { ChoiceOption } from "../../ui/forms/SelectOptions";
+import CreateRelatedUserScreen from "./CreateRelatedUserScreen";
+import EditRelatedUserScreen from "./EditRelatedUserScreen";
+import RelationLabel from "./RelationLabel";
+import { relatedSide } from "./relatedSide";
+import type { UserRelation } from "./UserRelation";
+import { UserRelationService } from "./UserRelationService";
+import "./relations.css";
+
+export type RelationsScreenProps = {
+  /** The key of the menu entry's options, which can name groups for new people. */
+  opts?: string;
+};
+
+/** The people whom the signed-in member is related to. */
+export default function RelationsScreen({ opts }: RelationsScreenProps) {
+  const [memberId] = useState(AppContext.userId);
+  const [groups] = useState(
+    () => SessionService.Instance.getNavigationOptions(opts).groups as ChoiceOption[] | undefined,
+  );
+  const [view, setView] = useState<"list" | "create" | UserRelation>("list");
+  /** How often something was changed here: each time, the list and its people are read anew. */
+  const [changes, setChanges] = useState(0);
+  const { data, error, retry } = useLatest(() => loadRelations(memberId), [memberId, changes], { keep: true });
+
+  const close = (isChanged: boolean) => {
+    setView("list");
+    if (isChanged) setChanges(changes + 1);
+  };
+  return (
+    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header)}>
+      <div className="relations">
+        {view === "create" && <CreateRelatedUserScreen close={close} groups={groups} />}
+        {typeof view === "object" && (
+          <EditRelatedUserScreen
+            id={relatedSide(view, memberId).id}
+            relation={view.relation ?? ""}
+            close={close}
+          />
+        )}
+        {view === "list" && (
+          <>
+            <header className="relations-header">
+              <h1>
+                <FormattedMessage id="relations.title" defaultMessage="Users related to you" />
+              </h1>
+              <Button size="small" variant="outlined" onClick={() => setView("create")}>
+                <FormattedMessage id="button.add" defaultMessage="Add" />
+              </Button>
+            </header>
+            {!data && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton rows={3} />)}
+            {data?.length === 0 && (
+              <Empty
+                icon="users"
+                title={
+                  <FormattedMessage
+                    id="relations.empty"
+                    defaultMessage="Add your children, parents or partner to keep their details here."
+                  />
+                }
+              />
+            )}
+            {data?.map((relation) => {
+              const { id, isInOrg } = relatedSide(relation, memberId);
+              return (
+                <RelationLabel
+                  key={id}
+                  id={id}
+                  relation={String(DisplayTransform.transformDisplay(relation.relation, "capitalize") ?? "")}
+                  inOrg={isInOrg ? "in org" : "not in org"}
+                  hash={changes}
+                  r={relation}
+                  edit={setView}
+                />
+              );
+            })}
+          </>
+        )}
+      </div>
+    </ScrollArea>
+  );
+}
+
+async function loadRelations(memberId: string): Promise<readonly UserRelation[]> {
+  const { data } = await UserRelationService.Instance.listRelations(memberId);
+  return data?.userRelations ?? [];
+}

@@ -1,0 +1,94 @@
+import { IconButton } from "@mui/material";
+import { LRUCache } from "lru-cache";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import { signedOut } from "../../core/server/sessionEvents";
+import { useLatest } from "../../core/support/useLatest";
+import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
+import UserAvatar from "../../ui/components/UserAvatar";
+import { AdminUserService } from "../users/AdminUserService";
+import type { UserRecord } from "../users/UserRecord";
+import { UserService } from "../users/UserService";
+import "./relations.css";
+
+export type UserCardProps = {
+  id: string;
+  /** What the second line says. */
+  template?: string;
+  templateParams?: object;
+  /** A new value reads the user from the server again. */
+  hash?: unknown;
+  /** Reads the user as admins see them. */
+  admin?: boolean;
+  /** Shows the user's labels. */
+  labels?: boolean;
+  color?: string;
+  onEdit?: (id: string) => void;
+  onDelete?: (id: string) => void;
+};
+
+const knownUsers = new LRUCache<string, UserRecord>({ max: 256 });
+signedOut.listen(() => knownUsers.clear());
+
+/** One user, known by id only, with a line about them. */
+export default function UserCard(props: UserCardProps) {
+  const { id, template, templateParams, hash, admin = false, labels, color, onEdit, onDelete } = props;
+  const { formatMessage } = useIntl();
+  const [firstHash] = useState(hash);
+  const isChanged = hash !== firstHash;
+  const { data } = useLatest(
+    () => (!isChanged && knownUsers.get(id)) || loadUser(id, admin),
+    [id, admin, hash],
+    { keep: true },
+  );
+  const user = data?.id === id ? data : undefined;
+  const line = user && TemplateRenderer.run(template, user, templateParams);
+
+  return (
+    <div className="user-card" style={{ backgroundColor: color }}>
+      <UserAvatar id={id} size={40} hash={hash} profilePopup />
+      <div className="user-card-lines">
+        <div className="user-card-name text-truncate" dir="auto">
+          {UserService.displayName(user)}
+        </div>
+        {line && (
+          <div className="user-card-about text-truncate">
+            {line}
+            {labels &&
+              user.labels?.map((label) => (
+                <span key={label} className="user-card-label">
+                  {label}
+                </span>
+              ))}
+          </div>
+        )}
+      </div>
+      {onEdit && (
+        <IconButton
+          aria-label={formatMessage({ id: "button.edit", defaultMessage: "Edit" })}
+          onClick={() => onEdit(id)}
+        >
+          <i aria-hidden className="fal fa-edit fa-fw" />
+        </IconButton>
+      )}
+      {onDelete && (
+        <IconButton
+          color="error"
+          aria-label={formatMessage({ id: "button.remove", defaultMessage: "Remove" })}
+          onClick={() => onDelete(id)}
+        >
+          <i aria-hidden className="far fa-times fa-fw" />
+        </IconButton>
+      )}
+    </div>
+  );
+}
+
+async function loadUser(id: string, admin: boolean): Promise<UserRecord> {
+  const found = admin
+    ? (await AdminUserService.Instance.getUser(id)).data?.users?.entries?.[0]
+    : (await UserService.Instance.searchById([id])).data?.findUserById?.[0];
+  const user = { ...found, id } as UserRecord;
+  knownUsers.set(id, user);
+  return user;
+}
