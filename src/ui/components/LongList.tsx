@@ -25,6 +25,8 @@ export type LongListProps<Item> = {
   ref?: Ref<VirtuosoHandle>;
 };
 
+const firstRows = 12;
+
 const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null)?.id ?? index;
 
 /** A list that draws only the rows in sight. */
@@ -47,6 +49,8 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}
       increaseViewportBy={400}
+      // The first rows are there at once, before the list has measured its height.
+      initialItemCount={followEnd ? undefined : Math.min(items.length, firstRows)}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
       {...(followEnd && {
         followOutput: "auto",
