@@ -1,0 +1,112 @@
+import { act, configure, render, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, expect, test, vi } from "vitest";
+import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { filters, groupFilter, searchQuery, startFilter } from "./searchFilters";
+import UserSearch, { type UserSearchProps } from "./UserSearch";
+
+configure({ asyncUtilTimeout: 5000 });
+const start = { query: "direct as current", label: "contacts" };
+
+test.each([
+  { filter: filters.name, typed: "an" },
+  { filter: filters.name, typed: "ann", query: "all users filter name contains 'ann'" },
+  { filter: filters.name, typed: "o'neil", query: "all users filter name contains 'oneil'" },
+  { filter: filters.phone, typed: "555010" },
+  { filter: filters.phone, typed: "5550100", query: "all users filter phone is '5550100'" },
+  { filter: filters.email, typed: "a@b." },
+  { filter: filters.email, typed: "a@b.c", query: "all users filter email is 'a@b.c'" },
+  { filter: filters.following, typed: "ann", query: "following as current" },
+  { filter: filters.followers, typed: "anna", query: "followers as current filter name contains 'anna'" },
+  { filter: groupFilter("g", "Coaches"), typed: "", query: "given group [g]" },
+  { filter: startFilter(start), typed: "", query: "direct as current" },
+])("$filter.filterBy and '$typed' ask: $query", ({ filter, typed, query }) => {
+  expect(searchQuery(filter, typed, start)).toBe(query);
+});
+
+const people = ["Ann Lee", "Bob Ray"].map((name, index) => {
+  const [first, last] = name.split(" ");
+  return { id: `user-${index}`, first, last, __typename: "UserRecord" };
+});
+const found = { users: { entries: people, pageInfo: { hasNextPage: false, hasPriorPage: false } } };
+
+function open(props: UserSearchProps) {
+  const search = (more?: UserSearchProps) => (
+    <IntlProvider locale="en" onError={() => {}}>
+      <UserSearch {...props} {...more} />
+    </IntlProvider>
+  );
+  const view = render(search());
+  return { user: userEvent.setup(), update: (more: UserSearchProps) => view.rerender(search(more)) };
+}
+const queries = (platform: ReturnType<typeof fakePlatform>) =>
+  platform.named("users").map(({ variables }) => variables.query);
+
+afterEach(() => vi.unstubAllGlobals());
+
+test("what is typed while a request runs is searched after it", async () => {
+  let answerFirst = (_: object) => {};
+  const platform = fakePlatform({
+    links: { links: [] },
+    users: ({ variables }: FakeRequest) =>
+      variables.query.includes("'ann'")
+        ? new Promise<object>((resolve) => {
+            answerFirst = resolve;
+          })
+        : { users: { ...found.users, entries: [people[1]] } },
+  });
+  const { user } = open({ variant: "profile" });
+  const box = screen.getByRole("textbox");
+  await user.type(box, "ann");
+  await waitFor(() => expect(queries(platform)).toHaveLength(1));
+  await user.type(box, "a");
+  await new Promise((resolve) => setTimeout(resolve, 700));
+  expect(queries(platform)).toHaveLength(1);
+  await act(async () => answerFirst(found));
+  expect(await screen.findByText("Bob Ray")).toBeTruthy();
+  await waitFor(() => expect(screen.queryByText("Ann Lee")).toBeNull());
+  expect(queries(platform).at(-1)).toContain("'anna'");
+});
+
+test("a save tells the changes, and the marks follow the server afterwards", async () => {
+  const platform = fakePlatform({
+    links: { links: [] },
+    users: ({ variables }: FakeRequest) =>
+      variables.query === "members" ? { users: { entries: [people[0]] } } : found,
+  });
+  const onSave = vi.fn();
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave });
+  const save = screen.getByRole<HTMLButtonElement>("button", { name: "Save" });
+  const marks = () => screen.getAllByRole<HTMLInputElement>("checkbox").map(({ checked }) => checked);
+  await screen.findByText("Bob Ray");
+  await waitFor(() => expect(marks()).toEqual([true, false]));
+  expect(save.disabled).toBe(true);
+
+  await user.click(screen.getByRole("checkbox", { name: "Ann Lee" }));
+  await user.click(screen.getByRole("checkbox", { name: "Bob Ray" }));
+  await user.click(save);
+  expect(onSave).toHaveBeenCalledWith(["user-1"], ["user-0"]);
+  expect(save.disabled).toBe(true);
+
+  update({ hash: 2 });
+  await waitFor(() => expect(marks()).toEqual([true, false]));
+  expect(queries(platform).filter((query) => query === "members")).toHaveLength(2);
+});
+
+test("a picker without results is free again when reading the chosen ones fails after a save", async () => {
+  let isDown = false;
+  fakePlatform({
+    links: { links: [] },
+    users: () => (isDown ? new Response("", { status: 500 }) : found),
+  });
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave: () => {} });
+  const box = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Ann Lee" });
+  await waitFor(() => expect(box.checked).toBe(true));
+  await user.click(box);
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  expect(box.disabled).toBe(true);
+  isDown = true;
+  update({ hash: 2 });
+  await waitFor(() => expect(box.disabled).toBe(false));
+});

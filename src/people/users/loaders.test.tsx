@@ -1,0 +1,73 @@
+import { act, render, screen, waitFor } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { afterEach, expect, test, vi } from "vitest";
+import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { EventBus } from "../../core/support/EventBus";
+import UserListRow from "./UserListRow";
+import UserQueryLoader from "./UserQueryLoader";
+
+const id = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+
+afterEach(() => vi.unstubAllGlobals());
+
+test("a list gets the answer to its newest question only, and again when user lists reload", async () => {
+  const answers: Record<string, (answer: object) => void> = {};
+  const platform = fakePlatform({
+    users: ({ variables }: FakeRequest) =>
+      new Promise<object>((resolve) => {
+        answers[variables.query] = resolve;
+      }),
+  });
+  const result = vi.fn();
+  const list = (query: string, ready = true) => (
+    <UserQueryLoader query={query} ready={ready} result={result} />
+  );
+  const answer = (query: string) =>
+    act(async () => answers[query]!({ users: { entries: [], elapsedTime: query.length } }));
+  const asked = (count: number) => waitFor(() => expect(platform.named("users")).toHaveLength(count));
+
+  const view = render(list("old"));
+  await asked(1);
+  view.rerender(list("newer"));
+  await asked(2);
+  await answer("newer");
+  await answer("old");
+  await waitFor(() => expect(result).toHaveBeenCalled());
+  expect(result.mock.calls.map(([connection]) => connection.elapsedTime)).toEqual([5]);
+
+  view.rerender(list("newest", false));
+  await act(async () => EventBus.sendImmediately(EventBus.SystemUserListRefresh));
+  await asked(3);
+  expect(platform.named("users")[2]!.variables).toMatchObject({ query: "newer", first: 100 });
+  view.rerender(list("newest"));
+  await asked(4);
+  expect(platform.named("users")[3]!.variables.query).toBe("newest");
+});
+
+test("a row fills in the values of the user's document when they arrive", async () => {
+  fakePlatform({
+    dataStore: {
+      dataStore: {
+        entries: [
+          { id: "1", text: "{}" },
+          { id: "2", text: '{"about":{"club":"Blue"}}' },
+        ],
+      },
+      dataSchema: [],
+    },
+  });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const label = {
+    title: ":first",
+    description: "{club}",
+    attributes: [{ key: "club", source: "about.club" }],
+  };
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <UserListRow user={{ id, first: "<b>Ann</b>" }} label={label} />
+    </IntlProvider>,
+  );
+  expect(screen.getByText("<b>Ann</b>")).toBeTruthy();
+  expect(screen.getByText("----")).toBeTruthy();
+  expect(await screen.findByText("Blue")).toBeTruthy();
+});

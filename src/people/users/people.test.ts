@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { LocalStore } from "../../core/support/LocalStore";
+import { DataSchema } from "./DataSchema";
+import { FollowingCache } from "./FollowingCache";
+import { FollowService } from "./FollowService";
+import { ProfileBatcher } from "./ProfileBatcher";
+import { ProfilePictureCache } from "./ProfilePictureCache";
+
+const uuid = (number: number) => `00000000-0000-4000-8000-${String(number).padStart(12, "0")}`;
+const profiles = ({ variables }: FakeRequest) => ({
+  findUserById: variables.idList
+    .filter((id: string) => id !== uuid(404))
+    .map((id: string) => ({ id, first: "Ann", __typename: "UserProfile" })),
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  LocalStore.Instance.clear();
+});
+afterEach(() => {
+  ProfileBatcher.Instance.clear();
+  ProfilePictureCache.clear();
+  FollowingCache.Instance.clear();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test("the questions of a screen full of names travel in two requests", async () => {
+  const platform = fakePlatform({ findUserById: profiles });
+  const ids = Array.from({ length: 20 }, (_, index) => uuid(index));
+  const answers = Promise.all(ids.map((id) => ProfileBatcher.Instance.requestProfile(id)));
+  await vi.advanceTimersByTimeAsync(600);
+  expect((await answers).map(({ id }) => id)).toEqual(ids);
+  expect(platform.requests.map(({ variables }) => variables.idList.length)).toEqual([1, 19]);
+
+  await ProfileBatcher.Instance.requestProfile(uuid(3));
+  expect(platform.requests).toHaveLength(2);
+});
+
+test("whoever asks for an unknown user is told so after two minutes", async () => {
+  fakePlatform({ findUserById: profiles });
+  const outcome = vi.fn();
+  ProfileBatcher.Instance.requestProfile(uuid(404)).catch(outcome);
+  await vi.advanceTimersByTimeAsync(119_000);
+  ProfileBatcher.Instance.requestProfile(uuid(1));
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(outcome).not.toHaveBeenCalled();
+  ProfileBatcher.Instance.requestProfile(uuid(2));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(outcome).toHaveBeenCalled();
+});
+
+test("an error answer is no picture, and leaves the stored one alone", async () => {
+  const id = uuid(1);
+  fakePlatform({
+    [`GET /profile/${id}`]: new Response("<h1>Not found</h1>", { status: 404 }),
+    [`GET /profile/${uuid(2)}`]: () => new Response("data:image/png;base64,AAAA"),
+  });
+  ProfilePictureCache.setCacheLarge(id, "data:large");
+  ProfilePictureCache.setCache(id, await ProfilePictureCache.Instance.fetch(id));
+  expect(ProfilePictureCache.fromCache(id)).toBe("data:large");
+  expect(await ProfilePictureCache.Instance.fetch(uuid(2))).toBe("data:image/png;base64,AAAA");
+
+  vi.spyOn(Math, "random").mockReturnValue(0);
+  expect(ProfilePictureCache.shouldRefresh(id)).toBe(false);
+  ProfilePictureCache.clear();
+  expect(ProfilePictureCache.shouldRefresh(id)).toBe(true);
+  expect(ProfilePictureCache.fromCache(id)).toBe("data:large");
+});
+
+test("following shows at once, goes back when the server refuses, and belongs to its org", async () => {
+  const following = FollowingCache.Instance;
+  const listed = { users: { entries: [{ id: uuid(7), __typename: "UserRecord" }] } };
+  const platform = fakePlatform({ users: listed, followUser: { followUser: { result: true } } });
+  following.startOrg("one");
+  await vi.advanceTimersByTimeAsync(10);
+  expect([uuid(7), uuid(1), undefined].map((id) => following.isFollowing(id))).toEqual([true, false, false]);
+
+  const asked = platform.named("users").length;
+  await FollowService.Instance.followUser(uuid(1));
+  expect(following.isFollowing(uuid(1))).toBe(true);
+  expect(platform.named("users").length).toBe(asked + 1);
+
+  platform.answers.unfollowUser = { unfollowUser: { result: false, error: "no" } };
+  for (const id of [uuid(1), uuid(7)]) {
+    const refusal = expect(FollowService.Instance.unfollowUser(id)).rejects.toThrow();
+    expect(following.isFollowing(id)).toBe(false);
+    await refusal;
+    expect(following.isFollowing(id)).toBe(true);
+  }
+
+  platform.answers.users = { users: { entries: [] } };
+  following.startOrg("two");
+  expect([uuid(7), uuid(1)].map((id) => following.isFollowing(id))).toEqual([false, false]);
+});
+
+test("a data document's schema names and formats its values", () => {
+  const schema = new DataSchema();
+  const text = JSON.stringify({
+    properties: { body: { properties: { weight: { template: "{numeral:0.0} kg" } } } },
+  });
+  schema.load({ text });
+  expect(schema.formatAs(71.25, schema.definitionFor("body.weight"))).toBe("71.3 kg");
+  expect(schema.definitionFor("body.height")).toEqual({ default: undefined });
+  expect(schema.formatAs(5, schema.definitionFor("body.height"))).toBe(5);
+  expect(() => schema.load({ text: "{" })).toThrow();
+});
