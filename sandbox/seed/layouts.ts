@@ -228,7 +228,13 @@ export function orgOptions(ids: LayoutIds, homeLayout: string) {
     { action: "email", label: "Write" },
     { action: "follow", label: "Follow" },
     { action: "profile", label: "Page" },
-    { action: "managedChannel", label: "Support", id: ids.managed, condition: "user is admin" },
+    {
+      action: "managedChannel",
+      label: "Support",
+      icon: "far fa-life-ring",
+      id: ids.managed,
+      condition: "user is admin",
+    },
   ];
   return {
     settings: {

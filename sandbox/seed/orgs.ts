@@ -181,7 +181,7 @@ function seedMembers(seed: OrgSeed, records: Org["records"], random: Random): Ma
       const member: Member = {
         person,
         role: isAdmin ? "admin" : "user",
-        status: index > 12 && index % 23 === 0 ? "retired" : "active",
+        status: person.isBlocked || (index > 12 && index % 23 === 0) ? "retired" : "active",
         title: isAdmin
           ? "Head of coaching"
           : isCoach

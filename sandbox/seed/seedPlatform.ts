@@ -48,9 +48,7 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
   // Clients open the last organisation of the list first.
   const orgs = [seedOrg(harbour, random), seedOrg(willow, random)];
   const channels = orgs.flatMap((org) => {
-    const active = [...org.members.values()].filter(
-      ({ status, person }) => status === "active" && !person.isBlocked,
-    );
+    const active = [...org.members.values()].filter(({ status }) => status === "active");
     return seedChannels(
       org,
       active.slice(0, 60).map(({ person }) => person),
