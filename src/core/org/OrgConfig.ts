@@ -10,12 +10,25 @@ export type GeneralConfig = {
 export type CardConfig = { title?: string; description?: string };
 export type HomeConfig = { layout?: string };
 export type RosterConfig = { query?: { query: string; title: string }[] };
+/** A tab of people's profiles. */
+export type ProfileTab = {
+  title?: string;
+  /** What the tab holds; unknown kinds stay empty. */
+  display?: string;
+  /** Each kind reads its own. */
+  options?: object;
+  /** Who sees it: "always", "self", "other", "self-or-admin" or "admin". */
+  show?: string;
+  /** Decides in place of `show`. */
+  condition?: string;
+};
 export type ProfileConfig = {
   header?: string[];
   headerByGroup?: Record<string, string[]>;
   actionConfig?: { action: string; [key: string]: unknown }[];
   actions?: string[];
   actionsByGroup?: Record<string, string[]>;
+  tabs?: ProfileTab[];
 };
 
 type Entries = {

@@ -1,8 +1,8 @@
 import { Dialog, Slide, type SlideProps } from "@mui/material";
 import type { ReactNode } from "react";
 import { Platform } from "../../core/support/Platform";
-import { dialogName } from "../../ui/components/dialogName";
 import DialogTitleBar from "../../ui/components/DialogTitleBar";
+import { dialogName } from "../../ui/components/dialogName";
 
 type Props = { open: boolean; close: () => void; title: string; children: ReactNode };
 

@@ -1,5 +1,5 @@
 import { Alert, Button, LinearProgress, Slider } from "@mui/material";
-import { type PointerEvent, type MouseEvent, useRef, useState } from "react";
+import { type MouseEvent, type PointerEvent, useRef, useState } from "react";
 import Cropper from "react-easy-crop";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";

@@ -11,11 +11,12 @@ export function useEditedPicture(userId: string) {
   const [picked, setPicked] = useState<string>();
   const address = useRef<string>(undefined);
 
-  const release = () => {
+  const hold = (next?: string) => {
     if (address.current) URL.revokeObjectURL(address.current);
-    address.current = undefined;
+    address.current = next;
   };
-  useEffect(() => release, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the editor leaves
+  useEffect(() => () => hold(), []);
 
   /** Answers false for a file that can't be shown; the picture stays. */
   const pick = async (file: File): Promise<boolean> => {
@@ -26,8 +27,7 @@ export function useEditedPicture(userId: string) {
       URL.revokeObjectURL(next);
       return false;
     }
-    release();
-    address.current = next;
+    hold(next);
     setPicked(next);
     return true;
   };

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import type { UserRecord } from "../users/UserRecord";
 import UserSearch from "../search/UserSearch";
+import type { UserRecord } from "../users/UserRecord";
 import AddRelationDialog from "./AddRelationDialog";
 import "./relations.css";
 

@@ -33,7 +33,9 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
   const [view, setView] = useState<"list" | "create" | UserRelation>("list");
   /** How often something was changed here: each time, the list and its people are read anew. */
   const [changes, setChanges] = useState(0);
-  const { data, error, retry } = useLatest(() => loadRelations(memberId), [memberId, changes], { keep: true });
+  const { data, error, retry } = useLatest(() => loadRelations(memberId), [memberId, changes], {
+    keep: true,
+  });
 
   const close = (isChanged: boolean) => {
     setView("list");

@@ -144,7 +144,10 @@ export class UserRelationService extends UserDataService {
   }
 
   updateUser(id: string, person: RelatedPerson): Promise<Reply<ResultOf<typeof updateRelatedUser>>> {
-    return this.mutateNoRefetch({ ...person, id } as VariablesOf<typeof updateRelatedUser>, updateRelatedUser);
+    return this.mutateNoRefetch(
+      { ...person, id } as VariablesOf<typeof updateRelatedUser>,
+      updateRelatedUser,
+    );
   }
 
   listRelations(id: string = AppContext.userId): Promise<Reply<UserRelationsReply>> {

@@ -1,0 +1,15 @@
+import LaterPart from "../ui/later/LaterPart";
+
+// What profiles show of parts that this version lacks. Building one replaces its line by a lazy import.
+export const LayoutPage = (_: { id: string; context?: string; scroll?: boolean }) => (
+  <LaterPart name="This page" />
+);
+export const ProgramHistory = (_: { userId: string; asDialog?: boolean }) => (
+  <LaterPart name="The list of programs" />
+);
+export const ProgramStats = (_: { program: object; meta: object; userId: string; margin?: string }) => (
+  <LaterPart name="The program's statistics" />
+);
+export const WikiPageView = (_: { id: string; margin?: number; height?: number }) => (
+  <LaterPart name="This page" />
+);

@@ -1,0 +1,28 @@
+import { dayjs } from "../../core/support/dates";
+import { useLatest } from "../../core/support/useLatest";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { memberPrograms, type ProgramInProgress } from "./memberPrograms";
+
+/** The programs that a member is in at the moment. */
+export default function ActiveProgressList({ userId }: { userId: string }) {
+  const { data, error, retry } = useLatest(() => memberPrograms.inProgress(userId), [userId]);
+  if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending />;
+  return (
+    <div className="profile-programs">
+      {data.length === 0 && <div className="text-muted">No programs</div>}
+      {data.map((program) => (
+        <div key={program.id}>
+          {progressText(program)}
+          <br />
+          Trainers: {program.trainers?.map(({ userName }) => userName).join(", ")}
+        </div>
+      ))}
+    </div>
+  );
+}
+
+function progressText({ baseName, cohortName, state, startDate }: ProgramInProgress): string {
+  const day = dayjs().diff(startDate, "day");
+  return `${baseName} - ${cohortName} [${state || "---"}] ${startDate} | day ${day} `;
+}

@@ -1,0 +1,97 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { accepted } from "../../core/server/accepted";
+import { getPath, setPath } from "../../core/support/paths";
+import { useLatest } from "../../core/support/useLatest";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import ScrollArea from "../../ui/components/ScrollArea";
+import FormField from "../../ui/forms/FormField";
+import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { loadUserDocument, type UserDocument } from "../users/loadUserDocument";
+import type { TabContentProps } from "./TabContentProps";
+
+type EditedLine = {
+  /** A place in the user's document. */
+  source: string;
+  /** The kind of form field. */
+  capture?: string;
+};
+type Options = { lines?: EditedLine[] };
+
+/** What the org keeps about a user, to change. */
+export default function EditTab({ margin, id, options }: TabContentProps<Options>) {
+  const { data, error, retry } = useLatest(() => loadUserDocument(id, true), [id]);
+  if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
+  return (
+    <ScrollArea margin={margin}>
+      <DocumentForm key={id} loaded={data} lines={options.lines ?? []} />
+    </ScrollArea>
+  );
+}
+
+function DocumentForm({ loaded, lines }: { loaded: UserDocument; lines: EditedLine[] }) {
+  const { userId, dataStore, schema } = loaded;
+  const [document, setDocument] = useState(loaded.document);
+  /** What is not saved yet, by its place; the latest change comes last. */
+  const [changes, setChanges] = useState<ReadonlyMap<string, unknown>>(new Map());
+  const [status, setStatus] = useState<"idle" | "saving" | "failed">("idle");
+  const isSaving = status === "saving";
+
+  const change = useStableCallback((path: string, value: unknown) => {
+    setDocument((before) => setPath(before, path, value));
+    setChanges((before) => {
+      const next = new Map(before);
+      next.delete(path);
+      return next.set(path, value);
+    });
+  });
+  const save = async () => {
+    setStatus("saving");
+    const pairs = [...changes].map(([path, value]): [string, unknown] => [`$.${path}`, value ?? null]);
+    try {
+      if (!accepted(await dataStore.setTuples(userId, pairs))) throw new Error("The server refused");
+      setChanges(new Map());
+      setStatus("idle");
+    } catch {
+      setStatus("failed");
+    }
+  };
+  return (
+    <div className="profile-edit-form">
+      <LoadingSpinner sending={isSaving} />
+      <div className="profile-edit-buttons">
+        <Button
+          size="small"
+          variant="contained"
+          color={status === "failed" ? "error" : "primary"}
+          disabled={changes.size === 0 || isSaving}
+          onClick={save}
+        >
+          {status === "failed" ? (
+            <FormattedMessage id="button.errors" defaultMessage="Errors" />
+          ) : (
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          )}
+        </Button>
+      </div>
+      {lines.map(({ source, capture }) => {
+        const definition = schema.definitionFor(source);
+        return (
+          <FormField
+            key={source}
+            field={source}
+            display={capture}
+            label={definition.title as string | undefined}
+            value={getPath(document, source) ?? definition.default}
+            change={change}
+            disabled={isSaving}
+            className="mt-3"
+          />
+        );
+      })}
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+import { Chip } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { useLatest } from "../../core/support/useLatest";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import ScrollArea from "../../ui/components/ScrollArea";
+import { loadUser } from "../users/loadUser";
+import type { TabContentProps } from "./TabContentProps";
+
+/** The labels that a user carries. */
+export default function LabelsTab({ margin, id }: TabContentProps) {
+  const { data, error, retry } = useLatest(() => loadUser(id, true), [id]);
+  if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
+  const labels = data.labels ?? [];
+  return (
+    <ScrollArea margin={margin}>
+      {labels.length === 0 && (
+        <Empty
+          icon="tag"
+          title={<FormattedMessage id="profile.no-labels" defaultMessage="No labels yet." />}
+        />
+      )}
+      <div className="profile-labels">
+        {labels.map((label) => (
+          <Chip key={label} label={label} />
+        ))}
+      </div>
+    </ScrollArea>
+  );
+}

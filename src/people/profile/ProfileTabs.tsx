@@ -1,0 +1,69 @@
+import { Tab, Tabs } from "@mui/material";
+import { Suspense, useState } from "react";
+import { OrgConfig } from "../../core/org/OrgConfig";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Platform } from "../../core/support/Platform";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import type { UserRecord } from "../users/UserRecord";
+import { type ProfileTabKind, profileTabKinds } from "./profileTabKinds";
+import { type VisibleTab, visibleTabs } from "./visibleTabs";
+import "./tabs.css";
+
+export type ProfileTabsProps = {
+  id: string;
+  /** Nothing shows without it: the user's groups select the tabs. */
+  user?: UserRecord;
+  /** Height in px that the host needs around the tabs. */
+  margin?: number;
+};
+
+/** The lower half of a profile: what the org shows of its members. */
+export default function ProfileTabs({ id, user, margin }: ProfileTabsProps) {
+  return user ? <TabbedContent key={id} id={id} user={user} margin={margin} /> : null;
+}
+
+function TabbedContent({ id, user, margin }: ProfileTabsProps & { user: UserRecord }) {
+  // Tabs that come or go while somebody reads them would only confuse.
+  const [tabs] = useState(() => visibleTabs(OrgConfig.profileConfig(user.groups), id));
+  const [selected, setSelected] = useState(tabs[0]);
+  const height = Platform.isWeb
+    ? LayoutMetrics.calcHeightFromView(80, [margin || 250])
+    : LayoutMetrics.calcHeight(margin || 240);
+  return (
+    <>
+      <Tabs
+        value={selected?.index ?? false}
+        onChange={(_event, index) => setSelected(tabs.find((tab) => tab.index === index))}
+        variant="scrollable"
+        scrollButtons
+        allowScrollButtonsMobile
+        textColor="primary"
+        indicatorColor="primary"
+        className="profile-tabs"
+      >
+        {tabs.map(({ index, title, show }) => (
+          <Tab
+            key={index}
+            value={index}
+            label={title}
+            className={show?.includes("admin") ? "profile-tab-admin" : undefined}
+          />
+        ))}
+      </Tabs>
+      <div className="profile-tab-content" role="tabpanel" aria-label={selected?.title}>
+        {selected && (
+          <Suspense key={selected.index} fallback={<ListSkeleton shape="line" rows={4} />}>
+            <TabContent tab={selected} id={id} height={height} />
+          </Suspense>
+        )}
+      </div>
+    </>
+  );
+}
+
+function TabContent({ tab, id, height }: { tab: VisibleTab; id: string; height: string }) {
+  const kind = tab.display ?? "";
+  if (!Object.hasOwn(profileTabKinds, kind)) return null;
+  const Content = profileTabKinds[kind as ProfileTabKind];
+  return <Content margin={height} id={id} options={tab.options ?? {}} />;
+}

@@ -1,0 +1,11 @@
+import ScrollArea from "../../ui/components/ScrollArea";
+import ProgramTicketList from "./ProgramTicketList";
+import type { TabContentProps } from "./TabContentProps";
+
+export default function ProgramTicketsTab({ margin, id }: TabContentProps) {
+  return (
+    <ScrollArea margin={margin}>
+      <ProgramTicketList userId={id} />
+    </ScrollArea>
+  );
+}

@@ -1,0 +1,48 @@
+import { IconButton } from "@mui/material";
+import { lazy, Suspense, useState } from "react";
+import { useIntl } from "react-intl";
+import { useAppContext } from "../../core/server/useSession";
+
+const ProfileEditDialog = lazy(() => import("./ProfileEditDialog"));
+const ProfilePhotoDialog = lazy(() => import("./ProfilePhotoDialog"));
+
+/** One's own profile, whoever's profile it stands in. */
+export default function SelfTab() {
+  const { name, email, mobile, timezone } = useAppContext().profile;
+  const [dialog, setDialog] = useState<"edit" | "photo">();
+  const { formatMessage } = useIntl();
+  const close = () => setDialog(undefined);
+  return (
+    <>
+      <table className="table table-sm profile-table">
+        <tbody>
+          {Object.entries({ name, email, mobile, timezone }).map(([field, value]) => (
+            <tr key={field}>
+              <td dir="auto">{value}</td>
+            </tr>
+          ))}
+        </tbody>
+      </table>
+      <div className="profile-self-buttons">
+        <IconButton
+          color="secondary"
+          aria-label={formatMessage({ id: "profile.edit.edit", defaultMessage: "Edit profile" })}
+          onClick={() => setDialog("edit")}
+        >
+          <i aria-hidden className="fas fa-pencil fa-fw" />
+        </IconButton>
+        <IconButton
+          color="secondary"
+          aria-label={formatMessage({ id: "profile.edit.image", defaultMessage: "Edit image" })}
+          onClick={() => setDialog("photo")}
+        >
+          <i aria-hidden className="fas fa-camera fa-fw" />
+        </IconButton>
+      </div>
+      <Suspense>
+        {dialog === "edit" && <ProfileEditDialog open close={close} />}
+        {dialog === "photo" && <ProfilePhotoDialog open close={close} />}
+      </Suspense>
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { lazy, Suspense, useState } from "react";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import ScrollArea from "../../ui/components/ScrollArea";
+import { ofUser } from "./ofUser";
+import StatisticsTable, { type StatisticsBlock } from "./StatisticsTable";
+import type { TabContentProps } from "./TabContentProps";
+
+const StatisticsSource = lazy(() => import("../../dispatch/statistics/StatisticsSource"));
+
+/** How often somebody did what the org wants to see counted. */
+export default function StatisticsTab({
+  margin,
+  id,
+  options,
+}: TabContentProps<{ stats?: StatisticsBlock[] }>) {
+  /** The blocks whose figures have arrived. */
+  const [loaded, setLoaded] = useState<ReadonlySet<number>>(new Set());
+  const blocks = options.stats;
+  if (!Array.isArray(blocks)) return null;
+  const waiting = blocks.filter(({ query }, index) => query && !loaded.has(index)).length;
+  return (
+    <ScrollArea margin={margin}>
+      <LoadingSpinner sending={waiting > 0} />
+      <Suspense>
+        {blocks.map(
+          (block, index) =>
+            block.query && (
+              <StatisticsSource key={index} query={ofUser(block.query, id)}>
+                <StatisticsTable
+                  block={block}
+                  onReady={() => setLoaded((before) => new Set(before).add(index))}
+                />
+              </StatisticsSource>
+            ),
+        )}
+      </Suspense>
+    </ScrollArea>
+  );
+}

@@ -1,0 +1,91 @@
+import { Alert, Checkbox } from "@mui/material";
+import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { accepted } from "../../core/server/accepted";
+import type { ResultOf } from "../../core/server/graphql";
+import { LabelService } from "../../core/server/LabelService";
+import { UserLabelService } from "../users/UserLabelService";
+import "./tabs.css";
+
+type Label = NonNullable<ResultOf<LabelService["listQuery"]>["labels"]>[number];
+
+/** The org's labels for people, ticked where a user carries them. */
+export default function UserLabelMembership({ id }: { id: string }) {
+  const { labels, carried } = useUserLabels(id);
+  /** The boxes show what the server has; one that waits for its answer can't be pressed again. */
+  const [changing, setChanging] = useState<string>();
+  const [hasFailed, setFailed] = useState(false);
+
+  const toggle = async (labelId: string, isCarried: boolean) => {
+    const service = UserLabelService.Instance;
+    setChanging(labelId);
+    setFailed(false);
+    try {
+      const reply = isCarried
+        ? await service.removeLabelUser(id, labelId)
+        : await service.addLabelUser(id, labelId);
+      setFailed(!accepted(reply));
+    } catch {
+      setFailed(true);
+    }
+    setChanging(undefined);
+  };
+  return (
+    <>
+      {hasFailed && (
+        <Alert severity="error">
+          <FormattedMessage
+            id="error.saving"
+            defaultMessage="There was a problem saving. Please try again."
+          />
+        </Alert>
+      )}
+      <table className="table table-sm profile-table">
+        <tbody>
+          {labels.map((label) => {
+            const labelId = label.id ?? "";
+            const isCarried = carried.has(labelId);
+            return (
+              <tr key={labelId}>
+                <td style={{ width: 30, padding: 0 }}>
+                  <Checkbox
+                    color="primary"
+                    checked={isCarried}
+                    disabled={changing !== undefined}
+                    onChange={() => toggle(labelId, isCarried)}
+                    slotProps={{ input: { "aria-label": label.name ?? "" } }}
+                  />
+                </td>
+                <td>{label.name}</td>
+              </tr>
+            );
+          })}
+        </tbody>
+      </table>
+    </>
+  );
+}
+
+function useUserLabels(userId: string) {
+  const [labels, setLabels] = useState<Label[]>([]);
+  const [carried, setCarried] = useState<ReadonlySet<string>>(new Set());
+
+  useEffect(() => {
+    const ignore = () => {};
+    const subscriptions = [
+      UserLabelService.Instance.labelsByUser(userId).subscribe(
+        ({ data }) => setCarried(new Set((data?.labelUsers ?? []).flatMap(({ labelId }) => labelId ?? []))),
+        ignore,
+      ),
+      LabelService.Instance.list().subscribe(
+        ({ data }) => setLabels((data?.labels ?? []).filter(({ kind }) => !kind || kind === "user")),
+        ignore,
+      ),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.unsubscribe();
+    };
+  }, [userId]);
+
+  return { labels, carried };
+}

@@ -1,0 +1,60 @@
+import { type ComponentType, lazy } from "react";
+import ScrollArea from "../../ui/components/ScrollArea";
+import LaterPart from "../../ui/later/LaterPart";
+import { LayoutPage, ProgramHistory } from "../laterParts";
+import type { TabContentProps } from "./TabContentProps";
+
+export type ProfileTabKind =
+  | "program"
+  | "admin-programs"
+  | "programs"
+  | "admin-labels"
+  | "devices"
+  | "program-photos"
+  | "statistics"
+  | "layout"
+  | "activity"
+  | "dispatches"
+  | "attributes"
+  | "groups"
+  | "edit"
+  | "labels"
+  | "self"
+  | "admin"
+  | "dispatch-properties"
+  | "program-tickets";
+
+// Each kind has options of its own.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+type TabContent = ComponentType<TabContentProps<any>>;
+
+/** What profile tabs can hold. Who sees a tab is for the org to say. */
+export const profileTabKinds: Record<ProfileTabKind, TabContent> = {
+  activity: ({ margin }) => <ScrollArea margin={margin}>TabActivity</ScrollArea>,
+  admin: lazy(() => import("./AdminTab")),
+  "admin-labels": lazy(() => import("./AdminLabelsTab")),
+  "admin-programs": lazy(() => import("./AdminProgramsTab")),
+  attributes: lazy(() => import("./AttributesTab")),
+  devices: lazy(() => import("./DevicesTab")),
+  "dispatch-properties": lazy(() => import("./DispatchPropertiesTab")),
+  dispatches: lazy(() => import("./DispatchesTab")),
+  edit: lazy(() => import("./EditTab")),
+  groups: lazy(() => import("./GroupsTab")),
+  labels: lazy(() => import("./LabelsTab")),
+  layout: ({ margin, id, options }) =>
+    options.layoutId ? (
+      <ScrollArea margin={margin}>
+        <LayoutPage id={options.layoutId} context={id} scroll={false} />
+      </ScrollArea>
+    ) : null,
+  program: () => <LaterPart name="The program's statistics" />,
+  "program-photos": () => <LaterPart name="The weekly photos" />,
+  "program-tickets": lazy(() => import("./ProgramTicketsTab")),
+  programs: ({ margin, id }) => (
+    <ScrollArea margin={margin}>
+      <ProgramHistory userId={id} asDialog />
+    </ScrollArea>
+  ),
+  self: lazy(() => import("./SelfTab")),
+  statistics: lazy(() => import("./StatisticsTab")),
+};

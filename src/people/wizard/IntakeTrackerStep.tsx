@@ -1,0 +1,55 @@
+import { lazy, Suspense } from "react";
+import { useLatest } from "../../core/support/useLatest";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+
+const TrackerForm = lazy(() => import("../../dispatch/form/TrackerForm"));
+
+export type IntakeTrackerStepProps = {
+  userId: string;
+  trackerId: string;
+  /** What was filled in before, when somebody comes back to this step. */
+  entry?: Dispatch;
+  onUpdate: (dispatch: Dispatch) => void;
+};
+
+/** Asks a new member what the org wants to know, as the entry of a tracker. */
+export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }: IntakeTrackerStepProps) {
+  const { data, error, retry } = useLatest(() => startEntry(userId, entry), [userId, trackerId]);
+  if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
+
+  const { dispatch, applyTrackerOptions } = data;
+  return (
+    <section className="wizard-form">
+      <Suspense fallback={<ListSkeleton shape="line" />}>
+        <TrackerForm
+          trackerId={trackerId}
+          seed={dispatch.values}
+          userId={userId}
+          dispatch={dispatch}
+          fileCount={dispatch.attachments?.length ?? 0}
+          onChangeTracker={(id, tracker) => {
+            dispatch.trackerId = id;
+            applyTrackerOptions(dispatch, tracker);
+            onUpdate(dispatch);
+          }}
+          onChange={(values) => {
+            dispatch.values = values;
+            onUpdate(dispatch);
+          }}
+        />
+      </Suspense>
+    </section>
+  );
+}
+
+async function startEntry(userId: string, entry?: Dispatch) {
+  const [{ Dispatch }, { applyTrackerOptions }] = await Promise.all([
+    import("../../dispatch/record/Dispatch"),
+    import("../../dispatch/trackers/applyTrackerOptions"),
+  ]);
+  const dispatch = entry ?? new Dispatch();
+  dispatch.userId ??= userId;
+  return { dispatch, applyTrackerOptions };
+}

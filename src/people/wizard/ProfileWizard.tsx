@@ -1,0 +1,136 @@
+import { Button, MobileStepper } from "@mui/material";
+import { type ReactNode, useRef, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { OrgSettings } from "../../core/server/OrgSettings";
+import type { ProfileRecord } from "../../core/server/ProfileService";
+import { useAppContext } from "../../core/server/useSession";
+import { LanguageService } from "../../core/start/LanguageService";
+import { EventBus } from "../../core/support/EventBus";
+import { getPath, setPath } from "../../core/support/paths";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ProfilePhotoEditor from "../profile/ProfilePhotoEditor";
+import ContactInfoStep from "./ContactInfoStep";
+import IntakeTrackerStep from "./IntakeTrackerStep";
+import LocaleStep from "./LocaleStep";
+import PersonalDetailsStep from "./PersonalDetailsStep";
+import { useWizardSaves } from "./useWizardSaves";
+import WelcomeStep from "./WelcomeStep";
+import WizardFinishStep from "./WizardFinishStep";
+import { isWelcome, type WizardSettings, type WizardStep, wizardSteps } from "./wizardSteps";
+import "./wizard.css";
+
+export type ProfileWizardProps = {
+  /** Somebody's first run in this client. */
+  startup?: boolean;
+  onClose?: () => void;
+};
+
+/** Leads people through their own profile, step by step. */
+export default function ProfileWizard(props: ProfileWizardProps) {
+  const { profile } = useAppContext();
+  return profile.id ? <Wizard {...props} held={profile} /> : null;
+}
+
+// Opened by its own address, the wizard has nobody to go back to.
+const goHome = () => EventBus.send(EventBus.SystemNavigate, "/");
+
+function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held: ProfileRecord }) {
+  // What the org or the profile becomes meanwhile doesn't move the steps under the reader.
+  const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
+  const [steps] = useState(() => wizardSteps(settings, startup));
+  const [profile, setProfile] = useState(held);
+  const [index, setIndex] = useState(0);
+  const [required, setRequired] = useState<readonly string[]>();
+  const [isOpen, setOpen] = useState(true);
+  const entry = useRef<Dispatch>(undefined);
+  const { formatMessage } = useIntl();
+
+  const close = () => {
+    setOpen(false);
+    if (onClose) onClose();
+    else if (!startup) goHome();
+  };
+  const { saveCount, hasFailed, saveAll } = useWizardSaves(close);
+  const save = () => saveAll(profile, entry.current);
+  if (!isOpen) return null;
+
+  const isReady = required
+    ? required.every((path) => Boolean(getPath(profile, path)))
+    : isWelcome(settings, startup);
+  const isLast = index === steps.length - 1;
+  const next = () => {
+    if (index === steps.length - 2) void save();
+    setIndex(index + 1);
+  };
+  const change = (path: string, value: unknown, needed?: readonly string[]) => {
+    setProfile((before) => setPath(before, path, value));
+    if (needed) setRequired(needed);
+    if (path === "locale" && value) LanguageService.save(String(value));
+  };
+
+  const formStep = { profile, onChange: change, validate: setRequired };
+  const trackerStep = (trackerId: string) => (
+    <IntakeTrackerStep
+      userId={held.id!}
+      trackerId={trackerId}
+      entry={entry.current}
+      onUpdate={(dispatch) => {
+        entry.current = dispatch;
+      }}
+    />
+  );
+  const contents: Record<WizardStep, () => ReactNode> = {
+    welcome: () => <WelcomeStep id={settings.start!} />,
+    page1: () => <ContactInfoStep {...formStep} />,
+    page2: () => <PersonalDetailsStep {...formStep} />,
+    page3: () => <LocaleStep {...formStep} />,
+    image: () => <ProfilePhotoEditor wizard close={next} />,
+    intake: () => trackerStep(settings.intake!),
+    edit: () => trackerStep(settings.edit!),
+    finish: () => (
+      <WizardFinishStep
+        id={settings.finish}
+        saveCount={saveCount}
+        hasFailed={hasFailed}
+        retry={save}
+        finish={close}
+      />
+    ),
+  };
+  return (
+    <ResponsiveDialog
+      open
+      close={close}
+      variant="managed"
+      noClose={startup}
+      title={formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" })}
+    >
+      <MobileStepper
+        className="wizard-stepper"
+        variant="progress"
+        position="static"
+        steps={steps.length}
+        activeStep={index}
+        slotProps={{ progress: { color: "secondary" } }}
+        backButton={
+          <Button
+            size="small"
+            disabled={index === 0 || !isReady || saveCount > 0}
+            onClick={() => setIndex(index - 1)}
+          >
+            <i aria-hidden className="far fa-chevron-left me-2" />
+            <FormattedMessage id="button.prev" defaultMessage="Prev" />
+          </Button>
+        }
+        nextButton={
+          <Button size="small" disabled={isLast || !isReady} onClick={next}>
+            <FormattedMessage id="button.next" defaultMessage="Next" />
+            <i aria-hidden className="far fa-chevron-right ms-2" />
+          </Button>
+        }
+      />
+      <div className="wizard-content">{contents[steps[index]!]()}</div>
+    </ResponsiveDialog>
+  );
+}

@@ -1,0 +1,48 @@
+import { Alert, Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { WikiPageView } from "../laterParts";
+
+export type WizardFinishStepProps = {
+  /** The org's last words, a wiki page. */
+  id?: string;
+  /** How many saves have not reported yet. */
+  saveCount: number;
+  hasFailed: boolean;
+  retry: () => void;
+  finish: () => void;
+};
+
+const pageHeight = 250;
+
+export default function WizardFinishStep({ id, saveCount, hasFailed, retry, finish }: WizardFinishStepProps) {
+  const isSaving = saveCount > 0;
+  return (
+    <section>
+      <div style={{ height: pageHeight, overflow: "auto" }}>
+        {id && <WikiPageView id={id} height={pageHeight} />}
+      </div>
+      {hasFailed && !isSaving && (
+        <Alert
+          severity="error"
+          className="wizard-failure"
+          action={
+            <Button color="inherit" onClick={retry}>
+              <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+            </Button>
+          }
+        >
+          <FormattedMessage id="profile.not-saved" defaultMessage="Your profile could not be saved." />
+        </Alert>
+      )}
+      <div className="wizard-finish">
+        <Button size="large" variant="contained" disabled={isSaving} onClick={finish}>
+          {isSaving ? (
+            <FormattedMessage id="profile.saving" defaultMessage="Saving..." />
+          ) : (
+            <FormattedMessage id="button.close" defaultMessage="Close" />
+          )}
+        </Button>
+      </div>
+    </section>
+  );
+}
