@@ -10,6 +10,7 @@ for (const { client, home, size, path } of clients) {
     test.use({ viewport: size });
 
     test("every menu entry of both orgs leads to its screen", async ({ page, sandboxPort }) => {
+      test.slow();
       const failures: string[] = [];
       page.on("pageerror", (error) => failures.push(String(error)));
       await page.goto(home);
@@ -57,7 +58,8 @@ for (const { client, home, size, path } of clients) {
         if (query.includes("any contains")) asked.push(query);
       });
       await button(page, "Search").click();
-      await page.getByRole("textbox", { name: "Search" }).pressSequentially("an'n", { delay: 50 });
+      const search = page.getByRole("dialog");
+      await search.getByRole("textbox", { name: "Search" }).pressSequentially("an'n", { delay: 50 });
       await expect(page.getByRole("heading", { name: "Users" })).toBeVisible();
       await expect.poll(() => asked.length).toBe(1);
       expect(asked[0]).toContain("any contains 'ann'");

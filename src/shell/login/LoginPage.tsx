@@ -7,6 +7,8 @@ import { AuthService } from "../../core/server/AuthService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
+import { SessionPart } from "../root/sessionPart";
+import { fetchScreen } from "../routes/fetchScreen";
 import BlockedPage from "./BlockedPage";
 import BrandHeader from "./BrandHeader";
 import CaptchaWidget from "./CaptchaWidget";
@@ -40,6 +42,9 @@ const card = {
   borderRadius: { sm: 1.6 },
   bgcolor: { sm: "background.paper" },
 };
+
+/** How long the first screen may take before the shell appears without it. */
+const patience = () => new Promise((resolve) => setTimeout(resolve, 300));
 
 const startOver = () => {
   AuthService.Instance.reset();
@@ -82,11 +87,13 @@ function SignIn({ restart }: { restart: () => void }) {
       if (to === "load") setTimeout(() => flow.submitLoad());
       if (to === "complete") {
         AppContext.orgId = flow.getOrgId();
-        navigate(landingPath(), { replace: true });
+        const path = landingPath();
+        const arrive = () => isShown && navigate(path, { replace: true });
+        Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
       }
     };
     // Comes while the person types, or while their session loads.
-    import("../root/SessionScreen").catch((failure) => Log.error(failure));
+    SessionPart.fetch().catch((failure) => Log.error(failure));
     signOutEnded().then(() => isShown && flow.start(({ to }) => handleStep(to)));
     return () => {
       isShown = false;

@@ -8,11 +8,11 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
+import DrawerMenu from "../chrome/DrawerMenu";
 import { shortcuts } from "../chrome/shortcuts";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
 
-const DrawerMenu = lazy(() => import("../chrome/DrawerMenu"));
 const GlobalSearch = lazy(() => import("../search/GlobalSearch"));
 const ProfileWizard = lazy(() => import("../../people/wizard/ProfileWizard"));
 const RecipeSpeedDial = lazy(() => import("../chrome/RecipeSpeedDial"));
@@ -53,6 +53,10 @@ export default function MainShell({ children }: { children: ReactNode }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path picks its picture anew, a drawing does not
   const background = useMemo(() => BackgroundImages.background(pathname), [pathname, navigation]);
 
+  // The wizard closes itself: it may still be saving when the profile counts as complete already.
+  const [isFirstRun, setFirstRun] = useState(false);
+  if (AppContext.wizardComplete === false && !isFirstRun) setFirstRun(true);
+
   const recipes = shortcuts(session.getRecipe()).reverse();
   const includesAny = (parts: string[]) => parts.some((part) => pathname.includes(part));
   const showsSpeedDial = recipes.length > 0 && !includesAny(pathsWithoutSpeedDial);
@@ -70,12 +74,12 @@ export default function MainShell({ children }: { children: ReactNode }) {
         <Box component="main" sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}>
           {children}
         </Box>
+        <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
         <Suspense>
-          <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
           {showsSpeedDial && (
             <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
           )}
-          {AppContext.wizardComplete === false && <ProfileWizard startup />}
+          {isFirstRun && <ProfileWizard startup />}
           {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
         </Suspense>
         <Backdrop

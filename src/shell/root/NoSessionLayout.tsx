@@ -1,16 +1,16 @@
 import { Box, ThemeProvider } from "@mui/material";
-import { lazy, type ReactNode, Suspense, useEffect, useMemo, useState } from "react";
+import { type ReactNode, useEffect, useMemo, useState } from "react";
 import { useLocation } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { LocalStore } from "../../core/support/LocalStore";
+import { Log } from "../../core/support/Log";
 import { StorageKeys } from "../../core/support/StorageKeys";
+import type AppTopBar from "../chrome/AppTopBar";
 import { BackgroundImages } from "./BackgroundImages";
 import { ThemeBuilder } from "./ThemeBuilder";
-
-const AppTopBar = lazy(() => import("../chrome/AppTopBar"));
 
 /** The colours in which the org was last seen on this device. */
 function storedLook() {
@@ -25,8 +25,18 @@ function storedLook() {
 export default function NoSessionLayout({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   const [{ primary, isDark, theme }] = useState(storedLook);
+  const [TopBar, setTopBar] = useState<typeof AppTopBar>();
   const hasCredentials = useSession().hasCredentials();
   const background = useMemo(() => BackgroundImages.backgroundNoSession(pathname), [pathname]);
+
+  // Not a lazy part: the sign-in below must not wait for it.
+  useEffect(() => {
+    if (!hasCredentials) return;
+    import("../chrome/AppTopBar").then(
+      (module) => setTopBar(() => module.default),
+      (failure) => Log.error(failure),
+    );
+  }, [hasCredentials]);
 
   useEffect(() => {
     const later = setTimeout(() => NativeBridge.setStatusBarColor(primary, isDark));
@@ -36,11 +46,7 @@ export default function NoSessionLayout({ children }: { children: ReactNode }) {
   return (
     <ThemeProvider theme={theme}>
       <Box style={background} sx={{ minHeight: LayoutMetrics.fullHeight(), bgcolor: "background.default" }}>
-        {hasCredentials && (
-          <Suspense>
-            <AppTopBar primary profile theme={theme} />
-          </Suspense>
-        )}
+        {hasCredentials && TopBar && <TopBar primary profile theme={theme} />}
         <Box component="main" className={hasCredentials ? undefined : "interactive"}>
           {children}
         </Box>

@@ -1,42 +1,61 @@
-import { lazy, Suspense } from "react";
+import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
+import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
-import { CurrentRouteContext } from "../routes/CurrentRoute";
+import { PendingAction } from "../login/PendingAction";
+import { type CurrentRoute, CurrentRouteContext } from "../routes/CurrentRoute";
 import { matchRoute } from "../routes/matchRoute";
 import type { RouteEntry } from "../routes/RouteEntry";
+import RouteScreen from "../routes/RouteScreen";
 import { RouteTables } from "../routes/RouteTables";
 import NoSessionLayout from "./NoSessionLayout";
-
-// Nobody needs the signed-in frame before they are signed in.
-const SessionScreen = lazy(() => import("./SessionScreen"));
-const PlainScreen = lazy(() => import("../routes/RouteScreen"));
+import Redirect from "./Redirect";
+import { SessionPart } from "./sessionPart";
 
 /** Shows the screen of the current address in its layout, and the sign-in where no other answers. */
 export default function Screens({ session }: { session: readonly RouteEntry[] }) {
   const { pathname } = useLocation();
-
   const pending = matchRoute(RouteTables.sessionPending, pathname);
   const route = pending ?? matchRoute(session, pathname);
-  if (route && !pending) {
-    return (
-      <CurrentRouteContext value={route}>
-        <Suspense>
-          <SessionScreen />
-        </Suspense>
-      </CurrentRouteContext>
-    );
-  }
+  const { hasSession } = useSession();
+  if (route && !pending) return <SignedIn route={route} />;
+  if (route?.row?.screen === "StartScreen" && !hasSession) return <Redirect to="/login" />;
   return (
     <CurrentRouteContext value={route ?? { params: {} }}>
       <NoSessionLayout>
-        {!route || route.row?.screen === "LoginPage" ? (
-          <LoginPage />
-        ) : (
-          <Suspense>
-            <PlainScreen />
-          </Suspense>
-        )}
+        {!route || route.row?.screen === "LoginPage" ? <LoginPage /> : <RouteScreen />}
       </NoSessionLayout>
+    </CurrentRouteContext>
+  );
+}
+
+/** Shows a signed-in screen, once its address has been found to be one for this person. */
+function SignedIn({ route }: { route: CurrentRoute }) {
+  const { pathname, search } = useLocation();
+  const session = useSession();
+  const [wasSignedIn] = useState(session.hasSession);
+  const address = pathname + search;
+
+  if (!session.hasSession) {
+    // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
+    const remember = () => {
+      if (!wasSignedIn) SessionService.Instance.initialPath = address;
+    };
+    return <Redirect to="/login" before={remember} />;
+  }
+  // An address of another of the person's orgs, by the back button or a link: that org is opened first.
+  const { org } = route.params;
+  const isOtherOrg = org !== undefined && org !== AppContext.orgId && route.row?.menu !== "start";
+  if (isOtherOrg && session.getOrgList().some(({ id }) => id === org)) {
+    return <Redirect to={`/${org}/start`} before={() => PendingAction.setAction(address)} />;
+  }
+  return (
+    <CurrentRouteContext value={route}>
+      <Suspense>
+        <SessionPart />
+      </Suspense>
     </CurrentRouteContext>
   );
 }

@@ -1,24 +1,19 @@
-import { type ComponentType, type LazyExoticComponent, lazy } from "react";
 import { Log } from "../../core/support/Log";
+import { type FetchablePart, fetchable } from "./fetchAhead";
 import NotLoaded from "./NotLoaded";
 import type { ScreenName } from "./RouteTables";
 
-/** Screens take what they need from `useCurrentRoute`, or get the address's parameters as properties. */
-// biome-ignore lint/suspicious/noExplicitAny: each screen names the parameters that it reads
-type ScreenComponent = ComponentType<any>;
-export type Screen = LazyExoticComponent<ScreenComponent>;
-
 /** A screen that can't be fetched says so in its place; the rest of the client goes on. */
-const screen = (load: () => Promise<{ default: ScreenComponent }>): Screen =>
-  lazy(() =>
+const screen = (load: Parameters<typeof fetchable>[0]): FetchablePart =>
+  fetchable(() =>
     load().catch((failure) => {
       Log.error(failure);
       return { default: NotLoaded };
     }),
   );
 
-/** "later": this version of the client does not have the screen yet. */
-export const screens: Record<ScreenName, Screen | "later"> = {
+/** Screens get what their address says as properties. "later": this version of the client does not have the screen yet. */
+export const screens: Record<ScreenName, FetchablePart | "later"> = {
   AboutScreen: screen(() => import("../screens/AboutScreen")),
   ActionScreen: "later",
   AddRelationScreen: screen(() => import("../../people/relations/AddRelationScreen")),

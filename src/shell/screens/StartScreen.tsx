@@ -29,8 +29,7 @@ export default function StartScreen({ org, forward }: Props) {
       navigate(PendingAction.takeAction() ?? home, { replace: true });
     };
 
-    if (session.hasSession) open();
-    else navigate("/login", { replace: true });
+    open();
     return () => {
       isShown = false;
     };

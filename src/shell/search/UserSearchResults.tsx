@@ -1,3 +1,4 @@
+import { Box } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserListRow from "../../people/users/UserListRow";
@@ -41,9 +42,11 @@ export default function UserSearchResults({ filter }: { filter: string }) {
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
       </SearchSectionHeader>
-      {users?.map((user) => (
-        <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
-      ))}
+      <Box sx={{ px: 2 }}>
+        {users?.map((user) => (
+          <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
+        ))}
+      </Box>
       {users?.length === 0 && <NoneFound />}
     </section>
   );

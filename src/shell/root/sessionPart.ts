@@ -1,0 +1,4 @@
+import { fetchable } from "../routes/fetchAhead";
+
+/** Nobody needs the signed-in frame before they are signed in. */
+export const SessionPart = fetchable(() => import("./SessionScreen"));
