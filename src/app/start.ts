@@ -43,6 +43,7 @@ function connectLayers(): void {
 
   sessionLoaded.listen(() => SessionTicker.start());
 
+  // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
   signedOut.listen(() => PendingAction.clear());
   signedOut.listen(() => FollowingCache.Instance.clear());
   signedOut.listen(() => ProfileBatcher.Instance.clear());

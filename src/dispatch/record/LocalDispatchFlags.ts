@@ -1,3 +1,5 @@
+import { signedOut } from "../../core/server/sessionEvents";
+
 const deleted = new Set<string>();
 
 /** Dispatches deleted on this device. Lists leave them out before the server has confirmed, and after. */
@@ -18,3 +20,5 @@ export const LocalDispatchFlags = {
 
   clear: (): void => deleted.clear(),
 };
+
+signedOut.listen(LocalDispatchFlags.clear);

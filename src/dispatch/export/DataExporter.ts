@@ -1,0 +1,89 @@
+import { saveTextFile } from "../../core/files/saveTextFile";
+import { programQuery } from "../../core/programs/programQuery";
+import { machineFormat } from "../../core/support/dates";
+import { Util } from "../../core/support/Util";
+import { AdminUserService } from "../../people/users/AdminUserService";
+import { Dispatch } from "../record/Dispatch";
+import { DispatchService } from "../service/DispatchService";
+import { QueryStatisticsModel } from "../statistics/QueryStatisticsModel";
+import { csvText } from "./csvText";
+import { dataOnly } from "./dataOnly";
+
+export type ExportFormat = "json" | "csv";
+type ExportPath = "dispatches" | "users" | "queryStatistics" | "programQuery";
+type Answer = { entries?: readonly object[] | null; results?: readonly object[] | null };
+
+const dispatchColumns = [
+  "id",
+  "displayName",
+  "authorName",
+  "userId",
+  "authorId",
+  "swimlaneId",
+  "when",
+  "createdAt",
+  "updatedAt",
+  "startTime",
+  "endTime",
+  "body",
+  "trackerName",
+  "trackerHandle",
+  "trackerId",
+  "userLocationCity",
+  "userLocationCountry",
+  "userLocationRegion",
+] as const satisfies readonly (keyof Dispatch)[];
+
+/** Turns the answers to queries into files that the user saves. */
+export const DataExporter = {
+  dispatchExport: (query: string, format: ExportFormat, first?: number): Promise<void> =>
+    save("dispatches", format, DispatchService.Instance.run(query, { first })),
+
+  userExport: (query: string, format: ExportFormat, first?: number): Promise<void> =>
+    save("users", format, AdminUserService.Instance.userQuery(query, first)),
+
+  statsExport: (query: string, format: ExportFormat): Promise<void> =>
+    save("queryStatistics", format, QueryStatisticsModel.Instance.runQuery(query)),
+
+  programExport: (query: string, format: ExportFormat): Promise<void> =>
+    save("programQuery", format, programQuery(query)),
+};
+
+async function save(path: ExportPath, format: ExportFormat, asked: Promise<{ data: object }>): Promise<void> {
+  try {
+    const { data } = await asked;
+    const answer = (data as Partial<Record<ExportPath, Answer | null>> | undefined)?.[path];
+    if (!answer) return;
+    const text = format === "json" ? jsonText(path, answer) : csvText(rowsOf(path, answer));
+    await saveTextFile(`${path}${machineFormat(new Date())}${Util.shortRandom()}.${format}`, text);
+  } catch {
+    window.alert("There was an error retrieving the data");
+  }
+}
+
+function jsonText(path: ExportPath, answer: Answer): string {
+  if (path === "queryStatistics") return JSON.stringify(answer, dataOnly);
+  // The values and blocks are in the record already, read from these texts.
+  const entries =
+    path === "dispatches"
+      ? dispatchesOf(answer).map((dispatch) => ({ ...dispatch, data: undefined, blocks: undefined }))
+      : answer.entries;
+  return JSON.stringify(entries ?? [], dataOnly);
+}
+
+function rowsOf(path: ExportPath, answer: Answer): readonly object[] {
+  if (path === "dispatches") return dispatchesOf(answer).map(dispatchRow);
+  return (path === "queryStatistics" ? answer.results : answer.entries) ?? [];
+}
+
+function dispatchesOf({ entries }: Answer): Dispatch[] {
+  return Dispatch.Apply(entries ?? []);
+}
+
+function dispatchRow(dispatch: Dispatch): object {
+  const values = Object.entries(dispatch.values ?? {});
+  return Object.fromEntries([
+    ...dispatchColumns.map((column) => [column, dispatch[column]]),
+    ...values.map(([key, value]) => [`data-${key}`, value]),
+  ]);
+}

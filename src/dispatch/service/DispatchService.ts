@@ -1,0 +1,245 @@
+import { programInfo } from "../../core/programs/programInfo";
+import { AppContext } from "../../core/server/AppContext";
+import { accepted } from "../../core/server/accepted";
+import { EntityQuery } from "../../core/server/EntityQuery";
+import type { AnyDocument, GraphWatch, Reply } from "../../core/server/GraphClient";
+import type { ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { OrgSettings } from "../../core/server/OrgSettings";
+import { SessionService } from "../../core/server/SessionService";
+import { mergeVariables } from "../../core/server/serviceVariables";
+import { signedOut } from "../../core/server/sessionEvents";
+import { UserDataService } from "../../core/server/UserDataService";
+import { type Dayjs, dayjs } from "../../core/support/dates";
+import { EventBus } from "../../core/support/EventBus";
+import { getPath } from "../../core/support/paths";
+import { Util } from "../../core/support/Util";
+import { ContentBlocks } from "../record/ContentBlocks";
+import { Dispatch, type DispatchTransport } from "../record/Dispatch";
+import type { DispatchBlockKind } from "../record/DispatchBlockKind";
+import {
+  type DispatchDataReply,
+  type DispatchListReply,
+  dispatchData,
+  dispatchesCount,
+  dispatchItem,
+  dispatchList,
+} from "./dispatchReads";
+import {
+  createSwimlaneDispatch,
+  createUserDispatch,
+  deleteDispatch,
+  updateSwimlaneDispatch,
+  updateUserDispatch,
+} from "./dispatchWrites";
+import { startDeletion, takeDeletionBack } from "./localDeletion";
+
+/** A record or its transport form; saving writes the header and the program day onto it. */
+export type WritableDispatch = Partial<Dispatch> | DispatchTransport;
+type WriteAnswer = { id: string | null; result: boolean | null; error: string | null };
+/** Under the name of the mutation that ran: "createUserDispatch" and so on. */
+export type DispatchWriteReply = Reply<Record<string, WriteAnswer | null>>;
+
+const standardPage = 20;
+const longestHeader = 128;
+
+/** Dispatches that know their program day: a save that is repeated keeps that of its first attempt. */
+const withProgramDay = new WeakSet<object>();
+
+/** Reads and writes dispatches, and announces every write. */
+export class DispatchService extends UserDataService {
+  static readonly path = "dispatches";
+  static readonly createUserPath = "createUserDispatch";
+  override readonly path = DispatchService.path;
+  override readonly listQuery = dispatchList;
+  override readonly itemQuery = dispatchItem;
+  override readonly createString = createUserDispatch;
+  override readonly updateString = updateUserDispatch;
+  override readonly deleteString = deleteDispatch;
+  dirty = false;
+  private readonly dirtyTracking = new Map<string, boolean>();
+  private readonly streams = new Map<string, GraphWatch<DispatchListReply>>();
+
+  static get Instance(): DispatchService {
+    return instanceOf(DispatchService);
+  }
+
+  /** Something was written: whoever tracks it by a key has to read again. */
+  setDirty(): void {
+    this.dirty = true;
+    for (const key of this.dirtyTracking.keys()) this.dirtyTracking.set(key, true);
+  }
+
+  clearDirty(key: string): void {
+    this.dirtyTracking.set(key, false);
+  }
+
+  isDirty(key: string): boolean | undefined {
+    return this.dirtyTracking.get(key);
+  }
+
+  stream(query: EntityQuery, first?: number, cached?: boolean): GraphWatch<DispatchListReply> {
+    return this.client.watch({
+      query: dispatchList,
+      variables: { org: this.org, query, first: first || standardPage },
+      fetchPolicy: cached === false ? "network-only" : "cache-first",
+    });
+  }
+
+  /** One stream for all who ask the same in the same org, however the first of them asked. */
+  getStream(query: EntityQuery = "all", first?: number, cached?: boolean): GraphWatch<DispatchListReply> {
+    const key = `${this.org}.${query}`;
+    const stream = this.streams.get(key) ?? this.stream(query, first, cached);
+    this.streams.set(key, stream);
+    return stream;
+  }
+
+  getStreamForUsers(userIds: readonly string[]): GraphWatch<DispatchListReply> {
+    return this.stream(`given users [${userIds.join(",")}]`);
+  }
+
+  count(query: EntityQuery, cached = false): Promise<Reply<ResultOf<typeof dispatchesCount>>> {
+    return this.read(dispatchesCount, { query }, cached);
+  }
+
+  run(
+    query: EntityQuery,
+    variables?: { first?: number; after?: string },
+    cached = false,
+  ): Promise<Reply<DispatchDataReply>> {
+    return this.read(dispatchData, { query, ...variables }, cached);
+  }
+
+  loadDispatch(id: string, cached = true): Promise<Reply<ResultOf<typeof dispatchItem>>> {
+    return this.read(dispatchItem, { query: EntityQuery.id(id) }, cached);
+  }
+
+  /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
+  createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
+    dispatch.header = this.getHeader(dispatch);
+    if (!withProgramDay.has(dispatch)) {
+      withProgramDay.add(dispatch);
+      DispatchService.additionalParameters(dispatch);
+    }
+    const transport = Dispatch.toTransport(dispatch);
+    const document = transport.swimlaneId ? createSwimlaneDispatch : createUserDispatch;
+    return this.write(transport, document, EventBus.DispatchLocalCreate);
+  }
+
+  /** Resolves also when the save fails, as `createDispatch`. */
+  updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
+    dispatch.header = this.getHeader(dispatch);
+    const transport = Dispatch.toTransport(dispatch);
+    const document = transport.swimlaneId ? updateSwimlaneDispatch : updateUserDispatch;
+    return this.write(transport, document, EventBus.DispatchLocalUpdate);
+  }
+
+  getHeader({ materializedBlocks, body }: WritableDispatch): string | undefined {
+    const first = (materializedBlocks as Dispatch["materializedBlocks"])?.[0];
+    if (first?.kind === "header" || first?.kind === "text") return first.content;
+    return Util.truncate(body, longestHeader);
+  }
+
+  /** The dispatch leaves all lists at once, and comes back if the server keeps it. */
+  deleteDispatch(id?: string | null): void {
+    if (!id) return;
+    startDeletion(id);
+    this.dispatchMutate({ dispatchId: id }, deleteDispatch)
+      .catch(handOver)
+      .then((reply) => {
+        if (accepted(reply)) EventBus.send(EventBus.DispatchLocalDelete);
+        else takeDeletionBack(id);
+      });
+  }
+
+  /** The answer shares the dispatch's id, and so would share its place in the cache. */
+  dispatchMutate(variables: object, document: AnyDocument): Promise<DispatchWriteReply> {
+    return this.client.mutate({
+      mutation: document,
+      variables: mergeVariables({ org: this.org }, variables),
+      fetchPolicy: "no-cache",
+    });
+  }
+
+  /** Forgets what the person who was signed in has read. */
+  clear(): void {
+    this.dirty = false;
+    this.dirtyTracking.clear();
+    this.streams.clear();
+  }
+
+  /** Replaces placeholders such as "$date" in a query text. */
+  static remapQuery(query: EntityQuery, map: Record<string, string>): EntityQuery {
+    return Object.entries(map).reduce((text, [key, value]) => text.replaceAll(key, () => value), query);
+  }
+
+  /** The entries of that day and later, or of that day and earlier. */
+  static take<Entry>(
+    list: readonly Entry[],
+    path: string,
+    direction: "future" | "past",
+    now: Dayjs | Date | string = new Date(),
+  ): Entry[] {
+    return list.filter((entry) => {
+      const date = dayjs(getPath(entry, path) as string);
+      return direction === "future" ? date.isSameOrAfter(now, "day") : date.isSameOrBefore(now, "day");
+    });
+  }
+
+  static sortBy<Entry>(list: readonly Entry[], path: string, direction?: "asc" | "desc"): Entry[] {
+    const sign = direction === "asc" ? 1 : -1;
+    return list
+      .map((entry) => ({ entry, seconds: dayjs(getPath(entry, path) as string).unix() }))
+      .sort((a, b) => sign * (a.seconds - b.seconds))
+      .map(({ entry }) => entry);
+  }
+
+  /** What the org wants to know of every new dispatch: so far the program day of a member's own. */
+  static additionalParameters<Written extends WritableDispatch>(dispatch: Written): Written {
+    const names = OrgSettings.path<readonly string[]>("settings.dispatch.save", []);
+    if (names.includes("programStatus") && dispatch.userId === AppContext.userId) {
+      const [status, id] = programInfo(SessionService.Instance.getPrograms());
+      dispatch.programStatus = status;
+      dispatch.programId = id;
+    }
+    return dispatch;
+  }
+
+  static textFromDispatch(dispatch: Partial<Dispatch>, kind: DispatchBlockKind): string | undefined {
+    return ContentBlocks.contentByKind(dispatch.materializedBlocks, kind)[0];
+  }
+
+  private read<Data, Variables>(
+    query: Parameters<typeof this.client.query<Data, Variables>>[0]["query"],
+    variables: object,
+    cached: boolean,
+  ): Promise<Reply<Data>> {
+    return this.client.query<Data, Variables>({
+      query,
+      variables: mergeVariables({ org: this.org }, variables) as Partial<Variables>,
+      fetchPolicy: cached ? "cache-first" : "network-only",
+    });
+  }
+
+  private async write(
+    transport: DispatchTransport,
+    document: AnyDocument,
+    announcement: string,
+  ): Promise<DispatchWriteReply> {
+    this.setDirty();
+    try {
+      const reply = await this.dispatchMutate(transport, document);
+      EventBus.send(announcement, transport.when);
+      return reply;
+    } catch (failure) {
+      return handOver(failure);
+    }
+  }
+}
+
+function handOver(failure: unknown): DispatchWriteReply {
+  console.error(`Error creating dispatch ${failure}`);
+  return failure as DispatchWriteReply;
+}
+
+signedOut.listen(() => DispatchService.Instance.clear());

@@ -1,0 +1,82 @@
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { dispatchEntry } from "../record/dispatchEntry";
+
+/** One dispatch, or the few that belong to one question. */
+export const dispatchItem = graphql(
+  `
+  query dispatch($org: Uuid!, $query: String!, $after: String) {
+    dispatches(org: $org, query: $query, first: 20, after: $after) {
+      pageInfo {
+        count
+        endCursor
+      }
+      startDate
+      endDate
+      latestDate
+      elapsedTime
+      entries {
+        ...DispatchEntry
+      }
+    }
+  }
+`,
+  [dispatchEntry],
+);
+
+/** The dispatches of a question, as many as the caller wants at once. */
+export const dispatchData = graphql(
+  `
+  query dispatchData($org: Uuid!, $query: String!, $after: String, $first: Int) {
+    dispatches(org: $org, query: $query, first: $first, after: $after) {
+      pageInfo {
+        count
+        endCursor
+      }
+      startDate
+      endDate
+      latestDate
+      elapsedTime
+      entries {
+        ...DispatchEntry
+      }
+    }
+  }
+`,
+  [dispatchEntry],
+);
+
+/** A stream, page by page. */
+export const dispatchList = graphql(
+  `
+  query dispatches($org: Uuid!, $query: String!, $after: String, $first: Int) {
+    dispatches(org: $org, query: $query, first: $first, after: $after) {
+      pageInfo {
+        count
+        endCursor
+        startCursor
+        priorCursor
+      }
+      startDate
+      endDate
+      latestDate
+      elapsedTime
+      entries {
+        ...DispatchEntry
+      }
+    }
+  }
+`,
+  [dispatchEntry],
+);
+
+export const dispatchesCount = graphql(`
+  query dispatchesCount($org: Uuid!, $query: String!) {
+    dispatchesCount(org: $org, query: $query) {
+      entity
+      count
+    }
+  }
+`);
+
+export type DispatchListReply = ResultOf<typeof dispatchList>;
+export type DispatchDataReply = ResultOf<typeof dispatchData>;

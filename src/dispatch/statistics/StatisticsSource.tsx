@@ -1,0 +1,36 @@
+import { Children, cloneElement, isValidElement, type ReactNode, useEffect, useState } from "react";
+import { type QueryStatistics, StatisticsModel } from "./StatisticsModel";
+
+/** What the children get: the latest answer, and the query that it belongs to. */
+export type StatisticsAnswer = { results?: QueryStatistics; query?: string };
+
+/** Gives its children the answer to a statistics query. They keep the earlier one until the next is there. */
+export default function StatisticsSource({
+  query,
+  children,
+}: {
+  query?: string | null;
+  children?: ReactNode;
+}) {
+  const [answer, setAnswer] = useState<StatisticsAnswer>({});
+
+  useEffect(() => {
+    if (!query) return;
+    let isCurrent = true;
+    // Of several changes in a row only the last one is asked.
+    const timer = setTimeout(() => {
+      StatisticsModel.Instance.runQuery(query).then(
+        ({ data }) => isCurrent && setAnswer({ results: data?.queryStatistics ?? undefined, query }),
+        () => {},
+      );
+    });
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [query]);
+
+  return Children.map(children, (child) =>
+    isValidElement<StatisticsAnswer>(child) ? cloneElement(child, answer) : child,
+  );
+}
