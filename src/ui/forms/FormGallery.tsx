@@ -67,7 +67,15 @@ export default function FormGallery() {
       </Section>
       <Section title="Values to read">
         {samples.map(({ name, kind, value, opts }) => (
-          <Box key={name} sx={{ display: "grid", gridTemplateColumns: "160px minmax(0, 1fr)", gap: 2 }}>
+          <Box
+            key={name}
+            sx={{
+              display: "grid",
+              gridTemplateColumns: { xs: "100px minmax(0, 1fr)", md: "160px minmax(0, 1fr)" },
+              gap: 2,
+              overflowWrap: "anywhere",
+            }}
+          >
             <Typography color="textSecondary">{kind}</Typography>
             <div>
               <FieldValueDisplay

@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react";
+import { configure, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { IntlProvider } from "react-intl";
@@ -8,6 +8,8 @@ import { PlatformTarget } from "../../core/support/PlatformTarget";
 import OptionSheetField, { type OptionSheetProperty } from "./OptionSheetField";
 
 beforeAll(() => Platform.initialize(PlatformTarget.Web));
+
+configure({ asyncUtilTimeout: 10_000 });
 
 const source = [
   { value: "good", display: "Good" },

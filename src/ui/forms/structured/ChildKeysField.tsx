@@ -8,6 +8,7 @@ import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import FormFieldList from "../FormFieldList";
+import { targetSize } from "../targetSize";
 import { asText } from "../text/asText";
 
 type Entry = Record<string, unknown>;
@@ -81,6 +82,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
                 ))}
                 <TableCell padding="none" sx={{ width: 48 }}>
                   <IconButton
+                    sx={{ width: targetSize(), height: targetSize() }}
                     disabled={disabled}
                     aria-label={intl.formatMessage({ id: "field.clone", defaultMessage: "Clone" })}
                     onClick={() => open(entry)}
@@ -93,7 +95,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
           )}
         </TableBody>
       </Table>
-      <Button size="small" disabled={disabled} onClick={() => open()}>
+      <Button size="small" disabled={disabled} onClick={() => open()} sx={{ minHeight: targetSize() }}>
         + Add list
       </Button>
       <ResponsiveDialog

@@ -1,6 +1,7 @@
 import { Box, ButtonBase, styled } from "@mui/material";
 import { HexColorInput } from "react-colorful";
 import { useIntl } from "react-intl";
+import { Platform } from "../../../core/support/Platform";
 import { IconColorTable } from "../../components/IconColorTable";
 import type { ColorPickerProps } from "./ColorSliderPicker";
 
@@ -12,6 +13,7 @@ const shades = [78, 50, 30].flatMap((lightness) => hues.map((hue) => hslToHex(hu
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   const intl = useIntl();
   const current = IconColorTable.colorHex(color, "#dddddd").toLowerCase();
+  const swatch = Platform.isWeb ? 26 : 36;
   return (
     <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
       {[...shades, ...greys].map((shade) => (
@@ -22,8 +24,8 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
           focusRipple
           onClick={() => onChoose(shade)}
           sx={{
-            width: 26,
-            height: 26,
+            width: swatch,
+            height: swatch,
             borderRadius: 0.75,
             bgcolor: shade,
             border: 1,

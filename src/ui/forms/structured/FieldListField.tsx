@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { targetSize } from "../targetSize";
 import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
@@ -65,6 +66,7 @@ export default function FieldListField(props: FieldWidgetProps) {
       ))}
       <Button
         size="small"
+        sx={{ minHeight: targetSize() }}
         disabled={disabled}
         onClick={() => (config?.itemAction === "search" ? setPicker("add") : add({}))}
       >

@@ -12,6 +12,7 @@ import {
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { targetSize } from "../targetSize";
 import ConfirmDialog from "./ConfirmDialog";
 import TableFieldRow, { type Column, type Row } from "./TableFieldRow";
 
@@ -42,7 +43,12 @@ export default function TableField({ field, label, value, config, change, classN
         <Typography id={`${field}-label`} sx={{ fontWeight: "bold" }}>
           {label}
         </Typography>
-        <Button size="small" disabled={edited === rows.length} onClick={() => setEdited(rows.length)}>
+        <Button
+          size="small"
+          sx={{ minHeight: targetSize() }}
+          disabled={edited === rows.length}
+          onClick={() => setEdited(rows.length)}
+        >
           + <FormattedMessage id="field.table.add" defaultMessage="Add row" />
         </Button>
       </Stack>

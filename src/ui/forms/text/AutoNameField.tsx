@@ -3,6 +3,7 @@ import FaIcon from "../../components/FaIcon";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
+import { targetSize } from "../targetSize";
 import { proposeName } from "./proposeName";
 import { useDefaultedText } from "./useDefaultedText";
 
@@ -13,6 +14,7 @@ export default function AutoNameField(props: FieldWidgetProps) {
       <IconButton
         aria-label="Edit done"
         edge="end"
+        sx={{ width: targetSize(), height: targetSize() }}
         disabled={props.disabled}
         onClick={() => props.change(props.field, proposeName())}
       >

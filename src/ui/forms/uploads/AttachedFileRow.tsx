@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import FaIcon from "../../components/FaIcon";
 import ImageThumb from "../ImageThumb";
+import { targetSize } from "../targetSize";
 
 export type AttachedFileRowProps = {
   name: string;
@@ -43,7 +44,7 @@ export default function AttachedFileRow(props: AttachedFileRowProps) {
         {details}
       </Typography>
       <IconButton
-        size="small"
+        sx={{ width: targetSize(), height: targetSize() }}
         disabled={isRemoving}
         aria-label={intl.formatMessage({ id: "field.remove-file", defaultMessage: "Remove file" })}
         onClick={onRemove}

@@ -1,0 +1,66 @@
+import { configure, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { GraphClient } from "../../../core/server/GraphClient";
+import { Platform } from "../../../core/support/Platform";
+import { PlatformTarget } from "../../../core/support/PlatformTarget";
+import ExercisePickerDialog, { type ExercisePickerDialogProps } from "./ExercisePickerDialog";
+
+configure({ asyncUtilTimeout: 10_000 });
+
+const hard = { level: "hard", repetitions: 15 };
+const document = JSON.stringify({ instances: [{ level: "default", repetitions: 8 }, hard] });
+const layout = (id: string, name: string, classification: string) => ({
+  ...{ id, name, handle: name.toLowerCase(), classification, document },
+  ...{ kind: "data", location: "any", status: "active", builder: "" },
+  ...{ createdAt: "2026-01-01T00:00:00Z", updatedAt: "2026-01-01T00:00:00Z", order: 0 },
+});
+const layouts = [layout("l1", "Squat", "exercise-legs"), layout("l2", "Welcome", "assistant")];
+
+beforeAll(() => Platform.initialize(PlatformTarget.Web));
+beforeEach(() => {
+  GraphClient.Instance.reset();
+  vi.stubGlobal("fetch", async (_address: string, request: RequestInit) => {
+    const { query } = JSON.parse(String(request.body)).variables;
+    const found = layouts.filter(
+      ({ id, handle }) => query === "all" || query === `id:${id}` || query === `@${handle}`,
+    );
+    return new Response(JSON.stringify({ data: { layouts: found } }), {
+      headers: { "Content-Type": "application/json" },
+    });
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+function open(props: Partial<ExercisePickerDialogProps>) {
+  const saved: unknown[] = [];
+  render(
+    <IntlProvider locale="en">
+      <ExercisePickerDialog
+        options={{ prefix: "exercise-", instanceArray: "instances" }}
+        onCancel={() => {}}
+        onSave={(entry) => saved.push(entry)}
+        {...props}
+      />
+    </IntlProvider>,
+  );
+  return { saved, user: userEvent.setup() };
+}
+
+test("an exercise is chosen with one of its instances", async () => {
+  const { saved, user } = open({});
+  await user.type(screen.getByPlaceholderText("Find exercise"), "s");
+  await user.click(await screen.findByRole("option", { name: "Squat" }));
+  expect(screen.queryByText("Welcome")).toBeNull();
+  await user.click(await screen.findByRole("button", { name: "hard" }));
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  expect(saved).toEqual([{ handle: "squat", model: "model-1", instance: hard }]);
+});
+
+test("a reviewed entry shows its own instance first", async () => {
+  open({ init: "squat", current: { level: "easy", repetitions: 3 } });
+  expect(await screen.findByRole("button", { name: "current", pressed: true })).toBeTruthy();
+  expect(screen.getByRole("cell", { name: "3" })).toBeTruthy();
+  expect(screen.getByDisplayValue("squat")).toHaveProperty("disabled", true);
+});
