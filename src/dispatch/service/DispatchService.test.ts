@@ -1,0 +1,215 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { signedOut } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import { DispatchActionService } from "./DispatchActionService";
+import { DispatchBatchSaver } from "./DispatchBatchSaver";
+import { DispatchEventState } from "./DispatchEventState";
+import { DispatchLabelModel } from "./DispatchLabelModel";
+import { DispatchLoadMachine } from "./DispatchLoadMachine";
+import { DispatchSaveResult } from "./DispatchSaveResult";
+import { DispatchService } from "./DispatchService";
+import { fakeDispatchPage } from "./fakeDispatchPage";
+
+const service = DispatchService.Instance;
+const saved = { id: "new", result: true, error: null };
+const refused = { id: null, result: false, error: "No right" };
+let events: unknown[][];
+let listener: string;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  vi.stubGlobal("alert", vi.fn());
+  Platform.initialize("mobile");
+  GraphClient.Instance.reset();
+  GraphClient.Instance.org = "o1";
+  AppContext.profile = { id: "me", name: "Me" } as never;
+  events = [];
+  listener = EventBus.subscribe((...event) => events.push(event), "dispatch:");
+});
+
+afterEach(() => {
+  EventBus.unsubscribe(listener);
+  signedOut.send();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const names = () => events.map(([name]) => name);
+
+test("a dispatch of a swimlane is created without its user", async () => {
+  const platform = fakePlatform({ createSwimlaneDispatch: { createSwimlaneDispatch: saved } });
+  await service.createDispatch({ userId: "u1", swimlaneId: "s1", when: "2024-03-10", values: { w: 1 } });
+  expect(platform.requests[0]?.variables).toEqual({
+    org: "o1",
+    swimlaneId: "s1",
+    when: "2024-03-10",
+    data: '{"w":1}',
+  });
+  await vi.advanceTimersByTimeAsync(10);
+  expect(events).toEqual([["dispatch:create", "2024-03-10", undefined]]);
+});
+
+test("a dispatch that the server keeps comes back, and the member hears of it", async () => {
+  const platform = fakePlatform({ deleteDispatch: { deleteDispatch: refused } });
+  service.deleteDispatch("d1");
+  expect(LocalDispatchFlags.isDeleted("d1")).toBe(true);
+  await vi.waitFor(() => expect(window.alert).toHaveBeenCalled());
+  expect(LocalDispatchFlags.isDeleted("d1")).toBe(false);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(names()).toEqual(["dispatch:deleteStart", "dispatch:send"]);
+
+  platform.answers.deleteDispatch = { deleteDispatch: saved };
+  service.deleteDispatch("d1");
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(10);
+    expect(names()).toContain("dispatch:delete");
+  });
+  expect(LocalDispatchFlags.isDeleted("d1")).toBe(true);
+});
+
+test("query texts and lists", () => {
+  expect(DispatchService.remapQuery("$date to $date, $Date", { $date: "2024-03-10" })).toBe(
+    "2024-03-10 to 2024-03-10, $Date",
+  );
+  const list = [{ when: "2024-03-10" }, { when: "2024-03-12" }, { when: "2024-03-11" }];
+  const days = (entries: typeof list) => entries.map(({ when }) => when.slice(-2));
+  expect(days(DispatchService.take(list, "when", "future", "2024-03-11"))).toEqual(["12", "11"]);
+  expect(days(DispatchService.take(list, "when", "past", "2024-03-11"))).toEqual(["10", "11"]);
+  expect(days(DispatchService.sortBy(list, "when", "asc"))).toEqual(["10", "11", "12"]);
+  expect(days(DispatchService.sortBy(list, "when"))).toEqual(["12", "11", "10"]);
+});
+
+test("a member's own new dispatch keeps the program day of its first attempt", async () => {
+  AppContext.options = '{"settings":{"dispatch":{"save":["programStatus"]}}}';
+  const started = { id: "p1", baseName: "Reset", startDate: "2024-03-08", duration: 10 };
+  AppContext.saveProgramContext(started, "2024-03-10");
+  const platform = fakePlatform({ createUserDispatch: { createUserDispatch: refused } });
+  const own = { userId: "me" };
+  await service.createDispatch(own);
+  await service.createDispatch(own);
+  await service.createDispatch({ userId: "other" });
+  expect(platform.requests.map(({ variables }) => variables.programStatus)).toEqual([
+    "Reset | Day 3",
+    "Reset | Day 3",
+    undefined,
+  ]);
+});
+
+test("a save that fails ten times succeeds once, in the org where it was made", async () => {
+  let failures = 0;
+  const platform = fakePlatform({
+    createUserDispatch: () => {
+      if (failures === 10) return { createUserDispatch: saved };
+      failures += 1;
+      return failures % 2 ? { createUserDispatch: refused } : new Response("", { status: 502 });
+    },
+  });
+  const heard = vi.fn();
+  DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1"], heard);
+  GraphClient.Instance.org = "o2";
+  expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 0 });
+  await vi.advanceTimersByTimeAsync(9 * 30_000);
+  expect(platform.requests).toHaveLength(11);
+  expect(platform.requests.every(({ variables }) => variables.org === "o1")).toBe(true);
+  expect(heard.mock.calls.filter(([outcome]) => outcome === DispatchSaveResult.Error)).toHaveLength(10);
+  expect(heard).toHaveBeenLastCalledWith(DispatchSaveResult.Complete, expect.objectContaining({ id: "new" }));
+  expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 1 });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(platform.requests).toHaveLength(11);
+  expect(names().filter((name) => name === "dispatch:fail")).toHaveLength(10);
+});
+
+test("of several recipients the first one's success is told, once", async () => {
+  fakePlatform({ createUserDispatch: { createUserDispatch: saved } });
+  const heard = vi.fn();
+  DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1", "u2", "u3"], heard);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(heard.mock.calls.map(([outcome]) => outcome)).toEqual([DispatchSaveResult.Progress]);
+});
+
+test("nothing unsent goes out after sign-out", async () => {
+  const platform = fakePlatform({ createUserDispatch: { createUserDispatch: refused } });
+  DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1"]);
+  await vi.advanceTimersByTimeAsync(100);
+  const sent = platform.requests.length;
+  signedOut.send();
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(platform.requests).toHaveLength(sent);
+});
+
+test.each([
+  { when: "it is there", answer: fakeDispatchPage("d1"), to: "ready" },
+  { when: "it is gone", answer: fakeDispatchPage(), to: "deleted" },
+  { when: "the server has no answer", answer: null, to: "failed" },
+])("loading a dispatch when $when", async ({ answer, to }) => {
+  fakePlatform({ dispatch: { dispatches: answer } });
+  const machine = new DispatchLoadMachine();
+  const [onLoaded, transition] = [vi.fn(), vi.fn()];
+  machine.start({ id: "d1", useCache: false, onLoaded, transition });
+  await machine.fetch();
+  expect(transition).toHaveBeenLastCalledWith(expect.objectContaining({ to }));
+  expect(onLoaded).toHaveBeenCalledTimes(to === "ready" ? 1 : 0);
+});
+
+const like = { event: "like", userId: "me" };
+const liked = { id: "d1", actions: [like, { event: "like", userId: "u2" }] };
+
+test("likes count at once, and the own one never twice", async () => {
+  fakePlatform({ addAction: { addAction: saved }, removeAction: { removeAction: saved } });
+  const actions = DispatchActionService.Instance;
+  await actions.add("d1", "like");
+  expect(DispatchEventState.eventCount(liked, "like")).toBe(2);
+  const removed = actions.remove("d1", "like");
+  expect(DispatchEventState.eventCount(liked, "like")).toBe(1);
+  expect(DispatchEventState.userHasLiked(liked)).toBe(false);
+  await removed;
+  expect(DispatchEventState.userHasLiked(liked)).toBe(false);
+});
+
+test("an answer changes its payload, and keeps it when none is given", () => {
+  DispatchEventState.addLocalEvent("d1", "answer", "me", "yes");
+  DispatchEventState.addLocalEvent("d1", "answer", "me", "no");
+  DispatchEventState.addLocalEvent("d1", "answer", "me");
+  expect(DispatchEventState.userEvent({ id: "d1" }, "answer")).toMatchObject({
+    payload: "no",
+    userName: "Me",
+  });
+});
+
+test("a refused change goes back to what was there, also when another one followed it", async () => {
+  const platform = fakePlatform({
+    removeAction: { removeAction: refused },
+    addAction: { addAction: refused },
+  });
+  const actions = DispatchActionService.Instance;
+  const removed = actions.remove("d1", "like");
+  const added = actions.add("d1", "like");
+  await removed;
+  expect(DispatchEventState.userHasLiked(liked)).toBe(true);
+  await added;
+  expect(DispatchEventState.userEvent(liked, "like")).toBe(like);
+
+  platform.answers.removeAction = new Response("", { status: 500 });
+  await expect(actions.remove("d1", "like")).rejects.toThrow();
+  expect(DispatchEventState.userHasLiked(liked)).toBe(true);
+});
+
+test("labels follow what was done here, until the server refuses", async () => {
+  const platform = fakePlatform({ removeDispatchLabel: { removeDispatchLabel: saved } });
+  const labelled = { id: "d1", materializedLabels: [{ labelId: "l1" }] };
+  await new DispatchLabelModel().remove("d1", "l1");
+  expect(DispatchLabelModel.hasLabel("l1", labelled)).toBe(false);
+  platform.answers.addDispatchLabel = { addDispatchLabel: refused };
+  const added = new DispatchLabelModel().add("d1", "l2");
+  expect(DispatchLabelModel.hasLabel("l2", labelled)).toBe(true);
+  await added;
+  expect(DispatchLabelModel.hasLabel("l2", labelled)).toBe(false);
+});
