@@ -148,28 +148,31 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     respond(post, 0.9);
   }
 
+  const formOf = (handle: string) => {
+    const { sample } = trackerSeeds.find((tracker) => tracker.handle === handle)!;
+    return { trackerId: trackerIds.get(handle)!, data: JSON.stringify(sample(random, someone)) };
+  };
   for (const day of [1, 3, 6, 10, 13]) {
     const member = members[day % 3]!;
     const start = atTime(shiftDay(today, day, "day"), 9 + (day % 5), 0);
-    const call = trackerSeeds.find(({ handle }) => handle === "call")!;
     add(shiftDay(today, day, "day"), {
       authorId: coaches[0]!.person.id,
       userId: member.person.id,
-      trackerId: trackerIds.get("call")!,
-      data: JSON.stringify(call.sample(random, someone)),
+      ...formOf("call"),
       startTime: start,
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),
       taskState: "confirm",
     });
   }
 
-  const coachNote = trackerSeeds.find(({ handle }) => handle === "coachNote")!;
-  for (const member of members.slice(0, 8)) {
+  for (const { person } of members.slice(0, 8)) {
+    const firstDay = random.between(42, 88);
+    const owner = { userId: person.id, security: "private" };
+    add(shiftDay(today, -firstDay, "day"), { ...owner, ...formOf("intake"), authorId: person.id });
     add(shiftDay(today, -random.between(2, 40), "day"), {
+      ...owner,
+      ...formOf("coachNote"),
       authorId: coaches[0]!.person.id,
-      userId: member.person.id,
-      trackerId: trackerIds.get("coachNote")!,
-      data: JSON.stringify(coachNote.sample(random, someone)),
       security: "admin",
     });
   }

@@ -374,7 +374,7 @@ export const trackerSeeds: TrackerSeed[] = [
     },
     sample: (random) => ({
       topic: random.pick(["Progress", "Nutrition", "Motivation", "Something else"]),
-      time: String(random.between(8, 18)),
+      time: random.between(8, 18),
       place: random.pick(["Marienplatz 1, Munich", "Plaza Mayor, Madrid", "Stortorget 2, Stockholm"]),
       reading: random.pick([
         "https://reading.demo.test/small-steps",
@@ -457,7 +457,7 @@ export const trackerSeeds: TrackerSeed[] = [
         $display: { as: "value" },
       },
     },
-    sample: (random) => ({ seconds: random.between(60, 420), pulse: String(random.between(54, 82)) }),
+    sample: (random) => ({ seconds: random.between(60, 420), pulse: random.between(54, 82) }),
   },
   {
     handle: "intake",
