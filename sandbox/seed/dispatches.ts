@@ -124,7 +124,8 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       dispatch.actions.push({ ...event, userId: person.id, createdAt: at, updatedAt: at });
     }
     for (const { person } of random.some(members, random.chance(likelihood / 2) ? random.between(1, 3) : 0)) {
-      const at = new Date(Date.parse(dispatch.createdAt) + random.between(5, 400) * 60_000).toISOString();
+      const written = Date.parse(dispatch.createdAt) + random.between(5, 400) * 60_000;
+      const at = new Date(Math.min(written, now)).toISOString();
       const id = person.id.slice(0, 24) + dispatch.id.slice(24);
       dispatch.comments.push({
         id,
