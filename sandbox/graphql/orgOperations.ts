@@ -40,12 +40,12 @@ export const orgOperations: Operations = {
     granted(org, member, "swimlane-create", active(org.records.swimlanes)),
 
   links({ entity }: { entity?: string }, { org, member }) {
-    const records = entity === "swimlane-create" ? org.records.swimlanes : org.records.trackers;
-    return granted(org, member, entity ?? "", active(records)).map(({ id, name }) => ({
-      entity,
-      entityId: id,
-      name,
-    }));
+    const offered = () => {
+      if (entity === "group") return active(org.records.groups);
+      const records = entity === "swimlane-create" ? org.records.swimlanes : org.records.trackers;
+      return granted(org, member, entity ?? "", active(records));
+    };
+    return offered().map(({ id, name }) => ({ entity, entityId: id, name }));
   },
 
   trackers: ({ query }: { query?: string }, { org }) =>
