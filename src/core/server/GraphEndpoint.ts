@@ -48,12 +48,18 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
  */
 const longestRequest = 120_000;
 
+/** A list that arrives is the whole list: what it lacks was removed. */
+const latest = { merge: false };
+
 /** One GraphQL address of the platform with a cache of its own. */
 export class GraphEndpoint {
   private readonly client: ApolloClient;
 
   constructor(address: string) {
-    const cache = new InMemoryCache({ dataIdFromObject: ({ id }) => (id ? String(id) : undefined) });
+    const cache = new InMemoryCache({
+      dataIdFromObject: ({ id }) => (id ? String(id) : undefined),
+      typePolicies: { Dispatch: { fields: { actions: latest, attachments: latest, comments: latest } } },
+    });
     // Records of different types may share an id and so an entry. Its type name is that of the last reply,
     // which says nothing about the fragments that apply; the contract has no unions, so all do.
     cache.policies.fragmentMatches = () => true;

@@ -1,6 +1,7 @@
 import { saveTextFile } from "../../core/files/saveTextFile";
 import { programQuery } from "../../core/programs/programQuery";
 import { machineFormat } from "../../core/support/dates";
+import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { Dispatch } from "../record/Dispatch";
@@ -56,7 +57,8 @@ async function save(path: ExportPath, format: ExportFormat, asked: Promise<{ dat
     if (!answer) return;
     const text = format === "json" ? jsonText(path, answer) : csvText(rowsOf(path, answer));
     await saveTextFile(`${path}${machineFormat(new Date())}${Util.shortRandom()}.${format}`, text);
-  } catch {
+  } catch (failure) {
+    Log.error(failure);
     window.alert("There was an error retrieving the data");
   }
 }

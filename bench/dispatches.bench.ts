@@ -1,0 +1,57 @@
+/** How fast lists of dispatches are read, and what the overlays cost the cards that show them. */
+import { readBuildSettings } from "../build-settings";
+
+type Row = { what: string; value: string; reach: string };
+
+const count = 10_000;
+
+/** The best of several rounds: the machine's other work only ever adds to it. */
+function milliseconds(work: () => void): number {
+  const rounds = Array.from({ length: 7 }, () => {
+    const start = performance.now();
+    work();
+    return performance.now() - start;
+  });
+  return Math.min(...rounds);
+}
+
+export default async function dispatches(): Promise<Row[]> {
+  // The page's build puts the settings in place; here there is no build.
+  Object.assign(globalThis, { __BUILD_SETTINGS__: readBuildSettings({}) });
+  const { Dispatch } = await import("../src/dispatch/record/Dispatch");
+  const { LocalDispatchFlags } = await import("../src/dispatch/record/LocalDispatchFlags");
+  const { DispatchEventState } = await import("../src/dispatch/service/DispatchEventState");
+
+  const entries = Array.from({ length: count }, (_, index) => ({
+    id: `d${index}`,
+    when: "2024-03-10",
+    userId: `user${index % 50}`,
+    data: JSON.stringify({ weight: 60 + (index % 40), note: "A short walk after lunch", feelings: ["calm"] }),
+    displayExpression: "values.weight * 2",
+    displayFormat: "{values.weight|numeral:0.0} kg, {values.note}",
+    blocks: JSON.stringify([{ id: "b", kind: "text", content: `Entry ${index}` }]),
+    labels: "a,red|b,blue",
+    actions: [{ event: "like", userId: "user1" }],
+  }));
+  const readTime = milliseconds(() => Dispatch.Apply(entries));
+
+  const cards = Dispatch.Apply(entries);
+  const overlayTime = () =>
+    milliseconds(() => {
+      for (const card of cards) {
+        LocalDispatchFlags.isDeleted(card.id);
+        DispatchEventState.eventCount(card, "like");
+      }
+    });
+  const untouched = overlayTime();
+  for (const { id } of entries) {
+    LocalDispatchFlags.deleteDispatch(`other-${id}`);
+    DispatchEventState.addLocalEvent(id, "bookmark", "me");
+  }
+
+  return [
+    { what: "10,000 dispatches read", value: `${readTime.toFixed(0)} ms`, reach: "200 ms" },
+    { what: "likes counted on 10,000 cards", value: `${untouched.toFixed(1)} ms`, reach: "20 ms" },
+    { what: "the same after 20,000 changes here", value: `${overlayTime().toFixed(1)} ms`, reach: "20 ms" },
+  ];
+}

@@ -1,0 +1,187 @@
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { demoAccounts } from "../../sandbox/seed/people";
+import { AppContext } from "../core/server/AppContext";
+import { accepted } from "../core/server/accepted";
+import { SessionService } from "../core/server/SessionService";
+import { TestPlatform } from "../core/server/TestPlatform";
+import { DataExporter } from "./export/DataExporter";
+import { InboxService } from "./inbox/InboxService";
+import { Dispatch } from "./record/Dispatch";
+import { DispatchActionService } from "./service/DispatchActionService";
+import { DispatchAdminDeleteModel } from "./service/DispatchAdminDeleteModel";
+import { DispatchBatchSaver } from "./service/DispatchBatchSaver";
+import { DispatchLabelModel } from "./service/DispatchLabelModel";
+import { DispatchService } from "./service/DispatchService";
+import { QueryStatisticsModel } from "./statistics/QueryStatisticsModel";
+import { StatisticsModel } from "./statistics/StatisticsModel";
+import { Tracker } from "./trackers/Tracker";
+import { TrackerAdminModel } from "./trackers/TrackerAdminModel";
+import { TrackerService } from "./trackers/TrackerService";
+
+const statistics = "all users, all trackers";
+const service = DispatchService.Instance;
+let platform: TestPlatform;
+
+beforeAll(async () => {
+  platform = await TestPlatform.start();
+  await platform.signIn(demoAccounts.admin);
+});
+afterAll(() => platform.stop());
+
+async function load(id: string): Promise<Dispatch | undefined> {
+  const { data } = await service.loadDispatch(id, false);
+  return Dispatch.Apply(data.dispatches?.entries ?? [])[0];
+}
+
+/** Saves as the editor does, and answers with the new id. */
+function save(dispatch: Partial<Dispatch>): Promise<string> {
+  const transport = Dispatch.toTransport(dispatch);
+  return new Promise((resolve) =>
+    DispatchBatchSaver.saveDispatch(
+      transport,
+      [AppContext.userId],
+      (_, saved) => saved?.id && resolve(saved.id),
+    ),
+  );
+}
+
+test("what is saved comes back, changes and goes", async () => {
+  const { data } = await TrackerService.Instance.list();
+  const found = await TrackerService.Instance.item(data.trackers![0]!.id!);
+  const tracker = Tracker.fromTransport(found.data.trackers!);
+  expect(Object.keys(tracker.schema.properties).length).toBeGreaterThan(0);
+
+  const entry = {
+    when: "2024-03-10",
+    trackerId: tracker.id,
+    values: { mood: 4, feelings: ["calm"], nested: { a: "ä" } },
+    materializedBlocks: [{ id: "b", kind: "text" as const, content: "Hello" }],
+    startTime: new Date(2023, 2, 9, 9, 30).toISOString(),
+    security: "private",
+  };
+  const id = await save(entry);
+  const saved = (await load(id))!;
+  expect(saved).toMatchObject({
+    ...entry,
+    values: expect.objectContaining(entry.values),
+    startTime: new Date(2024, 2, 10, 9, 30).toISOString(),
+    userId: AppContext.userId,
+    authorId: AppContext.userId,
+    trackerName: tracker.name,
+    body: "Hello",
+  });
+
+  const change = { ...saved, when: "2024-03-11", values: { mood: 5 } };
+  expect((await service.updateDispatch(change)).data.updateUserDispatch?.result).toBe(true);
+  expect(await load(id)).toMatchObject({ when: "2024-03-11", values: { mood: 5 }, body: "Hello" });
+
+  const actions = DispatchActionService.Instance;
+  await actions.add(id, "answer", "yes");
+  expect((await load(id))?.actions).toMatchObject([
+    { event: "answer", payload: "yes", userId: AppContext.userId },
+  ]);
+  await actions.remove(id, "answer");
+  const other = SessionService.Instance.getSwimlaneList();
+  expect(other.length).toBeGreaterThan(0);
+  await actions.addForUser(id, AppContext.userId, "leader");
+  await actions.removeForUser(id, AppContext.userId, "leader");
+  expect((await load(id))?.actions).toEqual([]);
+
+  const [label] = SessionService.Instance.getDispatchLabels();
+  expect(accepted(await new DispatchLabelModel().add(id, label!.id!))).toBe(true);
+  expect((await load(id))?.materializedLabels).toEqual([{ labelId: label!.id }]);
+  expect(accepted(await new DispatchLabelModel().remove(id, label!.id!))).toBe(true);
+
+  service.deleteDispatch(id);
+  await vi.waitFor(async () => expect(await load(id)).toBeUndefined());
+});
+
+test("swimlanes have dispatches, too, and admins delete them", async () => {
+  const [swimlane] = SessionService.Instance.getSwimlaneList();
+  const id = await save({
+    swimlaneId: swimlane!.id!,
+    materializedBlocks: [{ id: "b", kind: "header", content: "News" }],
+  });
+  const saved = (await load(id))!;
+  expect(saved).toMatchObject({ swimlaneId: swimlane!.id, body: "News" });
+  const changed = await service.updateDispatch({ ...saved, body: "Old news" });
+  expect(changed.data.updateSwimlaneDispatch?.result).toBe(true);
+  expect(accepted(await DispatchAdminDeleteModel.Instance.delete({ id }))).toBe(true);
+  expect(await load(id)).toBeUndefined();
+});
+
+test("streams, counts, statistics and the inbox are answered", async () => {
+  const streamed = new Promise((resolve, reject) => {
+    service.getStream("all", 5).subscribe(({ data }) => resolve(data.dispatches?.entries?.length), reject);
+  });
+  expect(await streamed).toBe(5);
+  const ofUser = service.getStreamForUsers([AppContext.userId]);
+  const owners = new Promise((resolve, reject) => {
+    ofUser.subscribe(({ data }) => resolve(data.dispatches?.entries?.map(({ userId }) => userId)), reject);
+  });
+  expect(new Set((await owners) as string[])).toEqual(new Set([AppContext.userId]));
+
+  const { data } = await service.run("all", { first: 7 });
+  expect(data.dispatches?.entries).toHaveLength(7);
+  expect((await service.count("all")).data.dispatchesCount?.count).toBeGreaterThan(7);
+
+  expect((await StatisticsModel.Instance.runQuery(statistics)).data.queryStatistics).toBeTruthy();
+  expect((await QueryStatisticsModel.Instance.runQuery(statistics)).data.queryStatistics).toBeTruthy();
+
+  const inbox = InboxService.Instance;
+  const entries = (await inbox.listNoCache({ query: "* where status=active" })).data.readInbox ?? [];
+  const count = (await inbox.readCount()).data;
+  expect(count.active?.count).toBe(entries.length);
+  const entry = entries.find(({ ruleStep }) => ruleStep === "welcome")!;
+  expect(accepted(await inbox.advanceStep(entry.id!, "welcome", "later"))).toBe(true);
+  const again = await inbox.listNoCache({ query: `id:${entry.id}` });
+  expect(again.data.readInbox?.[0]?.ruleStep).toBe("later");
+  expect(accepted(await inbox.updateInboxStatus(entry.id!, "deleted"))).toBe(true);
+  expect(accepted(await inbox.updateAllInboxStatus(entry.id!, "deleted"))).toBe(true);
+});
+
+test("admins build trackers", async () => {
+  const model = TrackerAdminModel.Instance;
+  const id = String((await model.create()).data.createTracker);
+  expect(accepted(await model.update({ id, name: "Sleep", schemaText: '{"properties":{"hours":{}}}' }))).toBe(
+    true,
+  );
+  const { data } = await model.itemFetch(id, undefined, { fetchPolicy: "network-only" });
+  expect(Tracker.fromTransport(data.trackers!).schema.properties).toEqual({ hours: {} });
+  expect(accepted(await model.delete({ id }))).toBe(true);
+});
+
+test("answers are saved as files", async () => {
+  const files: { name: string; text: Promise<string> }[] = [];
+  vi.stubGlobal("alert", vi.fn());
+  URL.createObjectURL = (content) => {
+    const reader = new FileReader();
+    const text = new Promise<string>((resolve) => {
+      reader.onload = () => resolve(String(reader.result));
+    });
+    reader.readAsText(content as Blob);
+    files.push({ name: "", text });
+    return "blob:file";
+  };
+  URL.revokeObjectURL = () => {};
+  vi.spyOn(HTMLAnchorElement.prototype, "click").mockImplementation(function (this: HTMLAnchorElement) {
+    files.at(-1)!.name = this.download;
+  });
+  await DataExporter.dispatchExport("all", "csv", 20);
+  await DataExporter.dispatchExport("all", "json", 20);
+  await DataExporter.userExport("all users", "csv", 50_000);
+  await DataExporter.statsExport(statistics, "json");
+  await DataExporter.programExport("all users", "csv");
+  expect(window.alert).not.toHaveBeenCalled();
+  expect(files.map(({ name }) => name.replace(/\d{4}-\d\d-\d\d.*\./, "."))).toEqual([
+    "dispatches.csv",
+    "dispatches.json",
+    "users.csv",
+    "queryStatistics.json",
+    "programQuery.csv",
+  ]);
+  const [csv, json] = await Promise.all(files.map(({ text }) => text));
+  expect(csv).toMatch(/^id,displayName,authorName,.*userLocationRegion,data-/);
+  expect(JSON.parse(json!)).toHaveLength(20);
+  expect(json).not.toContain("__typename");
+});
