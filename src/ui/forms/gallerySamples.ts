@@ -103,7 +103,7 @@ export const gallerySamples: Record<string, FieldSample[]> = {
       kind: FieldKind.LAYOUT_PREVIEW,
       title: "Preview of a layout",
       value: "home",
-      config: { show: [{ field: "title" }] },
+      config: { show: [{ field: "page.title" }] },
     },
     { kind: FieldKind.LIST_SCRIPT, title: "Script" },
     { kind: FieldKind.ORGS, title: "Child orgs", value: [] },

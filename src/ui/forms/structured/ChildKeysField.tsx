@@ -104,7 +104,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
         close={() => setEditing(undefined)}
       >
         {editing && (
-          <Stack sx={{ p: 2, maxWidth: 560 }}>
+          <Stack sx={{ p: 2, width: "100%", maxWidth: 592, mx: "auto" }}>
             <FormFieldList form={form} data={editing.entry} onChange={edit} required={required} />
             <Stack direction="row" spacing={1} sx={{ mt: 3 }}>
               <Button variant="contained" disabled={!editing.canSave} onClick={() => save(editing)}>

@@ -13,7 +13,7 @@ const shades = [78, 50, 30].flatMap((lightness) => hues.map((hue) => hslToHex(hu
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   const intl = useIntl();
   const current = IconColorTable.colorHex(color, "#dddddd").toLowerCase();
-  const swatch = Platform.isWeb ? 26 : 36;
+  const swatch = Platform.isWeb ? 26 : 40;
   return (
     <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
       {[...shades, ...greys].map((shade) => (
