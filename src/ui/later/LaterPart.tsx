@@ -8,7 +8,7 @@ export default function LaterPart({ name }: { name: string }) {
       role="status"
       sx={{ display: "grid", placeItems: "center", minHeight: 160, p: 3, textAlign: "center" }}
     >
-      <Typography color="text.secondary">
+      <Typography color="textSecondary">
         <FormattedMessage
           id="later.notice"
           defaultMessage="{name} is not available here yet."
