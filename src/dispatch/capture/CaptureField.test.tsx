@@ -1,0 +1,143 @@
+import { act, configure, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { useState } from "react";
+import { IntlProvider } from "react-intl";
+import { afterEach, expect, test, vi } from "vitest";
+import { Platform } from "../../core/support/Platform";
+import { setPath } from "../../core/support/paths";
+import CaptureField from "./CaptureField";
+import type { CaptureProperty } from "./CaptureProperty";
+import { newEntryKey, readDynamicSettings } from "./choice/dynamicEntries";
+
+// Controls load on first use, which takes a while on a busy machine.
+configure({ asyncUtilTimeout: 10_000 });
+Platform.initialize("web");
+
+type Values = Record<string, unknown>;
+
+type FormProps = { component: CaptureProperty; start: Values; onDraw: (values: Values) => void };
+
+function Form({ component, start, onDraw }: FormProps) {
+  const [values, setValues] = useState(start);
+  onDraw(values);
+  return (
+    <CaptureField
+      api="it"
+      component={component}
+      value={values.it}
+      document={values}
+      onChange={(path, value) => setValues((before) => setPath(before, path, value))}
+    />
+  );
+}
+
+/** A form with one field, "it", that keeps every change. */
+function open(property: CaptureProperty, start: Values = {}) {
+  let current = start;
+  const view = render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <Form
+        component={{ $api: "it", ...property }}
+        start={start}
+        onDraw={(values) => {
+          current = values;
+        }}
+      />
+    </IntlProvider>,
+  );
+  return { ...view, values: () => current, user: userEvent.setup() };
+}
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test.each([
+  { given: undefined, stored: true, when: "a missing value" },
+  { given: null, stored: true, when: "null" },
+  { given: false, stored: false, when: "an entered no" },
+  { given: 0, stored: 0, when: "an entered 0" },
+  { given: "", stored: "", when: "an emptied text" },
+])("the default and $when", ({ given, stored }) => {
+  expect(open({ default: "true", $capture: { as: "hidden" } }, { it: given }).values().it).toBe(stored);
+});
+
+test.each<{ property: CaptureProperty; stored: unknown }>([
+  { property: { minimum: 2, default: 5, $capture: { as: "range" } }, stored: 5 },
+  { property: { minimum: 2, $capture: { as: "range" } }, stored: 2 },
+  { property: { default: 4, $capture: { as: "rating", default: 3 } }, stored: 3 },
+  { property: { default: 4, $capture: { as: "rating" } }, stored: 4 },
+  { property: { default: "9.5", $capture: { as: "clock-single" } }, stored: "9.50000" },
+  { property: { $capture: { as: "clock-single" } }, stored: undefined },
+])("a new entry of $property holds $stored", async ({ property, stored }) => {
+  const { values } = open(property);
+  await act(async () => {});
+  expect(values().it).toBe(stored);
+});
+
+const always = { left: "other", right: ["yes"], setting: "condition" };
+test.each([
+  { rule: undefined, other: "no", state: "open" },
+  { rule: { setting: "never" }, other: "yes", state: "hidden" },
+  { rule: { setting: "exists" }, other: "yes", state: "hidden" },
+  { rule: always, other: "yes", state: "open" },
+  { rule: always, other: "no", state: "hidden" },
+  { rule: { ...always, action: "disable" }, other: "no", state: "locked" },
+  { rule: { ...always, op: "not" }, other: "no", state: "open" },
+  { rule: { setting: "rule", text: "" }, other: "no", state: "open" },
+  { rule: { setting: "rule", text: "values.other is no" }, other: "no", state: "open" },
+  { rule: { setting: "rule", text: "no such language" }, other: "no", state: "hidden" },
+])("$rule with $other is $state", ({ rule, other, state }) => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  open({ title: "Name", $capture: { rule } }, { other });
+  const input = screen.queryByRole<HTMLInputElement>("textbox", { name: "Name" });
+  expect(input ? (input.disabled ? "locked" : "open") : "hidden").toBe(state);
+});
+
+test("a change is written under the alias too, the default is not", async () => {
+  const { user, values } = open({ title: "Name", default: "Mia", $alias: "copy.name" });
+  expect(values()).toEqual({ it: "Mia" });
+  await user.type(screen.getByRole("textbox"), "!");
+  expect(values()).toEqual({ it: "Mia!", copy: { name: "Mia!" } });
+});
+
+test("icons are chosen and given back; a locked field keeps none", async () => {
+  const list = { calm: { title: "Calm" }, proud: { title: "Proud" } };
+  const rule = { ...always, action: "disable" };
+  const property = { enum: ["calm", "proud", "unlisted"], $capture: { as: "icon-multi", list, rule } };
+  const { user, values, unmount } = open(property, { it: ["calm"], other: "yes" });
+  await user.click(await screen.findByRole("button", { name: "Proud" }));
+  expect(values().it).toEqual(["calm", "proud"]);
+  await user.click(screen.getByRole("button", { name: "Calm" }));
+  expect(values().it).toEqual(["proud"]);
+  expect(screen.getAllByRole("button")).toHaveLength(2);
+  unmount();
+  const locked = open(property, { it: ["calm"], other: "no" });
+  await screen.findByRole("button", { name: "Proud" });
+  expect(locked.values().it).toBe(false);
+});
+
+test("the stopwatch goes on from the stored time and leaves it alone until then", async () => {
+  const { user, values } = open({ $capture: { as: "timer" } }, { it: 300 });
+  expect((await screen.findByRole("timer")).textContent).toBe("05:00");
+  expect(values().it).toBe(300);
+  await user.click(screen.getByRole("button", { name: "Resume timer" }));
+  await vi.waitFor(() => expect(values().it).toBe(301), 5000);
+});
+
+test("a time without its tick stays away, whatever the default", async () => {
+  const { user, values } = open({ title: "Sleep", default: "22.5-6.5", $capture: { as: "clock-range" } });
+  await user.click(await screen.findByRole("checkbox", { name: "Sleep" }));
+  expect(values().it).toBe("");
+  await user.click(screen.getByRole("checkbox", { name: "Sleep" }));
+  expect(values().it).toBe("22.5-6.5");
+});
+
+test("a new entry of an attribute never takes the key of another", () => {
+  const value = { default: 3 };
+  const settings = readDynamicSettings({ match: "-\\d+$", field: "-\\d+", schema: { attribute: {}, value } });
+  const document: Values = {};
+  for (let count = 0; count < 95; count++) document[newEntryKey(settings!, "walk", document)] = count;
+  expect(Object.keys(document)).toHaveLength(95);
+  expect(readDynamicSettings({ match: "(", field: "-", schema: { attribute: {}, value } })).toBeUndefined();
+});

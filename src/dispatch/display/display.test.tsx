@@ -1,0 +1,116 @@
+import { render, screen } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { expect, test } from "vitest";
+import { Platform } from "../../core/support/Platform";
+import { Dispatch } from "../record/Dispatch";
+import { Tracker } from "../trackers/Tracker";
+import type { DisplayProperty } from "./DisplayProperty";
+import { displayKindOf } from "./displayClause";
+import { isValueShown } from "./isValueShown";
+import { proxyAddress } from "./proxyAddress";
+import { ringColor } from "./ringColor";
+import TrackerValues from "./TrackerValues";
+import { capitalize, friendly } from "./valueTexts";
+
+Platform.initialize("web");
+
+function show(properties: Record<string, DisplayProperty>, values: object, $options = {}) {
+  const tracker = Tracker.fromTransport({ schemaText: JSON.stringify({ properties, $options }) });
+  const dispatch = Dispatch.fromTransport({ data: JSON.stringify(values) });
+  const { container } = render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <TrackerValues tracker={tracker} dispatch={dispatch} />
+    </IntlProvider>,
+  );
+  return { container, dispatch, rows: screen.queryAllByRole("row").map((row) => row.textContent) };
+}
+
+test.each([
+  ["true", "Yes"],
+  [false, "No"],
+  [null, "---"],
+  [["a", "b"], "a, b"],
+  [{ a: 1 }, '{"a":1}'],
+  [0, "0"],
+])("%j reads %s", (value, text) => {
+  expect(friendly(value)).toBe(text);
+});
+
+test("capitalising", () => {
+  expect(capitalize("in-progress-now")).toBe("In progress-now");
+  expect(capitalize("")).toBe("---");
+});
+
+test.each([
+  ["text:2", "raw"],
+  ["text:1", "text"],
+  ["chart", "chart"],
+])("%s is drawn as %s", (clause, kind) => {
+  expect(displayKindOf(clause)).toBe(kind);
+});
+
+test.each([
+  { holds: true, action: "show", isShown: true },
+  { holds: true, action: "hide", isShown: false },
+  { holds: false, action: "show", isShown: false },
+  { holds: false, action: undefined, isShown: true },
+])("a rule that holds ($holds) with $action", ({ holds, action, isShown }) => {
+  const rule = { setting: "rule", text: "values.a is 1", action };
+  expect(isValueShown(rule, 5, { values: { a: holds ? 1 : 2 } })).toBe(isShown);
+});
+
+test("ring colours run from red to green, or back", () => {
+  expect(ringColor("redgreen", 0)).toBe("hsl(0, 50%, 50%)");
+  expect(ringColor("redgreen", 50)).toBe("hsl(60, 100%, 50%)");
+  expect(ringColor("greenred", 0)).toBe("hsl(120, 50%, 50%)");
+});
+
+test("an address keeps all of its query on the way through the proxy", () => {
+  const query = (url: string) => Object.fromEntries(new URL(proxyAddress(url), "http://here").searchParams);
+  expect(query("https://x.test/a?token=ab==&next=/b?c=d&flag")).toEqual({
+    destination: "https://x.test/a",
+    cache: "false",
+    attributes: '{"token":"ab==","next":"/b?c=d"}',
+  });
+  expect(proxyAddress("https://x.test")).toContain("attributes=%7B%7D");
+});
+
+test("values stand where their kinds put them", () => {
+  const { container, rows } = show(
+    {
+      top: { title: "Top", $display: { as: "header" } },
+      effort: { title: "Effort", $display: { as: "chart-footer", max: 3, show: "percentage" } },
+      done: { title: "Done", $display: { as: "check" } },
+      litres: { title: "Litres", $display: { as: "numeral", expression: "value * 0.25", format: "0.00" } },
+      length: { title: "Length", $display: { as: "convert" }, $capture: { unit: "length" } },
+      gone: { title: "Gone", $display: { as: "hidden" } },
+      week: { title: "Week", $display: { as: "title" } },
+      odd: { title: "Odd", $display: { as: "static-line" } },
+    },
+    { top: "First", effort: 1, done: "true", litres: "6", length: 180, gone: "x", odd: "y" },
+  );
+  expect(rows).toEqual(["Effort1", "Done", "Litres1.50", "Length180 CM", "Week", "Oddy"]);
+  expect(screen.getByRole("img", { name: "No" })).toBeTruthy();
+  expect(container.textContent).toMatch(/^TopFirstEffort1.*33\.33333333333333%Effort$/);
+});
+
+test.each([
+  { emptyValues: "show", rows: ["A---", "B0"], note: "Note---" },
+  { emptyValues: "hide", rows: ["B0"], note: "" },
+])("missing values with $emptyValues", ({ emptyValues, rows, note }) => {
+  const properties = { A: {}, B: {}, Note: { $display: { as: "footer" } } };
+  const shown = show(
+    properties,
+    { A: null, B: 0, Note: emptyValues === "show" ? null : "" },
+    { emptyValues },
+  );
+  expect(shown.rows).toEqual(rows);
+  expect(shown.container.textContent).toBe(rows.join("") + note);
+});
+
+test("computed values show without becoming part of the entry", () => {
+  const sum = { $capture: { as: "compute", expression: "values.a * 2" } } as DisplayProperty;
+  const { rows, dispatch } = show({ sum }, { a: "21" });
+  expect(rows).toEqual(["sum42"]);
+  expect(dispatch.values).toEqual({ a: "21" });
+});

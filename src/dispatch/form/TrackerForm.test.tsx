@@ -1,0 +1,135 @@
+import { act, configure, render, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { Random } from "../../../sandbox/seed/Random";
+import { trackerSeeds } from "../../../sandbox/seed/trackers";
+import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { Platform } from "../../core/support/Platform";
+import TrackerForm, { type TrackerFormProps } from "./TrackerForm";
+
+configure({ asyncUtilTimeout: 10_000 });
+
+type Values = Record<string, unknown>;
+const ids = { a: "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6a", b: "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b" };
+const schemas: Record<string, object> = {};
+
+beforeEach(() => {
+  Platform.initialize("web");
+  GraphClient.Instance.reset();
+  GraphClient.Instance.org = "o1";
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const trackerAnswer = ({ variables }: FakeRequest) => {
+  const id = variables.query.replace("id:", "");
+  const texts = ["name", "displayName", "icon", "status", "color", "handle", "displayFormat", "serviceName"];
+  const rest = Object.fromEntries(
+    [...texts, "description", "createdAt", "updatedAt"].map((key) => [key, ""]),
+  );
+  return { trackers: [{ __typename: "Tracker", ...rest, id, schemaText: JSON.stringify(schemas[id]) }] };
+};
+
+function open(props: Partial<TrackerFormProps>) {
+  const onChange = vi.fn<(values: Values) => void>();
+  const element = (next: Partial<TrackerFormProps>) => (
+    <IntlProvider locale="en" onError={() => {}}>
+      <TrackerForm onChange={onChange} {...next} />
+    </IntlProvider>
+  );
+  const view = render(element(props));
+  return {
+    ...view,
+    values: () => onChange.mock.lastCall?.[0],
+    show: (next: Partial<TrackerFormProps>) => view.rerender(element(next)),
+    user: userEvent.setup(),
+  };
+}
+
+test.each(trackerSeeds)("opening an entry of $name changes none of its values", async (seed) => {
+  schemas[ids.a] = { properties: seed.properties, description: seed.description };
+  fakePlatform({ tracker: trackerAnswer });
+  const sample = seed.sample(new Random(7), { size: 3, daysAgo: 2 });
+  const entry = structuredClone(sample);
+  const { values } = open({ trackerId: ids.a, seed: entry });
+  await screen.findByText(seed.description);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(values()).toBe(entry);
+  expect(entry).toMatchObject(sample);
+});
+
+test("what was entered for one tracker comes back after a look at another", async () => {
+  schemas[ids.a] = { properties: { "meal.what": { title: "What" } } };
+  schemas[ids.b] = { properties: { mood: { title: "Mood" } } };
+  fakePlatform({ tracker: trackerAnswer });
+  const { show, user, values } = open({ trackerId: ids.a });
+  await user.type(await screen.findByRole("textbox", { name: "What" }), "Soup");
+  expect(values()).toEqual({ meal: { what: "Soup" } });
+  show({ trackerId: ids.b });
+  await user.type(await screen.findByRole("textbox", { name: "Mood" }), "ok");
+  expect(values()).toEqual({ mood: "ok" });
+  show({ trackerId: ids.a });
+  expect((await screen.findByRole<HTMLInputElement>("textbox", { name: "What" })).value).toBe("Soup");
+  show({ trackerId: "" });
+  expect(screen.queryByRole("textbox")).toBeNull();
+});
+
+test("groups fold their fields together and say when they are done", async () => {
+  const $group = "Morning";
+  schemas[ids.a] = {
+    properties: {
+      a: { title: "A", $group },
+      free: { title: "Free" },
+      b: { title: "B", $group },
+      c: { $group: "Rest" },
+    },
+    $options: { groupConfig: [{ group: $group, complete: "values.a is yes" }] },
+  };
+  fakePlatform({ tracker: trackerAnswer });
+  const { user } = open({ trackerId: ids.a });
+  await user.click(await screen.findByRole("button", { name: $group }));
+  const names = screen
+    .getAllByRole("textbox")
+    .map((input) => (input as HTMLInputElement).labels?.[0]?.textContent);
+  expect(names).toEqual(["A", "B", "Free"]);
+  await user.type(screen.getByRole("textbox", { name: "A" }), "yes");
+  expect(screen.getByRole("button", { name: /Done.*Morning/ })).toBeTruthy();
+  expect(screen.getByRole("button", { name: "Rest" })).toBeTruthy();
+});
+
+test("what is known about the user is filled in", async () => {
+  schemas[ids.a] = {
+    properties: {
+      height: { title: "Height", $ref: "$.body.height" },
+      pulse: { title: "Pulse", $ref: "$.pulse" },
+    },
+    $options: { fetchData: "yes" },
+  };
+  const platform = fakePlatform({
+    tracker: trackerAnswer,
+    dataStore: { dataStore: { entries: [{ text: '{"body":{"height":172},"pulse":0}' }] } },
+  });
+  const { values } = open({ trackerId: ids.a, userId: "u1", seed: { height: 1, pulse: 60 } });
+  await waitFor(() => expect(values()).toEqual({ height: 172, pulse: 60 }));
+  expect(platform.named("dataStore")[0]?.variables.query).toBe("given users[u1]");
+});
+
+test("a tracker that fails to load is asked for three times, then the member can try again", async () => {
+  schemas[ids.a] = { properties: { a: { title: "A" } } };
+  const platform = fakePlatform({});
+  vi.useFakeTimers();
+  open({ trackerId: ids.a });
+  await act(() => vi.advanceTimersByTimeAsync(1500));
+  for (const asked of [1, 2, 3, 3]) {
+    expect(platform.named("tracker")).toHaveLength(asked);
+    await act(() => vi.advanceTimersByTimeAsync(3000));
+  }
+  vi.useRealTimers();
+  platform.answers.tracker = trackerAnswer;
+  screen.getByRole("button", { name: "Try again" }).click();
+  expect(await screen.findByRole("textbox", { name: "A" })).toBeTruthy();
+});
