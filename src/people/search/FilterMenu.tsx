@@ -52,6 +52,7 @@ export default function FilterMenu({ filter, start, disabled, onChoose }: Props)
         <span className="text-truncate">{titleOf(filter)}</span>
       </Button>
       <ActionSheet
+        variant="slider"
         show={isOpen}
         close={() => setOpen(false)}
         selectedId={filter.id}
