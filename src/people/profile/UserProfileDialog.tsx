@@ -61,12 +61,14 @@ function Profile({ id, close }: { id: string; close?: () => void }) {
   return (
     <>
       <UserActionBar id={id} close={close} {...contact} />
-      <UserProfilePanel
-        id={id}
-        onLoad={({ email, groups }, mobile) =>
-          setContact({ email, mobile, template: OrgConfig.profileConfig(groups) })
-        }
-      />
+      <div className="profile-scroll">
+        <UserProfilePanel
+          id={id}
+          onLoad={({ email, groups }, mobile) =>
+            setContact({ email, mobile, template: OrgConfig.profileConfig(groups) })
+          }
+        />
+      </div>
     </>
   );
 }

@@ -1,0 +1,127 @@
+import { configure, render, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { ProfileConfig } from "../../core/org/OrgConfig";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { ChannelId } from "../../core/support/ChannelId";
+import { Platform } from "../../core/support/Platform";
+import { FollowingCache } from "../users/FollowingCache";
+import UserActionBar from "./UserActionBar";
+import UserProfileHeader from "./UserProfileHeader";
+
+vi.mock("../wizard/ProfileWizard", () => ({
+  default: ({ onClose }: { onClose: () => void }) => (
+    <button type="button" onClick={onClose}>
+      Finish
+    </button>
+  ),
+}));
+configure({ asyncUtilTimeout: 5000 });
+
+const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const other = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const contact = { email: "ann@demo.test", mobile: "tel:+14155550100" };
+
+const show = (element: React.ReactNode) =>
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <MemoryRouter>{element}</MemoryRouter>
+    </IntlProvider>,
+  );
+
+beforeEach(() => {
+  Platform.initialize("web");
+  AppContext.profile = { id: me } as typeof AppContext.profile;
+  AppContext.orgId = "org";
+  AppContext.groups = ["coaches"];
+});
+afterEach(() => {
+  FollowingCache.Instance.clear();
+  vi.unstubAllGlobals();
+});
+
+const all = ["mobile", "email", "follow", "profile", "managedChannel", "chat", "dance"];
+const actionConfig = all.map((action) => ({ action }));
+const named = (...actions: string[]) => actions.map((action) => ({ action }));
+
+test.each<{ when: string; template: ProfileConfig; id?: string; person?: object; shown: string[] }>([
+  { when: "everything is there", template: { actionConfig }, shown: all.slice(0, 6) },
+  { when: "it is me", template: { actionConfig: named("chat", "follow") }, id: me, shown: ["follow"] },
+  {
+    when: "there is no address",
+    template: { actionConfig: named("mobile", "email") },
+    person: { email: null, mobile: null },
+    shown: ["mobile"],
+  },
+  {
+    when: "a condition fails or can't be read",
+    template: {
+      actionConfig: [
+        { action: "chat", condition: "user is admin" },
+        { action: "email", condition: "((" },
+        { action: "profile", condition: "" },
+      ],
+    },
+    shown: ["profile"],
+  },
+  {
+    when: "older documents name the buttons by the viewer's groups",
+    template: { actions: ["chat"], actionsByGroup: { coaches: ["email", "chat"] }, actionConfig },
+    shown: ["email", "chat"],
+  },
+])("contact buttons when $when: $shown", ({ template, id = other, person, shown }) => {
+  fakePlatform({});
+  const { container } = show(<UserActionBar id={id} template={template} {...contact} {...person} />);
+  const buttons = [...container.querySelectorAll(".contact-button")];
+  expect(buttons.map((button) => button.getAttribute("aria-label"))).toEqual(shown);
+});
+
+test("contact buttons lead to the direct channel, the page, the phone and the mail program", () => {
+  show(<UserActionBar id={other} template={{ actionConfig }} {...contact} />);
+  const address = (name: string) => screen.getByRole("link", { name }).getAttribute("href");
+  expect(["chat", "profile", "mobile", "email"].map(address)).toEqual([
+    `/org/chat/${ChannelId.xorUid(me, other)}/directs`,
+    `/org/user/${other}`,
+    "tel:+14155550100",
+    "mailto:ann@demo.test",
+  ]);
+});
+
+test("the star follows a tap at once, and goes back when the server refuses", async () => {
+  let refuse = () => {};
+  fakePlatform({
+    followUser: () =>
+      new Promise<object>((resolve) => {
+        refuse = () => resolve({ followUser: { result: false } });
+      }),
+  });
+  show(<UserActionBar id={other} template={{ actionConfig }} />);
+  const star = screen.getByRole("button", { name: "follow" });
+  const isPressed = () => star.getAttribute("aria-pressed");
+  await userEvent.click(star);
+  expect(isPressed()).toBe("true");
+  await waitFor(() => {
+    refuse();
+    expect(isPressed()).toBe("false");
+  });
+});
+
+test("after the own profile was edited, its lines come from the server again", async () => {
+  let title = "Old";
+  const user = () => ({ id: me, name: "Ann", email: title, __typename: "UserRecord" });
+  fakePlatform({
+    findUserById: { findUserById: [] },
+    dataStore: { dataStore: { entries: [] }, dataSchema: [] },
+    users: () => ({ users: { entries: [user()] } }),
+  });
+  show(<UserProfileHeader userId={me} user={user()} />);
+  expect(await screen.findByText("Old")).toBeTruthy();
+  title = "New";
+  await userEvent.click(screen.getByRole("button", { name: "Edit profile" }));
+  await userEvent.click(await screen.findByRole("button", { name: "Finish" }));
+  expect(await screen.findByText("New")).toBeTruthy();
+  expect(screen.queryByText("Old")).toBeNull();
+});
