@@ -5,6 +5,7 @@ import LogTable from "./LogTable";
 
 const CaptureGallery = lazy(() => import("../../dispatch/CaptureGallery"));
 const ComponentGallery = lazy(() => import("../../ui/components/ComponentGallery"));
+const TrackerTrial = lazy(() => import("../../dispatch/TrackerTrial"));
 
 /** Tells whoever looks after the client what runs here, without a sign-in, and shows every component. */
 export default function TestScreen() {
@@ -15,6 +16,7 @@ export default function TestScreen() {
       </Typography>
       <LogTable height="30vh" />
       <Suspense>
+        <TrackerTrial />
         <ComponentGallery />
         <CaptureGallery />
       </Suspense>
