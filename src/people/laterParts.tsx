@@ -7,9 +7,6 @@ export const LayoutPage = (_: { id: string; context?: string; scroll?: boolean }
 export const ProgramHistory = (_: { userId: string; asDialog?: boolean }) => (
   <LaterPart name="The list of programs" />
 );
-export const ProgramStats = (_: { program: object; meta: object; userId: string; margin?: string }) => (
-  <LaterPart name="The program's statistics" />
-);
 export const WikiPageView = (_: { id: string; margin?: number; height?: number }) => (
   <LaterPart name="This page" />
 );

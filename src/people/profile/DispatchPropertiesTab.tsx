@@ -1,4 +1,5 @@
 import { lazy, Suspense, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -24,13 +25,23 @@ export default function DispatchPropertiesTab({ margin, id, options }: TabConten
 }
 
 function DispatchPropertyLine({ line, userId }: { line: Line; userId: string }) {
-  const [dispatches, setDispatches] = useState<Dispatch[]>([]);
+  const [dispatches, setDispatches] = useState<Dispatch[]>();
   if (!line.query) return null;
   const query = ofUser(line.query, userId);
   return (
     <Suspense>
       <DispatchSourceHOC query={query} id={query} onData={setDispatches} />
-      {dispatches.map((dispatch) => (
+      {dispatches?.length === 0 && (
+        <section>
+          <header className="profile-entry-header">
+            <strong>{line.title}</strong>
+          </header>
+          <p className="text-muted px-2">
+            <FormattedMessage id="profile.no-entries" defaultMessage="No entries yet." />
+          </p>
+        </section>
+      )}
+      {dispatches?.map((dispatch) => (
         <section key={dispatch.id}>
           <header className="profile-entry-header">
             <strong>{line.title}</strong>

@@ -89,7 +89,6 @@ export default function ProfilePhotoEditor({ id, close, wizard = false }: Profil
   return (
     <div className="photo-editor">
       <div className="photo-progress">{isBusy && <LinearProgress color="secondary" />}</div>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the drop zone inside is the control */}
       <div className="photo-box" onPointerDownCapture={press} onClickCapture={ignoreDrag}>
         <FileDropZone onDrop={drop} accept="image/*" style={{ display: "block" }}>
           <div className="photo-frame">
@@ -110,9 +109,10 @@ export default function ProfilePhotoEditor({ id, close, wizard = false }: Profil
                 restrictPosition={zoom >= 1}
                 zoomWithScroll={false}
                 onCropChange={(next) => {
-                  if (next.x !== crop.x || next.y !== crop.y) setCrop(next);
+                  if (next.x === crop.x && next.y === crop.y) return;
+                  setCrop(next);
+                  setDirty(true);
                 }}
-                onInteractionEnd={() => setDirty(true)}
                 onCropAreaChange={(_percent, area) => {
                   frame.current = area;
                 }}

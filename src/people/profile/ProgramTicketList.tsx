@@ -1,10 +1,15 @@
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
 import { memberPrograms } from "./memberPrograms";
 
 /** The tickets with which a member can start programs. */
 export default function ProgramTicketList({ userId }: { userId: string }) {
-  const { data: tickets = [] } = useLatest(() => memberPrograms.tickets(userId), [userId]);
+  const { data: tickets, error, retry } = useLatest(() => memberPrograms.tickets(userId), [userId]);
+  if (!tickets) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
+  if (tickets.length === 0) return <Empty icon="ticket" title="No tickets" />;
   return (
     <ul className="profile-list">
       {tickets.map(({ id, baseName, startDate, state }) => (

@@ -1,7 +1,9 @@
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
+import Empty from "../../ui/components/Empty";
 import FluidLayout from "../../ui/components/FluidLayout";
+import LoadFailed from "../../ui/components/LoadFailed";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserDevice } from "../users/UserDevice";
 import "./tabs.css";
@@ -25,7 +27,7 @@ const shortVersion = (version?: string | null) => version?.split("-")[0];
 
 /** The devices that a user signed in on, the newest first. */
 export default function UserDeviceList({ id, margin, height }: UserDeviceListProps) {
-  const { data: devices = [] } = useLatest(() => loadDevices(id), [id]);
+  const { data: devices, error, retry } = useLatest(() => loadDevices(id), [id]);
   const heads = Platform.isMobile
     ? ["Version", "Platform", "Updated | created"]
     : ["Installed", "Version", "Platform", "Last update"];
@@ -42,11 +44,13 @@ export default function UserDeviceList({ id, margin, height }: UserDeviceListPro
           </tr>
         </thead>
         <tbody>
-          {devices.map((device) => (
+          {devices?.map((device) => (
             <DeviceRow key={device.id} device={device} />
           ))}
         </tbody>
       </table>
+      {Boolean(error) && <LoadFailed error={error} onRetry={retry} />}
+      {devices?.length === 0 && <Empty icon="mobile" title="No devices" />}
     </FluidLayout>
   );
 }

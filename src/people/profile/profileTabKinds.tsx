@@ -47,8 +47,8 @@ export const profileTabKinds: Record<ProfileTabKind, TabContent> = {
         <LayoutPage id={options.layoutId} context={id} scroll={false} />
       </ScrollArea>
     ) : null,
-  program: () => <LaterPart name="The program's statistics" />,
-  "program-photos": () => <LaterPart name="The weekly photos" />,
+  program: () => <LaterPart name="The program view" />,
+  "program-photos": () => <LaterPart name="The photo view" />,
   "program-tickets": lazy(() => import("./ProgramTicketsTab")),
   programs: ({ margin, id }) => (
     <ScrollArea margin={margin}>

@@ -49,7 +49,7 @@ export default function CreateRelatedUserScreen({
       if (accepted(await UserRelationService.Instance.createUser(person))) return close(true);
       setFailure(`Error creating ${person.first}, please try again`);
     } catch {
-      setFailure(`Error adding ${person.email ?? ""}`);
+      setFailure(`Error adding ${person.email || person.first}`);
       setUnsure(true);
     }
     setSending(false);
@@ -65,10 +65,18 @@ export default function CreateRelatedUserScreen({
         onCancel={() => close(false)}
         canCancel
       />
-      <FormFieldList form={form} data={person} onChange={change} disabled={isSending} className="mt-2" />
+      <FormFieldList form={form} data={person} onChange={change} disabled={isSending} />
       {failure && (
         <Alert severity="error" className="mt-3">
           {failure}
+          {isUnsure && (
+            <div>
+              <FormattedMessage
+                id="relations.check"
+                defaultMessage="Please check the details. You can send them again once you have changed something."
+              />
+            </div>
+          )}
         </Alert>
       )}
     </div>

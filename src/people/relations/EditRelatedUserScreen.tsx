@@ -80,7 +80,6 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
           data={person}
           onChange={(path, value) => setEdited((before) => setPath(before ?? stored ?? {}, path, value))}
           disabled={status === "sending"}
-          className="mt-2"
         />
       )}
       <Suspense>
