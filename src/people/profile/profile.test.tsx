@@ -9,6 +9,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { ChannelId } from "../../core/support/ChannelId";
 import { Platform } from "../../core/support/Platform";
 import { FollowingCache } from "../users/FollowingCache";
+import { fakeUsers } from "../users/fakeUsers";
 import UserActionBar from "./UserActionBar";
 import UserProfileHeader from "./UserProfileHeader";
 
@@ -111,11 +112,12 @@ test("the star follows a tap at once, and goes back when the server refuses", as
 
 test("after the own profile was edited, its lines come from the server again", async () => {
   let title = "Old";
-  const user = () => ({ id: me, name: "Ann", email: title, __typename: "UserRecord" });
+  const user = () => ({ id: me, name: "Ann", email: title });
   fakePlatform({
     findUserById: { findUserById: [] },
-    dataStore: { dataStore: { entries: [] }, dataSchema: [] },
-    users: () => ({ users: { entries: [user()] } }),
+    [`GET /profile-large/${me}`]: () => new Response(""),
+    dataStore: { dataStore: { entries: [], pageInfo: null, elapsedTime: 0 }, dataSchema: [] },
+    users: () => fakeUsers([user()]),
   });
   show(<UserProfileHeader userId={me} user={user()} />);
   expect(await screen.findByText("Old")).toBeTruthy();

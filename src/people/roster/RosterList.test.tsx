@@ -4,15 +4,14 @@ import { IntlProvider } from "react-intl";
 import { VirtuosoMockContext } from "react-virtuoso";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { fakeUsers } from "../users/fakeUsers";
 import RosterList from "./RosterList";
 
-const person = (name: string) => ({ id: name, name, first: name, last: "Lee", __typename: "UserRecord" });
-const page = (names: string[], endCursor = "") => ({
-  users: {
-    entries: names.map(person),
-    pageInfo: { endCursor, hasNextPage: endCursor !== "", hasPriorPage: false },
-  },
-});
+const page = (names: string[], endCursor = "") =>
+  fakeUsers(
+    names.map((name) => ({ id: name, name, first: name, last: "Lee" })),
+    { endCursor, hasNextPage: endCursor !== "" },
+  );
 
 afterEach(() => vi.unstubAllGlobals());
 

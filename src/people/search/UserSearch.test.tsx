@@ -3,6 +3,7 @@ import userEvent from "@testing-library/user-event";
 import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { fakeUsers } from "../users/fakeUsers";
 import { filters, groupFilter, searchQuery, startFilter } from "./searchFilters";
 import UserSearch, { type UserSearchProps } from "./UserSearch";
 
@@ -27,9 +28,9 @@ test.each([
 
 const people = ["Ann Lee", "Bob Ray"].map((name, index) => {
   const [first, last] = name.split(" ");
-  return { id: `user-${index}`, first, last, __typename: "UserRecord" };
+  return { id: `user-${index}`, first, last };
 });
-const found = { users: { entries: people, pageInfo: { hasNextPage: false, hasPriorPage: false } } };
+const found = fakeUsers(people);
 
 function open(props: UserSearchProps) {
   const search = (more?: UserSearchProps) => (
@@ -54,7 +55,7 @@ test("what is typed while a request runs is searched after it", async () => {
         ? new Promise<object>((resolve) => {
             answerFirst = resolve;
           })
-        : { users: { ...found.users, entries: [people[1]] } },
+        : fakeUsers(people.slice(1)),
   });
   const { user } = open({ variant: "profile" });
   const box = screen.getByRole("textbox");
@@ -73,7 +74,7 @@ test("a save tells the changes, and the marks follow the server afterwards", asy
   const platform = fakePlatform({
     links: { links: [] },
     users: ({ variables }: FakeRequest) =>
-      variables.query === "members" ? { users: { entries: [people[0]] } } : found,
+      variables.query === "members" ? fakeUsers(people.slice(0, 1)) : found,
   });
   const onSave = vi.fn();
   const { user, update } = open({ start, resolution: "members", hash: 1, onSave });

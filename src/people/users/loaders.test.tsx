@@ -3,6 +3,7 @@ import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { EventBus } from "../../core/support/EventBus";
+import { fakeUsers } from "./fakeUsers";
 import UserListRow from "./UserListRow";
 import UserQueryLoader from "./UserQueryLoader";
 
@@ -22,8 +23,7 @@ test("a list gets the answer to its newest question only, and again when user li
   const list = (query: string, ready = true) => (
     <UserQueryLoader query={query} ready={ready} result={result} />
   );
-  const answer = (query: string) =>
-    act(async () => answers[query]!({ users: { entries: [], elapsedTime: query.length } }));
+  const answer = (query: string) => act(async () => answers[query]!(fakeUsers([], {}, query.length)));
   const asked = (count: number) => waitFor(() => expect(platform.named("users")).toHaveLength(count));
 
   const view = render(list("old"));
@@ -45,17 +45,10 @@ test("a list gets the answer to its newest question only, and again when user li
 });
 
 test("a row fills in the values of the user's document when they arrive", async () => {
-  fakePlatform({
-    dataStore: {
-      dataStore: {
-        entries: [
-          { id: "1", text: "{}" },
-          { id: "2", text: '{"about":{"club":"Blue"}}' },
-        ],
-      },
-      dataSchema: [],
-    },
-  });
+  const unset = { userId: null, updatedAt: null, createdAt: null, schemaRevision: null, schemaId: null };
+  const entry = (entryId: string, text: string) => ({ id: entryId, text, ...unset });
+  const entries = [entry("1", "{}"), entry("2", '{"about":{"club":"Blue"}}')];
+  fakePlatform({ dataStore: { dataStore: { entries, pageInfo: null, elapsedTime: 0 }, dataSchema: [] } });
   vi.spyOn(console, "error").mockImplementation(() => {});
   const label = {
     title: ":first",

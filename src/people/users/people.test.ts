@@ -4,6 +4,7 @@ import { LocalStore } from "../../core/support/LocalStore";
 import { DataSchema } from "./DataSchema";
 import { FollowingCache } from "./FollowingCache";
 import { FollowService } from "./FollowService";
+import { fakeUsers } from "./fakeUsers";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { ProfilePictureCache } from "./ProfilePictureCache";
 
@@ -11,7 +12,7 @@ const uuid = (number: number) => `00000000-0000-4000-8000-${String(number).padSt
 const profiles = ({ variables }: FakeRequest) => ({
   findUserById: variables.idList
     .filter((id: string) => id !== uuid(404))
-    .map((id: string) => ({ id, first: "Ann", __typename: "UserProfile" })),
+    .map((id: string) => ({ id, first: "Ann", last: "", name: "", email: "", timezone: "" })),
 });
 
 beforeEach(() => {
@@ -73,8 +74,10 @@ test("an error answer is no picture, and leaves the stored one alone", async () 
 
 test("following shows at once, goes back when the server refuses, and belongs to its org", async () => {
   const following = FollowingCache.Instance;
-  const listed = { users: { entries: [{ id: uuid(7), __typename: "UserRecord" }] } };
-  const platform = fakePlatform({ users: listed, followUser: { followUser: { result: true } } });
+  const platform = fakePlatform({
+    users: fakeUsers([{ id: uuid(7) }]),
+    followUser: { followUser: { result: true, error: null } },
+  });
   following.startOrg("one");
   await vi.advanceTimersByTimeAsync(10);
   expect([uuid(7), uuid(1), undefined].map((id) => following.isFollowing(id))).toEqual([true, false, false]);
@@ -92,7 +95,7 @@ test("following shows at once, goes back when the server refuses, and belongs to
     expect(following.isFollowing(id)).toBe(true);
   }
 
-  platform.answers.users = { users: { entries: [] } };
+  platform.answers.users = fakeUsers([]);
   following.startOrg("two");
   expect([uuid(7), uuid(1)].map((id) => following.isFollowing(id))).toEqual([false, false]);
 });
