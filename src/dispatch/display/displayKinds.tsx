@@ -30,9 +30,6 @@ export type DisplayPlaces = {
 const text: DisplayPlaces = { cell: ({ value }) => friendly(value) };
 const raw: DisplayPlaces = { cell: ({ value }) => (value ? JSON.stringify(value) : String(value ?? "")) };
 const ring: Draw = ({ property, value }) => <ValueRingChart property={property} value={value} />;
-const map: Draw = ({ value, property, label }) => (
-  <LocationMap location={value as string} type={property.type} title={label} height={280} />
-);
 const captioned: Draw = ({ label, value }) => (
   <div className="my-2">
     <Typography variant="caption" color="textSecondary">
@@ -41,6 +38,17 @@ const captioned: Draw = ({ label, value }) => (
     <Typography>{friendly(value)}</Typography>
   </div>
 );
+const map: Draw = (shown) =>
+  isMissing(shown.value) ? (
+    captioned(shown)
+  ) : (
+    <LocationMap
+      location={shown.value as string}
+      type={shown.property.type}
+      title={shown.label}
+      height={280}
+    />
+  );
 const joinMeeting: DisplayPlaces = {
   row: ({ value, label, dispatch }) => (
     <JoinMeetingButton
@@ -67,7 +75,11 @@ export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
         <Typography variant="caption" color="textSecondary">
           {label}
         </Typography>
-        <RichTextView text={friendly(value)} tag="p" className="m-0" linkify allowSelect />
+        {isMissing(value) ? (
+          <div>{friendly(value)}</div>
+        ) : (
+          <RichTextView text={friendly(value)} tag="p" className="m-0" linkify allowSelect />
+        )}
       </>
     ),
   },

@@ -6,14 +6,12 @@ import { fieldSize } from "../../../ui/forms/FieldInput";
 type ClockPickerProps = {
   name: string;
   label?: string;
-  /** Names a picker that has no label of its own. */
-  labelledBy?: string;
   time: Dayjs;
   isLocked?: boolean;
   onPick: (time: Dayjs) => void;
 };
 
-export default function ClockPicker({ name, label, labelledBy, time, isLocked, onPick }: ClockPickerProps) {
+export default function ClockPicker({ name, label, time, isLocked, onPick }: ClockPickerProps) {
   return (
     <PickerFrame>
       <TimePicker
@@ -24,7 +22,7 @@ export default function ClockPicker({ name, label, labelledBy, time, isLocked, o
         // A time that is still being typed is none yet.
         onChange={(picked) => picked?.isValid() && onPick(picked)}
         slotProps={{
-          textField: { fullWidth: true, size: fieldSize(), "aria-labelledby": labelledBy },
+          textField: { fullWidth: true, size: fieldSize() },
         }}
       />
     </PickerFrame>
