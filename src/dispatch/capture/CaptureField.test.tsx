@@ -68,6 +68,11 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
   { property: { default: 4, $capture: { as: "rating", default: 3 } }, stored: 3 },
   { property: { default: 4, $capture: { as: "rating" } }, stored: 4 },
   { property: { default: "9.5", $capture: { as: "clock-single" } }, stored: "9.50000" },
+  {
+    property: { default: "9.5", $capture: { as: "clock-single", rule: { setting: "never" } } },
+    stored: "9.50000",
+  },
+  { property: { minimum: 2, $capture: { as: "range", rule: { setting: "never" } } }, stored: undefined },
   { property: { $capture: { as: "clock-single" } }, stored: undefined },
 ])("a new entry of $property holds $stored", async ({ property, stored }) => {
   const { values } = open(property);

@@ -40,7 +40,7 @@ export default function CaptureField(props: CaptureFieldProps) {
   // An empty text or a 0 is something that the member entered; only a missing value gets the default.
   useEffect(() => {
     if (value !== undefined && value !== null) return;
-    const start = isShown && startValues[kind]?.(component);
+    const start = (isShown || component.default) && startValues[kind]?.(component);
     if (start || start === 0) write(start);
     else if (component.default) writePath(api, TrackerService.Normalize(component.default));
   });

@@ -16,7 +16,11 @@ export default function ClockRangePickers(props: CaptureControlProps) {
   const { formatMessage } = useIntl();
   const [pushed, setPushed] = useState<{ text: string; end: Dayjs }>();
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
-  const [start, end] = useMemo(() => toPair(text ?? "") ?? toPair(nextHourRange())!, [text]);
+  const [start, end] = useMemo(() => {
+    // The phone's wheel can store a start alone.
+    const range = text?.includes("-") ? text : `${text}-${text}`;
+    return toPair(range) ?? toPair(nextHourRange())!;
+  }, [text]);
 
   function handleStart(next: Dayjs) {
     // While a start is typed it passes through other hours, which must not cost the end that was chosen.
