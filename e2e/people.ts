@@ -20,7 +20,13 @@ export async function giveEmail(page: Page, email: string): Promise<void> {
   await button(page, "Next").click();
 }
 
+/** Keeps the wizard that asks new people for their profile from covering the first screen. */
+export async function skipWizard(page: Page): Promise<void> {
+  await page.evaluate(() => localStorage.setItem("local-wizardComplete", "true"));
+}
+
 export async function givePin(page: Page, pin: string): Promise<void> {
+  await skipWizard(page);
   await page.getByRole("textbox", { name: "Please enter the code" }).fill(pin);
   await button(page, "Next").click();
 }

@@ -1,4 +1,4 @@
-import { button, clients, expectSignedIn, giveEmail, givePin, signIn } from "./people";
+import { button, clients, expectSignedIn, giveEmail, givePin, signIn, skipWizard } from "./people";
 import { expect, latestPin, test } from "./platform";
 
 const member = "member@demo.test";
@@ -112,6 +112,7 @@ for (const { client, home, size, path } of clients) {
       await giveEmail(page, member);
       await button(page, "Send code").click();
       await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+      await skipWizard(page);
       const link = path(`/session/${member}/${await latestPin(sandboxPort, member)}`);
       await page.goto("about:blank");
       await page.goto(link);

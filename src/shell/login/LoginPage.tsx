@@ -1,6 +1,6 @@
 import { Box, Typography } from "@mui/material";
 import { lazy, Suspense, useLayoutEffect, useState } from "react";
-import { useNavigate } from "react-router";
+import { useLocation, useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { AuthService } from "../../core/server/AuthService";
@@ -60,6 +60,7 @@ export default function LoginPage() {
 
 function SignIn({ restart }: { restart: () => void }) {
   const navigate = useNavigate();
+  const from: string | undefined = useLocation().state?.from;
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());
   const [step, setStep] = useState<LoginState>("session");
@@ -87,7 +88,7 @@ function SignIn({ restart }: { restart: () => void }) {
       if (to === "load") setTimeout(() => flow.submitLoad());
       if (to === "complete") {
         AppContext.orgId = flow.getOrgId();
-        const path = landingPath();
+        const path = landingPath(from);
         const arrive = () => isShown && navigate(path, { replace: true });
         Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
       }

@@ -6,8 +6,11 @@ import { PendingAction } from "./PendingAction";
 
 const uuid = /[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/i;
 
-/** Where a person goes who has just signed in. What was waiting for the sign-in is taken, not kept. */
-export function landingPath(): string {
+/**
+ * Where a person goes who has just signed in. `from` is the address that they asked for first. What was waiting
+ * for the sign-in is taken, not kept.
+ */
+export function landingPath(from?: string): string {
   const kept = PendingAction.getOrg();
   if (kept) {
     Log.info(`Redirect to org ${kept}`);
@@ -20,7 +23,7 @@ export function landingPath(): string {
     return action;
   }
   const session = SessionService.Instance;
-  const asked = session.initialPath;
+  const asked = session.initialPath ?? from;
   session.initialPath = undefined;
   const path = asked ?? homePath();
   const org = uuid.exec(path)?.[0];

@@ -1,13 +1,20 @@
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
 
-/** Goes elsewhere in place of this address, after `before` has remembered what is needed there. */
-export default function Redirect({ to, before }: { to: string; before?: () => void }) {
+type Props = {
+  to: string;
+  /** What the next screen is told. It stays with the address, also when the page is loaded again. */
+  state?: unknown;
+  before?: () => void;
+};
+
+/** Goes elsewhere in place of this address. */
+export default function Redirect({ to, state, before }: Props) {
   const navigate = useNavigate();
   // biome-ignore lint/correctness/useExhaustiveDependencies: leaves once
   useEffect(() => {
     before?.();
-    navigate(to, { replace: true });
+    navigate(to, { replace: true, state });
   }, [to]);
   return null;
 }

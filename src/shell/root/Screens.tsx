@@ -1,7 +1,6 @@
 import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
-import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
 import { PendingAction } from "../login/PendingAction";
@@ -40,10 +39,7 @@ function SignedIn({ route }: { route: CurrentRoute }) {
 
   if (!session.hasSession) {
     // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
-    const remember = () => {
-      if (!wasSignedIn) SessionService.Instance.initialPath = address;
-    };
-    return <Redirect to="/login" before={remember} />;
+    return <Redirect to="/login" state={wasSignedIn ? undefined : { from: address }} />;
   }
   // An address of another of the person's orgs, by the back button or a link: that org is opened first.
   const { org } = route.params;
