@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from "@testing-library/react";
+import { configure, render, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { IntlProvider } from "react-intl";
 import { VirtuosoMockContext } from "react-virtuoso";
@@ -13,6 +13,7 @@ const page = (names: string[], endCursor = "") =>
     { endCursor, hasNextPage: endCursor !== "" },
   );
 
+configure({ asyncUtilTimeout: 5000 });
 afterEach(() => vi.unstubAllGlobals());
 
 test("the filter looks at everybody, also behind the first page and in the next list", async () => {

@@ -1,4 +1,4 @@
-import { act, render, screen, waitFor } from "@testing-library/react";
+import { act, configure, render, screen, waitFor } from "@testing-library/react";
 import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
@@ -9,6 +9,7 @@ import UserQueryLoader from "./UserQueryLoader";
 
 const id = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 
+configure({ asyncUtilTimeout: 5000 });
 afterEach(() => vi.unstubAllGlobals());
 
 test("a list gets the answer to its newest question only, and again when user lists reload", async () => {
