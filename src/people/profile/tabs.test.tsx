@@ -1,0 +1,114 @@
+import { configure, render, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { Platform } from "../../core/support/Platform";
+import { ProfilePictureCache } from "../users/ProfilePictureCache";
+import { fieldsAsText } from "./AdminTab";
+import EditTab from "./EditTab";
+import ProfileTabs from "./ProfileTabs";
+import { saveProfilePicture } from "./saveProfilePicture";
+import { statisticsRows } from "./statisticsRows";
+
+configure({ asyncUtilTimeout: 5000 });
+
+const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const other = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+
+const show = (element: React.ReactNode) => {
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      {element}
+    </IntlProvider>,
+  );
+  return userEvent.setup();
+};
+
+beforeEach(() => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  Platform.initialize("web");
+  AppContext.profile = { id: me, name: "Ann", image: "old" };
+  AppContext.role = "member";
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  { viewer: "a member on the own profile", role: "member", id: me, shown: ["All", "Mine", "Both"] },
+  { viewer: "a member", role: "member", id: other, shown: ["All", "Others"] },
+  { viewer: "an admin", role: "admin", id: other, shown: ["All", "Others", "Both", "Admins", "Ruled"] },
+])("the tabs that $viewer sees", async ({ role, id, shown }) => {
+  AppContext.role = role;
+  AppContext.options = JSON.stringify({
+    profile: {
+      default: {
+        tabs: [
+          { title: "All", display: "activity" },
+          { title: "Mine", show: "self" },
+          { title: "Others", show: "other" },
+          { title: "Both", show: "self-or-admin" },
+          { title: "Admins", show: "admin", display: "no such kind" },
+          { title: "Ruled", show: "self", condition: "user is admin" },
+        ],
+      },
+    },
+  }) as never;
+  const user = show(<ProfileTabs id={id} user={{ id }} />);
+  expect(screen.getAllByRole("tab").map(({ textContent }) => textContent)).toEqual(shown);
+  await screen.findByText("TabActivity");
+  await user.click(screen.getAllByRole("tab").at(-1)!);
+  expect(screen.queryByText("TabActivity")).toBeNull();
+});
+
+test("edited details are sent once for each place, and again after a refusal", async () => {
+  const schema = { properties: { about: { properties: { motto: { title: "Motto" } } } } };
+  const platform = fakePlatform({
+    dataStore: {
+      dataStore: { entries: [{ id: "s", text: '{"about":{"motto":""}}' }] },
+      dataSchema: [{ id: "g", entity: "graph:user", text: JSON.stringify(schema) }],
+    },
+    updateDataStoreList: { updateDataStoreList: { result: false, records: 0 } },
+  });
+  const user = show(<EditTab id={other} margin="400px" options={{ lines: [{ source: "about.motto" }] }} />);
+  await user.type(await screen.findByRole("textbox", { name: "Motto" }), "Go");
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  await user.click(await screen.findByRole("button", { name: "Errors" }));
+  await waitFor(() => expect(platform.named("updateDataStoreList")).toHaveLength(2));
+  expect(platform.named("updateDataStoreList")[1]!.variables.tuples).toEqual([
+    { path: "$.about.motto", value: '"Go"' },
+  ]);
+});
+
+test("a picture counts as changed only when the server took it", async () => {
+  const platform = fakePlatform({
+    updateProfileImage: { updateProfileImage: { result: false } },
+    profileOnly: { profile: null },
+  });
+  await expect(saveProfilePicture(me, "new")).rejects.toThrow();
+  expect(AppContext.profile).toMatchObject({ name: "Ann", image: "old" });
+  expect(ProfilePictureCache.fromCacheLarge(me)).toBeUndefined();
+
+  platform.answers.updateProfileImage = { updateProfileImage: { result: true } };
+  await saveProfilePicture(me, "new");
+  expect(AppContext.profile).toMatchObject({ name: "Ann", image: "new" });
+  expect(ProfilePictureCache.fromCache(me)).toBe("new");
+});
+
+test("statistics add up the trackers of a line", () => {
+  const results = [
+    { trackerHandle: "meal", trackerName: "Meal", count: 3 },
+    { trackerHandle: "water", trackerName: "Water", count: 4 },
+  ];
+  const lines = [
+    { title: "Food", handles: ["meal", "water"] },
+    { title: "Sleep", handles: ["sleep"] },
+  ];
+  expect(statisticsRows(results, lines).map(({ count }) => count)).toEqual([7, 0]);
+  expect(statisticsRows(results).map(({ title }) => title)).toEqual(["Meal", "Water"]);
+});
+
+test("missing names leave no comma behind", () => {
+  expect(fieldsAsText({ id: me, last: "Lee", first: "Ann" }, "last,first")).toBe("Lee, Ann");
+  expect(fieldsAsText({ id: me, last: "Lee" }, "last,first")).toBe("Lee");
+});

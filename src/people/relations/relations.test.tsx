@@ -1,0 +1,96 @@
+import { configure, render, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { Platform } from "../../core/support/Platform";
+// Loaded beforehand: on a busy machine that takes longer than the test itself.
+import "../../ui/forms/dates/DateField";
+import CreateRelatedUserScreen from "./CreateRelatedUserScreen";
+import EditRelatedUserScreen from "./EditRelatedUserScreen";
+import { relatedSide } from "./relatedSide";
+
+configure({ asyncUtilTimeout: 5000 });
+
+const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const child = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+
+const show = (element: React.ReactNode) => {
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      {element}
+    </IntlProvider>,
+  );
+  return userEvent.setup();
+};
+const button = (name: string) => screen.getByRole("button", { name });
+
+beforeEach(() => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  Platform.initialize("web");
+  AppContext.profile = { id: me };
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  { fromId: me, toId: child, fromIdOrg: "o", toIdOrg: null, isInOrg: false },
+  { fromId: child, toId: me, fromIdOrg: "o", toIdOrg: null, isInOrg: true },
+])("the related person of $fromId → $toId", ({ isInOrg, ...sides }) => {
+  expect(relatedSide({ ...sides, relation: "child" }, me)).toEqual({ id: child, isInOrg });
+});
+
+test("a new person needs a name and a gender, and a refusal can be tried again at once", async () => {
+  const close = vi.fn();
+  const platform = fakePlatform({ createRelatedUser: { createRelatedUser: { result: false, id: null } } });
+  const user = show(
+    <CreateRelatedUserScreen
+      close={close}
+      groups={[
+        { display: "Zoo", value: "zoo" },
+        { display: "Ants", value: "ants" },
+      ]}
+    />,
+  );
+  await user.type(await screen.findByRole("textbox", { name: "First name" }), "Noah");
+  await user.type(screen.getByRole("textbox", { name: "Last name" }), "Lee");
+  expect(button("Create")).toHaveProperty("disabled", true);
+  await user.click(await screen.findByRole("radio", { name: "Male" }));
+  await waitFor(() => expect(button("Create")).toHaveProperty("disabled", false));
+
+  await user.click(button("Create"));
+  await screen.findByText("Error creating Noah, please try again");
+  expect(platform.requests[0]!.variables).toMatchObject({
+    first: "Noah",
+    relation: "child",
+    dob: "2000-01-01",
+    groupHandle: "zoo",
+  });
+  platform.answers.createRelatedUser = { createRelatedUser: { result: true, id: child } };
+  await user.click(button("Create"));
+  await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+});
+
+test("an update keeps the stored relation, and one that was refused stays open", async () => {
+  const close = vi.fn();
+  const details = { id: child, first: "Noah", last: "Lee", name: "Noah", gender: "male", dob: "2010-04-01" };
+  const platform = fakePlatform({
+    relatedUserDetails: { relatedUserDetails: details },
+    updateRelatedUser: { updateRelatedUser: { result: false, id: null } },
+    findUserById: { findUserById: [] },
+  });
+  const user = show(<EditRelatedUserScreen id={child} relation="extended-family" close={close} />);
+  const name = await screen.findByRole("textbox", { name: "Display name" });
+  expect(button("Update")).toHaveProperty("disabled", true);
+  await user.type(name, "!");
+  await user.click(button("Update"));
+  await screen.findByText("There was a problem saving. Please try again.");
+  expect(close).not.toHaveBeenCalled();
+  expect(platform.named("updateRelatedUser")[0]!.variables).toMatchObject({
+    name: "Noah!",
+    relation: "extended-family",
+  });
+  platform.answers.updateRelatedUser = { updateRelatedUser: { result: true, id: child } };
+  await user.click(button("Update"));
+  await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+});

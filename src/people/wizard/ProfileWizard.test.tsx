@@ -1,0 +1,128 @@
+import { configure, render, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { LocalStore } from "../../core/support/LocalStore";
+import { Platform } from "../../core/support/Platform";
+import { StorageKeys } from "../../core/support/StorageKeys";
+// Loaded beforehand: on a busy machine that takes longer than the test itself.
+import "../../dispatch/form/TrackerForm";
+import "../../dispatch/service/DispatchSaveMachine";
+import "../../ui/forms/dates/DateField";
+import { ProfilePictureCache } from "../users/ProfilePictureCache";
+import ProfileWizard from "./ProfileWizard";
+import { wizardSteps } from "./wizardSteps";
+
+vi.mock("react-easy-crop", () => ({ default: () => null }));
+configure({ asyncUtilTimeout: 5000 });
+
+const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const trackerId = "2c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const profile = { id: me, email: "ann@demo.test", first: "Ann", last: "Lee", name: "Ann", mobile: "+1 415" };
+const schemaText = JSON.stringify({ properties: { aim: { title: "Aim", $capture: { as: "text" } } } });
+
+const unset = { displayName: null, icon: null, status: null, color: null, handle: null, displayFormat: null };
+const untold = { serviceName: null, description: null, createdAt: null, updatedAt: null };
+const tracker = { ...unset, ...untold, id: trackerId, name: "Goals", schemaText };
+
+beforeEach(() => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  Platform.initialize("web");
+  AppContext.orgId = "3c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+  AppContext.profile = {
+    ...profile,
+    dob: "1990-01-01",
+    gender: "female",
+    timezone: "Europe/Berlin",
+    locale: "en",
+  };
+  AppContext.wizardComplete = false;
+  LocalStore.Instance.removeObject(StorageKeys.wizardComplete);
+  ProfilePictureCache.setCacheLarge(me, "data:image/png;base64,AAAA");
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const body = ["page1", "page2", "page3", "image"];
+test.each([
+  { settings: {}, startup: true, steps: [...body, "finish"] },
+  {
+    settings: { start: "w", intake: "i", edit: "e" },
+    startup: true,
+    steps: ["welcome", ...body, "intake", "finish"],
+  },
+  { settings: { start: "w", intake: "i" }, startup: false, steps: [...body, "finish"] },
+  { settings: { intake: "i", edit: "e" }, startup: true, steps: [...body, "edit", "finish"] },
+])("steps for $settings, at start-up: $startup", ({ settings, startup, steps }) => {
+  expect(wizardSteps(settings, startup)).toEqual(steps);
+});
+
+async function open(settings: object, onClose = vi.fn()) {
+  AppContext.options = JSON.stringify({ settings: { wizard: settings } }) as never;
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <ProfileWizard startup onClose={onClose} />
+    </IntlProvider>,
+  );
+  const user = userEvent.setup();
+  const next = async () => {
+    const button = await screen.findByRole("button", { name: "Next" });
+    await waitFor(() => expect(button).toHaveProperty("disabled", false));
+    await user.click(button);
+  };
+  return { user, next, onClose };
+}
+
+test("a refused profile is no finished wizard, and the entry is created only once", async () => {
+  let isRefused = true;
+  const platform = fakePlatform({
+    updateProfile: () => ({ updateProfile: !isRefused }),
+    tracker: { trackers: [tracker] },
+    createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
+  });
+  const { user, next, onClose } = await open({ edit: trackerId });
+  const first = await screen.findByRole("textbox", { name: "First" });
+  await user.clear(first);
+  expect(screen.getByRole("button", { name: "Next" })).toHaveProperty("disabled", true);
+  await user.type(first, "Anna");
+  for (let step = 0; step < 4; step++) await next();
+  await user.type(await screen.findByRole("textbox", { name: "Aim" }), "Rest");
+  await next();
+
+  await screen.findByText("Your profile could not be saved.");
+  expect(AppContext.wizardComplete).toBe(false);
+  expect(AppContext.profile.first).toBe("Ann");
+
+  isRefused = false;
+  await user.click(screen.getByRole("button", { name: "Prev" }));
+  expect(await screen.findByRole("textbox", { name: "Aim" })).toHaveProperty("value", "Rest");
+  await next();
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(AppContext.wizardComplete).toBe(true);
+  expect(AppContext.profile.first).toBe("Anna");
+  expect(platform.named("updateProfile")).toHaveLength(2);
+  expect(platform.named("createUserDispatch").map(({ variables }) => JSON.parse(variables.data))).toEqual([
+    { aim: "Rest" },
+  ]);
+});
+
+test("an entry that was not saved keeps the wizard open and can be sent again", async () => {
+  let isRefused = true;
+  fakePlatform({
+    updateProfile: { updateProfile: true },
+    tracker: { trackers: [tracker] },
+    createUserDispatch: () => ({ createUserDispatch: { result: !isRefused, id: "d1", error: null } }),
+  });
+  const { user, next, onClose } = await open({ edit: trackerId });
+  await screen.findByRole("textbox", { name: "First" });
+  for (let step = 0; step < 4; step++) await next();
+  await screen.findByRole("textbox", { name: "Aim" });
+  await next();
+
+  await screen.findByText("Your profile could not be saved.");
+  expect(onClose).not.toHaveBeenCalled();
+  isRefused = false;
+  await user.click(screen.getByRole("button", { name: "Try again" }));
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+});
