@@ -11,6 +11,7 @@ import { Platform } from "../../core/support/Platform";
 import { FollowingCache } from "../users/FollowingCache";
 import { fakeUsers } from "../users/fakeUsers";
 import UserActionBar from "./UserActionBar";
+import UserProfileDialog from "./UserProfileDialog";
 import UserProfileHeader from "./UserProfileHeader";
 
 vi.mock("../wizard/ProfileWizard", () => ({
@@ -96,7 +97,7 @@ test("the star follows a tap at once, and goes back when the server refuses", as
   fakePlatform({
     followUser: () =>
       new Promise<object>((resolve) => {
-        refuse = () => resolve({ followUser: { result: false } });
+        refuse = () => resolve({ followUser: { result: false, error: null } });
       }),
   });
   show(<UserActionBar id={other} template={{ actionConfig }} />);
@@ -126,4 +127,22 @@ test("after the own profile was edited, its lines come from the server again", a
   await userEvent.click(await screen.findByRole("button", { name: "Finish" }));
   expect(await screen.findByText("New")).toBeTruthy();
   expect(screen.queryByText("Old")).toBeNull();
+});
+
+test("a dispatch leads to its author's profile, and one that is gone to none", async () => {
+  let entries: object[] = [];
+  const platform = fakePlatform({
+    dispatch: () => ({ dispatches: { entries } }),
+    findUserById: { findUserById: [] },
+    dataStore: { dataStore: { entries: [], pageInfo: null, elapsedTime: 0 }, dataSchema: [] },
+    user: fakeUsers([{ id: other, name: "Ann" }]),
+  });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  show(<UserProfileDialog open dispatch="0c7e1f3a-5b6d-4e8f-9a0b-000000000001" />);
+  await waitFor(() => expect(platform.named("dispatch")).toHaveLength(1));
+  expect(screen.queryByRole("dialog")).toBeNull();
+
+  entries = [{ id: "1", userId: other }];
+  show(<UserProfileDialog open id={me} dispatch="0c7e1f3a-5b6d-4e8f-9a0b-000000000002" />);
+  expect(await screen.findByText("Ann")).toBeTruthy();
 });
