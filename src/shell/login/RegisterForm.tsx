@@ -1,5 +1,5 @@
 import { Link, TextField } from "@mui/material";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
 import { BrandConfig } from "../../core/support/BrandConfig";
@@ -22,7 +22,7 @@ type Props = LoginStepProps & {
 export default function RegisterForm({ values, update, next, back, ...state }: Props) {
   const [ready, setReady] = useState(true);
 
-  const nameFields = (["first", "last"] as const).map((field) => (
+  const nameField = (field: "first" | "last", label: ReactNode) => (
     <TextField
       key={field}
       name={field}
@@ -30,10 +30,14 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
       fullWidth
       disabled={state.busy}
       defaultValue={values[field]}
-      label={<FormattedMessage id={`form.register.${field}-name`} />}
+      label={label}
       onChange={({ target }) => update(field, target.value)}
     />
-  ));
+  );
+  const nameFields = [
+    nameField("first", <FormattedMessage id="form.register.first-name" />),
+    nameField("last", <FormattedMessage id="form.register.last-name" />),
+  ];
 
   return (
     <LoginStep

@@ -1,6 +1,6 @@
 import { Backdrop, Box, ThemeProvider } from "@mui/material";
-import { lazy, type ReactNode, Suspense, useMemo, useState } from "react";
-import { useLocation } from "react-router";
+import { lazy, type ReactNode, Suspense, useEffect, useMemo, useState } from "react";
+import { useLocation, useNavigationType } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useOrgSession, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
@@ -40,6 +40,7 @@ type Overlay = "menu" | "search" | "speedDial";
 /** The frame around every signed-in screen. */
 export default function MainShell({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
+  useScrollToTop(pathname);
   const { row } = useCurrentRoute();
   const { theme } = useOrgSession();
   const session = useSession();
@@ -90,4 +91,13 @@ export default function MainShell({ children }: { children: ReactNode }) {
       </Box>
     </ThemeProvider>
   );
+}
+
+/** A new screen begins at its top. Going back leaves the place to the browser, which remembers it. */
+function useScrollToTop(pathname: string) {
+  const isBack = useNavigationType() === "POP";
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
+  useEffect(() => {
+    if (!isBack) window.scrollTo(0, 0);
+  }, [pathname]);
 }

@@ -15,17 +15,18 @@ export default function AboutScreen() {
   const [showsLog, setShowsLog] = useState(false);
   const store = storePage();
   const years = `${firstYear}–${new Date().getFullYear()}`;
+  const rights = <FormattedMessage id="about.allrights" defaultMessage="All rights reserved." />;
   return (
     <Centered>
       <BrandHeader size={72} name={BrandConfig.Brand()} />
       <Typography sx={{ fontVariantNumeric: "tabular-nums", mb: 3 }}>{BrandConfig.Version()}</Typography>
       <Typography variant="body2" color="text.secondary" component="div" sx={{ mb: 4 }}>
-        {(["platform", "content"] as const).map((part) => (
-          <div key={part}>
-            <FormattedMessage id={`about-${part}`} /> © {part === "platform" ? years : BrandConfig.Brand()}.{" "}
-            <FormattedMessage id="about.allrights" defaultMessage="All rights reserved." />
-          </div>
-        ))}
+        <div>
+          <FormattedMessage id="about-platform" defaultMessage="Platform" /> © {years}. {rights}
+        </div>
+        <div>
+          <FormattedMessage id="about-content" defaultMessage="Content" /> © {BrandConfig.Brand()}. {rights}
+        </div>
       </Typography>
       <Button variant="outlined" disabled={!store} onClick={() => store && NativeBridge.openUrl(store)}>
         <FormattedMessage id="check-for-updates" defaultMessage="Check for updates" />

@@ -1,16 +1,24 @@
 import { Box } from "@mui/material";
-import { LocalStore } from "../../core/support/LocalStore";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { useNavigate } from "react-router";
+import { SessionService } from "../../core/server/SessionService";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import JoinCodeForm from "./JoinCodeForm";
 
-/** The next start opens the org that was joined. */
-function openOrg(orgId: string) {
-  LocalStore.Instance.setGlobalItem(StorageKeys.orgId, orgId);
-  window.location.reload();
-}
-
 export default function RedeemJoinCodeScreen() {
+  const navigate = useNavigate();
+
+  // The org is opened without a new start of the client, which would lose what is still being sent.
+  const openOrg = async (orgId: string) => {
+    const session = SessionService.Instance;
+    session.setOrg(orgId);
+    try {
+      await session.reloadOrgs();
+      navigate(`/${orgId}/start`);
+    } catch {
+      window.location.reload();
+    }
+  };
+
   return (
     <Box sx={{ width: "100%", maxWidth: 560, mx: "auto", px: 2, py: 3 }}>
       <ScreenTitle id="join.title" label="Redeem join code" />

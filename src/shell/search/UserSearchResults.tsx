@@ -7,12 +7,9 @@ import type { UserRecord } from "../../people/users/UserRecord";
 import ModalHost from "../../ui/components/ModalHost";
 import NoneFound from "./NoneFound";
 import SearchSectionHeader from "./SearchSectionHeader";
+import { userSearchQuery } from "./userSearchQuery";
 
 const UserProfileDialog = lazy(() => import("../../people/profile/UserProfileDialog"));
-
-/** All users any of whose fields holds the text. Quotes would end the text early. */
-export const userSearchQuery = (filter: string): string =>
-  `all users where any contains '${filter.replaceAll("'", "")}'`;
 
 export default function UserSearchResults({ filter }: { filter: string }) {
   const [users, setUsers] = useState<UserRecord[]>();

@@ -1,0 +1,111 @@
+/** How soon somebody who is still signed in can use the client, beside an empty page with the same libraries. */
+import { readFile } from "node:fs/promises";
+import { extname, join } from "node:path";
+import { gzipSync } from "node:zlib";
+import { type BrowserContext, chromium, type Page } from "@playwright/test";
+import { build } from "vite";
+import { startSandbox } from "../sandbox/server";
+
+type Row = { what: string; value: string; reach: string };
+
+const port = 9380;
+const folder = ".cache/bench";
+const email = "member@demo.test";
+const types: Record<string, string> = { ".html": "text/html", ".js": "text/javascript", ".css": "text/css" };
+
+async function buildPages(): Promise<void> {
+  process.env.LOCAL_REST_HOST = `localhost:${port}`;
+  process.env.LOCAL_ASYNC_HOST = `localhost:${port + 1}`;
+  const to = (name: string) => ({ outDir: join(process.cwd(), folder, name), emptyOutDir: true });
+  await build({ mode: "phone", logLevel: "error", build: to("client") });
+  await build({
+    configFile: false,
+    root: "bench/emptyPage",
+    base: "./",
+    logLevel: "error",
+    build: to("empty"),
+  });
+}
+
+/** Signs in the short way: what the sign-in page would store is stored. */
+async function signIn(context: BrowserContext): Promise<void> {
+  const page = await context.newPage();
+  await page.goto(`http://localhost:${port}/client/phone.html`);
+  await page.getByRole("textbox").fill(email);
+  await page.getByRole("checkbox").check();
+  await page.getByRole("button", { name: "Next", exact: true }).click();
+  await page.getByRole("button", { name: "Send code" }).click();
+  await page.locator("#code").waitFor();
+  const outbox = await (await fetch(`http://localhost:${port}/sandbox/outbox`)).json();
+  const { pin } = outbox.find((message: { to: string; pin?: string }) => message.to === email && message.pin);
+  await page.evaluate(() => localStorage.setItem("local-wizardComplete", "true"));
+  await page.locator("#code").fill(pin);
+  await page.getByRole("button", { name: "Next", exact: true }).click();
+  await page.getByRole("button", { name: "Menu" }).waitFor();
+  await page.close();
+}
+
+/** Milliseconds until the menu button is there, the best of several starts, and the script needed by then. */
+async function start(page: Page, address: string): Promise<{ time: number; scriptKB: number }> {
+  const times: number[] = [];
+  let scriptKB = 0;
+  for (let round = 0; round < 7; round++) {
+    await page.goto("about:blank");
+    await page.goto(address, { waitUntil: "commit" });
+    const seen = await page.waitForFunction(() => {
+      if (!document.querySelector('[aria-label="Menu"]')) return undefined;
+      const scripts = performance
+        .getEntriesByType("resource")
+        .filter(({ name }) => name.endsWith(".js")) as PerformanceResourceTiming[];
+      return {
+        time: performance.now(),
+        bytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+      };
+    });
+    const { time, bytes } = (await seen.jsonValue())!;
+    times.push(time);
+    scriptKB = bytes / 1024;
+  }
+  return { time: Math.min(...times), scriptKB };
+}
+
+export default async function starts(): Promise<Row[]> {
+  await buildPages();
+  const sandbox = await startSandbox({
+    port,
+    asyncPort: port + 1,
+    quiet: true,
+    fallback: async (request, response) => {
+      const path = new URL(request.url ?? "/", "http://localhost").pathname;
+      try {
+        const content = gzipSync(await readFile(join(folder, path)));
+        const type = types[extname(path)] ?? "application/octet-stream";
+        response.writeHead(200, { "Content-Type": type, "Content-Encoding": "gzip" }).end(content);
+      } catch {
+        response.writeHead(404).end();
+      }
+    },
+  });
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+    args: ["--no-sandbox"],
+  });
+  try {
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+    await signIn(context);
+    const page = await context.newPage();
+    const empty = await start(page, `http://localhost:${port}/empty/index.html`);
+    const client = await start(page, `http://localhost:${port}/client/phone.html#/about`);
+    return [
+      {
+        what: "start with a stored session, until the shell can be used",
+        value: `${client.time.toFixed(0)} ms`,
+        reach: `an empty page: ${empty.time.toFixed(0)} ms`,
+      },
+      { what: "script needed by then", value: `${client.scriptKB.toFixed(0)} KB`, reach: "330 KB" },
+    ];
+  } finally {
+    await browser.close();
+    await sandbox.close();
+  }
+}

@@ -1,0 +1,10 @@
+import { expect, test } from "vitest";
+import { normalizeJoinCode } from "./joinCode";
+
+test.each([
+  ["ab-c 12é", "ABC12E"],
+  ["__x_y__", "XY"],
+  ["straße", "STRASSE"],
+])("%s is the code %s", (typed, code) => {
+  expect(normalizeJoinCode(typed)).toBe(code);
+});
