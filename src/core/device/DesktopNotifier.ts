@@ -33,7 +33,7 @@ export class DesktopNotifier {
     );
   }
 
-  /** Making the instance is all there is to do. */
+  /** Making the instance, which asks for the browser's permission, is all there is to do. */
   init(): void {}
 
   show(title: string, body: string, data?: { id?: string; kind?: string; action?: string }): void {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../server/fakePlatform";
 import { SessionService } from "../server/SessionService";
 import { signedOut } from "../server/sessionEvents";
 import { EventBus } from "../support/EventBus";
@@ -8,13 +9,9 @@ import { Platform } from "../support/Platform";
 import { PushService } from "./PushService";
 
 const store = LocalStore.Instance;
-let registrations: Record<string, string>[];
-let answer: () => Response | Promise<Response>;
+let platform: ReturnType<typeof fakePlatform>;
 
-function reply(body: object) {
-  return new Response(JSON.stringify(body), { headers: { "content-type": "application/json" } });
-}
-
+const registrations = () => platform.named("registerDevice").map(({ variables }) => variables);
 const errors = () => Log.log.filter((line) => line.startsWith("(e) "));
 const turn = (ms = 50) => vi.advanceTimersByTimeAsync(ms);
 
@@ -22,11 +19,8 @@ beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
   Log.log.length = 0;
-  registrations = [];
-  answer = () => reply({ data: { registerDevice: `record-${registrations.length}` } });
-  vi.stubGlobal("fetch", async (_url: string, { body }: RequestInit) => {
-    registrations.push(JSON.parse(String(body)).variables);
-    return answer();
+  platform = fakePlatform({
+    registerDevice: () => ({ registerDevice: `record-${registrations().length}` }),
   });
   Platform.initialize("mobile");
   signedOut.send();
@@ -42,25 +36,25 @@ test("the device registers once a run, and again for the next person who signs i
   PushService.Instance.createUpdateRegistration();
   PushService.Instance.createUpdateRegistration();
   await turn();
-  expect(registrations).toMatchObject([{ deviceToken: "simulation", recordId: "new" }]);
+  expect(registrations()).toMatchObject([{ deviceToken: "simulation", recordId: "new" }]);
   expect(store.getGlobalItem("recordId")).toBe("record-1");
 
   store.clear();
   signedOut.send();
   PushService.Instance.createUpdateRegistration();
   await turn();
-  expect(registrations[1]).toMatchObject({ deviceToken: "simulation", recordId: "new" });
-  expect(registrations[1]!.deviceId).not.toBe(registrations[0]!.deviceId);
+  expect(registrations()[1]).toMatchObject({ deviceToken: "simulation", recordId: "new" });
+  expect(registrations()[1]!.deviceId).not.toBe(registrations()[0]!.deviceId);
 });
 
 test("a failed registration is tried once more after 30 seconds", async () => {
-  answer = () => Promise.reject(new Error("offline"));
+  platform.answers.registerDevice = () => Promise.reject(new Error("offline"));
   PushService.Instance.register();
   PushService.Instance.createUpdateRegistration();
   await turn(29_000);
-  expect(registrations).toHaveLength(1);
+  expect(registrations()).toHaveLength(1);
   await turn(120_000);
-  expect(registrations).toHaveLength(2);
+  expect(registrations()).toHaveLength(2);
   expect(errors()).toEqual([
     "(e) Failed to register device, trying again",
     "(e) offline",

@@ -19,11 +19,7 @@ export class Platform {
     nativeShell.target = target;
     Platform.readAgent = undefined;
     Log.info(`Version ${BrandConfig.Version()} on ${Platform.agent.os.text}`);
-    if (Platform.isWeb) {
-      Log.info(Platform.agent.description || "Unknown platform");
-      // Asks for the browser's permission to show notices.
-      import("../device/DesktopNotifier").then(({ DesktopNotifier }) => DesktopNotifier.Instance.init());
-    }
+    if (Platform.isWeb) Log.info(Platform.agent.description || "Unknown platform");
     const title = BrandConfig.Brand();
     if (document.title !== title) document.title = title;
   }

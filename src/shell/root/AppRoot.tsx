@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { type IntlShape, RawIntlProvider } from "react-intl";
 import { BrowserRouter, HashRouter } from "react-router";
+import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
@@ -23,6 +24,7 @@ type Props = {
 export default function AppRoot({ target, routes }: Props) {
   const [startLanguage] = useState(() => {
     Platform.initialize(target);
+    DesktopNotifier.Instance.init();
     return LanguageService.currentLanguage();
   });
   const texts = useTexts(startLanguage);
