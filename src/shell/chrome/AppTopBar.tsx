@@ -49,7 +49,8 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       onClick={() => goTo(homePath())}
       sx={{ mr: 1, p: 1 }}
     >
-      <img src={BrandConfig.logo(imageColor)} alt="" height={28} />
+      {/* That edition's bar lies on the page itself, where a white mark can't be seen. */}
+      <img src={BrandConfig.logo(isUlvasa ? BrandConfig.Color : imageColor)} alt="" height={28} />
     </IconButton>
   );
   const buttons = profile !== false && (

@@ -54,6 +54,7 @@ export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
         sx={{
           position: "fixed",
           right: 20,
+          zIndex: ({ zIndex }) => zIndex.appBar + (show ? 2 : -1),
           bottom: `calc(${Platform.toolbarOnBottom ? 70 : 20}px + var(--safe-area-inset-bottom))`,
         }}
       >

@@ -1,4 +1,4 @@
-import { Box, Typography } from "@mui/material";
+import { Box, type Theme, Typography } from "@mui/material";
 import { lazy, Suspense, useLayoutEffect, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
@@ -7,6 +7,7 @@ import { AuthService } from "../../core/server/AuthService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
+import { BackgroundImages } from "../root/BackgroundImages";
 import { SessionPart } from "../root/sessionPart";
 import { fetchScreen } from "../routes/fetchScreen";
 import BlockedPage from "./BlockedPage";
@@ -33,15 +34,10 @@ const SingleSignOnForm = lazy(() => import("./SingleSignOnForm"));
 const nothingEntered = { email: "", code: "", first: "", last: "", name: "", mobile: "" };
 type Field = keyof typeof nothingEntered;
 
-/** With room around it the form stands on a sheet of its own. */
-const card = {
-  p: { sm: 5 },
-  pt: { sm: 4 },
-  border: { sm: "1px solid" },
-  borderColor: { sm: "divider" },
-  borderRadius: { sm: 1.6 },
-  bgcolor: { sm: "background.paper" },
-};
+/** With room around it, or over a picture, the form stands on a sheet of its own. */
+const sheet = { border: "1px solid rgb(0 0 0 / 0.08)", borderRadius: "16px", backgroundColor: "#fff" };
+const sheetOnPicture = { ...sheet, padding: "20px" };
+const sheetWithRoom = (theme: Theme) => ({ [theme.breakpoints.up("sm")]: { ...sheet, padding: "40px" } });
 
 /** How long the first screen may take before the shell appears without it. */
 const patience = () => new Promise((resolve) => setTimeout(resolve, 300));
@@ -61,6 +57,7 @@ export default function LoginPage() {
 function SignIn({ restart }: { restart: () => void }) {
   const navigate = useNavigate();
   const from: string | undefined = useLocation().state?.from;
+  const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());
   const [step, setStep] = useState<LoginState>("session");
@@ -182,7 +179,7 @@ function SignIn({ restart }: { restart: () => void }) {
   return (
     <Box sx={{ maxWidth: 500, mx: "auto", px: { xs: 3, sm: 0 }, pt: { xs: 5, sm: 9 }, pb: 12 }}>
       <BrandHeader size={72} welcome={interactive} hidden={!interactive} />
-      <Box sx={interactive ? card : undefined}>
+      <Box sx={interactive ? (isOnPicture ? sheetOnPicture : sheetWithRoom) : undefined}>
         <Suspense fallback={<SessionLoadingPage busy interactive />}>{flow.renderFromState(step)}</Suspense>
       </Box>
     </Box>

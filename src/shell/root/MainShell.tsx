@@ -85,7 +85,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
         </Suspense>
         <Backdrop
           open={open === "speedDial"}
-          sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.speedDial - 1 }}
+          sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}
         />
         {Platform.toolbarOnBottom && <BottomBar primary={showsTopBar} />}
       </Box>
