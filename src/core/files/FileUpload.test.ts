@@ -126,6 +126,16 @@ test("a refused signature fails the file, which can be tried again under the sam
   expect(platform.named("requestUploadGrant")).toHaveLength(1);
 });
 
+test.each([401, 503])("a file waits for a server that answers %i for a minute", async (status) => {
+  let failures = 6;
+  platformWith({
+    uploadSignRequest: () => (failures-- > 0 ? new Response("", { status }) : { uploadSignRequest: signed }),
+  });
+  const { told, untilTold } = startUpload();
+  await untilTold("stored a1");
+  expect(told.filter((line) => line.startsWith("failed"))).toEqual([]);
+});
+
 test.each([
   { what: "no grant", requestUploadGrant: { requestUploadGrant: null } },
   { what: "an unreadable grant", requestUploadGrant: { requestUploadGrant: { ...grant, policy: "?" } } },

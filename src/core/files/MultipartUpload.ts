@@ -150,12 +150,14 @@ function isFinal(failure: unknown): boolean {
   return !(failure instanceof Error) || (failure instanceof StorageRefusal && failure.reply.status === 404);
 }
 
-/** No network, or an overloaded storage. */
+/** No network, an overloaded server, or a session that is about to be renewed. */
 function isPassing(failure: unknown): boolean {
-  if (!(failure instanceof StorageRefusal))
-    return failure instanceof TypeError || failure instanceof DOMException;
-  const { status } = failure.reply;
-  return status < 400 || status >= 500 || status === 408 || status === 429;
+  const status =
+    failure instanceof StorageRefusal
+      ? failure.reply.status
+      : (failure as { statusCode?: number }).statusCode;
+  if (status === undefined) return failure instanceof TypeError || failure instanceof DOMException;
+  return status < 400 || status >= 500 || [401, 408, 429].includes(status);
 }
 
 function escapeXml(text: string): string {

@@ -87,9 +87,7 @@ export default function FilesGallery() {
       </Sample>
       <Sample title="Upload">
         <FileDropZone onDrop={(files) => uploads.current?.onDrop(files)}>
-          <Button component="span" variant="outlined">
-            Choose files
-          </Button>
+          <div className="gallery-drop">Choose files</div>
         </FileDropZone>
         {stored.map((id) => (
           <AttachmentTile key={id} id={id} />

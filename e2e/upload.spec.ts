@@ -1,0 +1,32 @@
+import { createHash, randomBytes } from "node:crypto";
+import { button, signIn } from "./people";
+import { expect, test } from "./platform";
+
+const digest = (bytes: Buffer) => createHash("sha256").update(bytes).digest("hex");
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+test("a large file arrives as it was chosen, though two of its parts fail on the way", async ({
+  page,
+  request,
+  sandbox,
+  sandboxPort,
+}) => {
+  await page.goto("/phone/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await page.goto("/phone/#/test");
+  const faults = `http://127.0.0.1:${sandboxPort}/sandbox/faults`;
+  await request.post(faults, { data: { match: "partNumber=1", status: 500 } });
+  await request.post(faults, { data: { match: "partNumber=3", drop: true } });
+
+  const content = randomBytes(13 * 1024 * 1024);
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Choose files").click();
+  await (await chooser).setFiles({ name: "Morning run.mov", mimeType: "video/quicktime", buffer: content });
+  await button(page, "Upload").click();
+  await expect(page.getByRole("status").filter({ hasText: "Uploading one file" })).toBeVisible();
+
+  const stored = () => [...sandbox.platform.files].find(([path]) => path.endsWith("/Morning-run.mov"))?.[1];
+  await expect.poll(() => stored() && digest(stored()!.content), { timeout: 30_000 }).toBe(digest(content));
+  await expect(page.getByRole("progressbar", { name: "Uploading" })).toBeHidden();
+});
