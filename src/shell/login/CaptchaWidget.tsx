@@ -1,9 +1,10 @@
 import { Box } from "@mui/material";
 import { useEffect } from "react";
 import { DomUtils } from "../../core/support/DomUtils";
-import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import { settings } from "../../core/support/settings";
+import { useLatest } from "../../core/support/useLatest";
+import LoadFailed from "../../ui/components/LoadFailed";
 
 declare global {
   interface Window {
@@ -14,22 +15,29 @@ declare global {
   }
 }
 
-/** Tells people from programs on the web; the phone client needs no proof. */
-export default function CaptchaWidget({ onPassed }: { onPassed: (isPassed: boolean) => void }) {
-  const isNeeded = Platform.isWeb && settings.CAPTCHA_SCRIPT !== "";
+type Props = { onPassed: (isPassed: boolean) => void };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the service is set up once for as long as it shows
+/** Tells people from programs on the web; the phone client needs no proof. */
+export default function CaptchaWidget({ onPassed }: Props) {
+  const isNeeded = Platform.isWeb && settings.CAPTCHA_SCRIPT !== "";
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the phone's answer never changes
   useEffect(() => {
-    if (!isNeeded) {
-      onPassed(true);
-      return;
-    }
+    if (!isNeeded) onPassed(true);
+  }, []);
+  return isNeeded ? <Captcha onPassed={onPassed} /> : null;
+}
+
+function Captcha({ onPassed }: Props) {
+  const { error, retry } = useLatest(async () => {
     window.onCaptchaSubmit = () => onPassed(true);
     window.onCaptchaExpired = () => onPassed(false);
-    DomUtils.loadScript(settings.CAPTCHA_SCRIPT).then(showAgain, (failure) => Log.error(failure));
-  }, [isNeeded]);
+    await DomUtils.loadScript(settings.CAPTCHA_SCRIPT);
+    // The service fills the widgets that it finds when it loads; one that is shown later has to be handed over.
+    const widget = document.querySelector(".g-recaptcha:empty");
+    if (widget) window.grecaptcha?.render?.(widget);
+  }, []);
 
-  if (!isNeeded) return null;
+  if (error) return <LoadFailed onRetry={retry} />;
   return (
     <Box sx={{ my: 2 }}>
       <div
@@ -40,10 +48,4 @@ export default function CaptchaWidget({ onPassed }: { onPassed: (isPassed: boole
       />
     </Box>
   );
-}
-
-/** The service fills the widgets that it finds when it loads; one that is shown later has to be handed over. */
-function showAgain() {
-  const widget = document.querySelector(".g-recaptcha:empty");
-  if (widget) window.grecaptcha?.render?.(widget);
 }

@@ -50,11 +50,14 @@ const startOver = () => {
 /** Leads a visitor through the sign-in and on to where they wanted to go. */
 export default function LoginPage() {
   // Trying again is a new visit, not a new start of the client: that would lose what is still being sent.
-  const [visit, setVisit] = useState(1);
-  return <SignIn key={visit} restart={() => setVisit(visit + 1)} />;
+  const [{ visit, email }, setVisit] = useState({ visit: 1, email: "" });
+  const restart = (typed: string) => setVisit({ visit: visit + 1, email: typed });
+  return <SignIn key={visit} knownEmail={email} onRestart={restart} />;
 }
 
-function SignIn({ restart }: { restart: () => void }) {
+type Props = { knownEmail: string; onRestart: (email: string) => void };
+
+function SignIn({ knownEmail, onRestart }: Props) {
   const navigate = useNavigate();
   const from: string | undefined = useLocation().state?.from;
   const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
@@ -63,9 +66,10 @@ function SignIn({ restart }: { restart: () => void }) {
   const [step, setStep] = useState<LoginState>("session");
   const [interactive, setInteractive] = useState(false);
   const [captcha, setCaptcha] = useState(false);
-  const [entered, setEntered] = useState(nothingEntered);
+  const [entered, setEntered] = useState({ ...nothingEntered, email: knownEmail });
   const { email, code, first, last, name, mobile } = entered;
   const update = (field: Field, value: string) => setEntered((known) => ({ ...known, [field]: value }));
+  const restart = () => onRestart(email);
   const updateField = (field: Field) => (value: string) => update(field, value);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one visit of the page is one sign-in
@@ -131,7 +135,7 @@ function SignIn({ restart }: { restart: () => void }) {
       ) : (
         <>
           <ProvideEmailForm
-            {...{ busy, interactive, captcha }}
+            {...{ busy, interactive, captcha, email }}
             update={updateField("email")}
             next={() => flow.submitEmail(email)}
           />

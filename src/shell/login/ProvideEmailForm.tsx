@@ -7,12 +7,14 @@ import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
   captcha: boolean;
+  /** What was typed before, when the form comes back. */
+  email: string;
   update: (email: string) => void;
   next: () => void;
 };
 
-export default function ProvideEmailForm({ captcha, update, next, ...state }: Props) {
-  const [isFilled, setFilled] = useState(false);
+export default function ProvideEmailForm({ captcha, email, update, next, ...state }: Props) {
+  const [isFilled, setFilled] = useState(email !== "");
   const [accepted, setAccepted] = useState(false);
   const ready = isFilled && accepted && captcha;
 
@@ -31,6 +33,7 @@ export default function ProvideEmailForm({ captcha, update, next, ...state }: Pr
         autoFocus
         fullWidth
         disabled={state.busy}
+        defaultValue={email}
         label={<FormattedMessage id="login.your-email" />}
         slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
         onChange={({ target }) => {
