@@ -57,7 +57,13 @@ export default function PhoneNumberInput({ value, onChange, country, label, disa
           startAdornment: (
             <InputAdornment position="start">
               {/* The list names the countries; the field has room for the code alone. */}
-              <Box sx={{ position: "relative", color: "text.primary", "&:focus-within": { outline: 2 } }}>
+              <Box
+                sx={{
+                  position: "relative",
+                  color: "text.primary",
+                  "&:has(:focus-visible)": { outline: "2px solid #1967d2", outlineOffset: "4px" },
+                }}
+              >
                 {dialCode} <small aria-hidden>▾</small>
                 <select
                   aria-label="Country"
