@@ -1,4 +1,5 @@
 import { createElement } from "react";
+import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { AppContext } from "../core/server/AppContext";
 import { AuthService } from "../core/server/AuthService";
@@ -57,7 +58,8 @@ export function startClient(target: PlatformTarget, routes: readonly RouteEntry[
   // Whoever is still signed in meets the colours of the org that they left, also before it is loaded.
   AppContext.orgId = AuthService.Instance.getOrgId();
   const root = createRoot(document.getElementById("root")!);
-  startApp(() => root.render(createElement(AppRoot, { target, routes })));
+  // The root's first render tells the platform its target, which the device's services need next.
+  startApp(() => flushSync(() => root.render(createElement(AppRoot, { target, routes }))));
   // Loads while the person types their address. A failure shows with the first question.
   GraphClient.Instance.buildClient().catch(() => {});
 }

@@ -23,8 +23,9 @@ export function startApp(renderRoot: () => void): void {
   };
   Log.info("Starting application");
   ensureEnglishFormats();
-  setDateLanguage(LanguageService.currentLanguage()).catch((failure) => Log.error(failure));
   renderRoot();
+  // The language may be that of the edition, which is known only now.
+  setDateLanguage(LanguageService.currentLanguage()).catch((failure) => Log.error(failure));
 }
 
 function awaitShell() {
