@@ -7,6 +7,7 @@ import { seedInbox, seedRules } from "./inbox";
 import { orgOptions, seedLayouts } from "./layouts";
 import { newOrg } from "./newOrg";
 import { newRecord } from "./newRecord";
+import { picturePath } from "./pictures";
 import { seedPrograms, seedTickets } from "./programs";
 import type { Random } from "./Random";
 import { seedTrackers, trackerSeeds } from "./trackers";
@@ -117,11 +118,11 @@ function seedRecords(key: string): Record<RecordKind, OrgRecord[]> {
     pages: [
       health,
       wiki("welcome", "Welcome", {
-        display:
-          "<h2>Welcome!</h2><p>Good that you are here. Three short questions and a picture, then we start.</p>",
+        display: `<h1>Good to have you here!</h1><p><img src="${picturePath(idOf(key), 3)}" alt="A quiet morning in the hills"></p><p>You are joining people who take one small step at a time, and a coach who walks along.</p><p>First, tell us a little about yourself. It takes two minutes, and you can change all of it later.</p>`,
       }),
       wiki("ready", "All set", {
-        display: "<h2>All set</h2><p>Your coach will get in touch within a day.</p>",
+        display:
+          "<h1>You’re all set</h1><p>Thank you! Your coach will write to you within a day.</p><p>Until then, have a look at who else is here, and say hello.</p>",
       }),
       wiki("breakfast", "Breakfast that lasts", {
         parent: health.id,

@@ -108,19 +108,22 @@ function paintLandscape(seed: number): Buffer {
   return encodePng(rows);
 }
 
+/** Where a photo is served. */
+export const picturePath = (orgId: string, number: number): string =>
+  `${storagePath}${orgId}/${idOf(`${orgId}/picture/${number}`)}/walk-${number}.png`;
+
 export type SeededFile = { attachment: Attachment; file: StoredFile };
 
 function seedPicture(orgId: string, userId: string, number: number, createdAt: string): SeededFile {
   const id = idOf(`${orgId}/picture/${number}`);
-  const fileName = `walk-${number}.png`;
-  const path = `${storagePath}${orgId}/${id}/${fileName}`;
+  const path = picturePath(orgId, number);
   let painted: Buffer | undefined;
   return {
     attachment: {
       id,
       orgId,
       userId,
-      fileName,
+      fileName: `walk-${number}.png`,
       contentType: "image/png",
       contentLength: 4_000,
       asyncStatus: "complete",

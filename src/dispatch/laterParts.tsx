@@ -1,4 +1,3 @@
-import ResponsiveDialog from "../ui/components/ResponsiveDialog";
 import LaterPart from "../ui/later/LaterPart";
 import type { Dispatch } from "./record/Dispatch";
 
@@ -16,7 +15,6 @@ export type LayoutPageProps = {
   dispatchStore?: Dispatch[];
   dispatchStoreDigest?: string;
 };
-type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };
 type JoinMeetingButtonProps = {
   meetingId: string;
   title?: string;
@@ -27,8 +25,3 @@ type JoinMeetingButtonProps = {
 // What trackers show of parts that this version lacks. Building one replaces its line by a lazy import.
 export const LayoutPage = (_: LayoutPageProps) => <LaterPart name="This page" />;
 export const JoinMeetingButton = (_: JoinMeetingButtonProps) => <LaterPart name="Joining the call" />;
-export const WikiPageDialog = ({ title, open, close }: WikiPageDialogProps) => (
-  <ResponsiveDialog open={open} close={close} title={title} variant="managed">
-    <LaterPart name="This page" />
-  </ResponsiveDialog>
-);

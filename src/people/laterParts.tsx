@@ -1,4 +1,7 @@
+import { lazy } from "react";
 import LaterPart from "../ui/later/LaterPart";
+
+export const WikiPageView = lazy(() => import("../programs/wiki/WikiPageView"));
 
 // What profiles show of parts that this version lacks. Building one replaces its line by a lazy import.
 export const LayoutPage = (_: { id: string; context?: string; scroll?: boolean }) => (
@@ -6,7 +9,4 @@ export const LayoutPage = (_: { id: string; context?: string; scroll?: boolean }
 );
 export const ProgramHistory = (_: { userId: string; asDialog?: boolean }) => (
   <LaterPart name="The list of programs" />
-);
-export const WikiPageView = (_: { id: string; margin?: number; height?: number }) => (
-  <LaterPart name="This page" />
 );

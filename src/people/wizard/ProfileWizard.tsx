@@ -1,5 +1,5 @@
 import { Button, MobileStepper } from "@mui/material";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, Suspense, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import type { ProfileRecord } from "../../core/server/ProfileService";
@@ -8,6 +8,7 @@ import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
 import { getPath, setPath } from "../../core/support/paths";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import ProfilePhotoEditor from "../profile/ProfilePhotoEditor";
 import ContactInfoStep from "./ContactInfoStep";
@@ -51,7 +52,9 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
     if (onClose) onClose();
     else if (!startup) goHome();
   };
-  const { saveCount, hasFailed, saveAll } = useWizardSaves(close);
+  // New members read the org's last words in peace. Everybody else goes back to what they were doing.
+  const hasLastWords = startup && Boolean(settings.finish);
+  const { saveCount, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close());
   const save = () => saveAll(profile, entry.current);
   if (!isOpen) return null;
 
@@ -130,7 +133,9 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
           </Button>
         }
       />
-      <div className="wizard-content">{contents[steps[index]!]()}</div>
+      <div className="wizard-content">
+        <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>
+      </div>
     </ResponsiveDialog>
   );
 }

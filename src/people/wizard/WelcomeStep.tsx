@@ -1,7 +1,10 @@
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { WikiPageView } from "../laterParts";
 
 /** The org's own words to a new member. */
 export default function WelcomeStep({ id }: { id: string }) {
-  return <WikiPageView id={id} margin={LayoutMetrics.standardHeader + 50} />;
+  return (
+    <section className="wizard-form">
+      <WikiPageView id={id} scroll={false} />
+    </section>
+  );
 }

@@ -17,7 +17,7 @@ const pageHeight = 250;
 export default function WizardFinishStep({ id, saveCount, hasFailed, retry, finish }: WizardFinishStepProps) {
   const isSaving = saveCount > 0;
   return (
-    <section>
+    <section className="wizard-form">
       <div style={{ height: pageHeight, overflow: "auto" }}>
         {id && <WikiPageView id={id} height={pageHeight} />}
       </div>

@@ -1,10 +1,11 @@
 import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import FieldCaption from "../../../ui/forms/FieldCaption";
-import { WikiPageDialog } from "../../laterParts";
 import type { CaptureControlProps } from "../CaptureControlProps";
+
+const WikiPageDialog = lazy(() => import("../../../programs/wiki/WikiPageDialog"));
 
 /** Buttons that ask the host for photos, videos and files, or that open a wiki page. */
 export default function TriggerCapture(props: CaptureControlProps) {
@@ -114,7 +115,11 @@ function WikiButton({ component, disabled }: CaptureControlProps) {
       <Button variant="outlined" disabled={disabled} onClick={() => setOpen(true)}>
         {component.title}
       </Button>
-      <WikiPageDialog id={page} title={component.title} open={isOpen} close={() => setOpen(false)} />
+      {isOpen && (
+        <Suspense>
+          <WikiPageDialog id={page} title={component.title} open close={() => setOpen(false)} />
+        </Suspense>
+      )}
     </>
   );
 }

@@ -1,0 +1,14 @@
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import WikiPageView from "./WikiPageView";
+
+export type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };
+
+/** A page of the wiki over the current screen. */
+export default function WikiPageDialog({ id, title, open, close }: WikiPageDialogProps) {
+  return (
+    <ResponsiveDialog open={open} close={close} title={title}>
+      <WikiPageView id={id} margin={LayoutMetrics.standardHeader} className="m-3" />
+    </ResponsiveDialog>
+  );
+}

@@ -1,0 +1,92 @@
+import { Button } from "@mui/material";
+import { useEffect } from "react";
+import { FormattedMessage } from "react-intl";
+import { useNavigate } from "react-router";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useLatest } from "../../core/support/useLatest";
+import { classNames } from "../../ui/components/classNames";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import ScrollArea from "../../ui/components/ScrollArea";
+import RichTextView from "../../ui/text/RichTextView";
+import NotebookList from "./NotebookList";
+import WikiAttachments from "./WikiAttachments";
+import { WikiNavigationStack } from "./WikiNavigationStack";
+import type { WikiPageEntry, WikiPageRecord } from "./WikiPageRecord";
+import { WikiPageService } from "./WikiPageService";
+import "./wiki.css";
+
+export type WikiPageViewProps = {
+  id: string;
+  /** Reads from the server even when the page is at hand. */
+  networkOnly?: boolean;
+  /** The pages below this one, to go on reading. */
+  children?: readonly WikiPageEntry[];
+  /** The key of the reader's navigation options, which links pass on. */
+  opts?: string;
+  /** The page where this reading started. */
+  root?: string;
+  /** False: the page grows with its text. */
+  scroll?: boolean;
+  /** Height in px that the surroundings need. */
+  margin?: number;
+  /** Height in px, when no `margin` is given. */
+  height?: number;
+  className?: string;
+};
+
+/** One page of the org's wiki. */
+export default function WikiPageView(props: WikiPageViewProps) {
+  const { id, networkOnly = false, scroll = true, margin, height, className } = props;
+  const { data: page, error, retry } = useLatest(() => loadPage(id, networkOnly), [id, networkOnly]);
+
+  useEffect(() => {
+    if (page) WikiNavigationStack.jump(page);
+  }, [page]);
+
+  if (!page) return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
+  if (!scroll) {
+    return (
+      <div className={classNames("wikiContent", className)}>
+        <PageBody {...props} page={page} />
+      </div>
+    );
+  }
+  const room = height === undefined ? "100%" : `${height}px`;
+  return (
+    <ScrollArea margin={margin === undefined ? room : LayoutMetrics.calcHeight(margin)} className={className}>
+      <div className={classNames("wikiContent", LayoutMetrics.scrollPadding)}>
+        <PageBody {...props} page={page} />
+      </div>
+    </ScrollArea>
+  );
+}
+
+function PageBody({ id, page, children, opts, root }: WikiPageViewProps & { page: WikiPageRecord }) {
+  return (
+    <>
+      <RichTextView text={page.display} linkify zoomImages />
+      <WikiAttachments pageId={id} />
+      {page.dispatchQuery && <p>{page.dispatchQuery}</p>}
+      {children && <NotebookList pages={children} opts={opts} />}
+      {root && root !== id && <BackButton />}
+    </>
+  );
+}
+
+function BackButton() {
+  const navigate = useNavigate();
+  return (
+    <Button onClick={() => navigate(-1)} startIcon={<i aria-hidden className="far fa-arrow-left" />}>
+      <FormattedMessage id="button.back" defaultMessage="Back" />
+    </Button>
+  );
+}
+
+async function loadPage(id: string, networkOnly: boolean): Promise<WikiPageRecord> {
+  const service = WikiPageService.Instance;
+  const { data } = await (networkOnly ? service.getByIdNoCache(id) : service.getById(id));
+  const page = data?.pages?.[0];
+  if (!page) throw new Error(`There is no wiki page ${id}`);
+  return page;
+}

@@ -1,0 +1,64 @@
+import { configure, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { IntlProvider } from "react-intl";
+import { MemoryRouter } from "react-router";
+import { afterEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { WikiNavigationStack } from "./WikiNavigationStack";
+import type { WikiPageRecord } from "./WikiPageRecord";
+import WikiPageView from "./WikiPageView";
+
+configure({ asyncUtilTimeout: 5000 });
+afterEach(() => vi.unstubAllGlobals());
+
+const page = (id: string, fields: Partial<WikiPageRecord> = {}): WikiPageRecord => ({
+  id,
+  parent: null,
+  name: id,
+  display: null,
+  document: null,
+  dispatchQuery: null,
+  status: "active",
+  createdAt: null,
+  updatedAt: null,
+  ...fields,
+});
+
+test.each([
+  { visited: ["A", "B", "C", "A"], way: ["A"] },
+  { visited: ["A", "B", "C", "B"], way: ["A", "B"] },
+])("the way through $visited is $way", ({ visited, way }) => {
+  WikiNavigationStack.reset();
+  for (const id of visited) WikiNavigationStack.jump(page(id));
+  expect(WikiNavigationStack.list().map(({ id }) => id)).toEqual(way);
+});
+
+test("a page that did not load can be asked for again, and leads to the pages below it and back", async () => {
+  AppContext.orgId = "org";
+  let isThere = false;
+  fakePlatform({
+    wikiPage: () => ({ pages: isThere ? [page("start", { display: "<p>Read <b>this</b></p>" })] : [] }),
+    findAttachmentByEntity: { findAttachmentByEntity: [] },
+  });
+  const user = userEvent.setup();
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <MemoryRouter>
+        <WikiPageView id="start" networkOnly root="top" opts="o1">
+          {[page("2", { name: "beta" }), page("1", { name: "Alpha" }), page("0", { name: null })]}
+        </WikiPageView>
+      </MemoryRouter>
+    </IntlProvider>,
+  );
+  const retry = await screen.findByRole("button", { name: "Try again" });
+  isThere = true;
+  await user.click(retry);
+  expect((await screen.findByText("this")).tagName).toBe("B");
+  expect(screen.getAllByRole("link").map((link) => [link.textContent, link.getAttribute("href")])).toEqual([
+    ["---", "/org/wiki/0/o1"],
+    ["Alpha", "/org/wiki/1/o1"],
+    ["beta", "/org/wiki/2/o1"],
+  ]);
+  expect(screen.getByRole("button", { name: "Back" })).toBeTruthy();
+});
