@@ -8,7 +8,12 @@ process.env.LOCAL_ASYNC_HOST ??= `localhost:${process.env.ASYNC_PORT ?? "8090"}`
 
 const vite = await createServer({
   appType: "custom",
-  server: { middlewareMode: true, hmr: { port: Number(port) + 10_000 } },
+  server: {
+    middlewareMode: true,
+    hmr: { port: Number(port) + 10_000 },
+    // Pages that a build or a benchmark writes are not the one on screen.
+    watch: { ignored: ["**/.cache/**", "**/dist/**", "**/test-results/**"] },
+  },
   cacheDir: `node_modules/.vite-${port}`,
 });
 const { startPlatform } = await import("./platform");
