@@ -63,7 +63,9 @@ function EntryTrial({ trackerId }: { trackerId: string }) {
   };
 
   return (
-    <Box sx={{ display: "grid", gridTemplateColumns: { md: "1fr 1fr" }, gap: 4, mt: 3 }}>
+    <Box
+      sx={{ display: "grid", gridTemplateColumns: { xs: "minmax(0, 1fr)", md: "1fr 1fr" }, gap: 4, mt: 3 }}
+    >
       <Stack spacing={2}>
         <TrackerForm
           trackerId={trackerId}

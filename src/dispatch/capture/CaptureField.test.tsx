@@ -122,6 +122,25 @@ test("icons are chosen and given back; a locked field keeps none", async () => {
   expect(locked.values().it).toBe(false);
 });
 
+test("a tap on the last lit star gives as many stars as are lit", async () => {
+  const { user, values } = open({ title: "Taste", $capture: { as: "stars" } });
+  const target = await screen.findByRole("radio", { name: "1 Star" });
+  await user.pointer({ target, coords: { clientX: 9, clientY: 9 }, keys: "[MouseLeft]" });
+  expect(values().it).toBe(1);
+});
+
+test("a duration that is tapped and typed is stored, also half-typed", async () => {
+  const { user, values } = open({ title: "Duration", $capture: { as: "time", format: "hh:mm" } });
+  await user.click(await screen.findByRole("textbox", { name: "Duration" }));
+  await user.keyboard("0145");
+  expect(values().it).toBe(6300);
+  await user.tab();
+  await user.tab({ shift: true });
+  await user.keyboard("7");
+  await user.tab();
+  expect(values().it).toBe(7 * 3600);
+});
+
 test("the stopwatch goes on from the stored time and leaves it alone until then", async () => {
   const { user, values } = open({ $capture: { as: "timer" } }, { it: 300 });
   expect((await screen.findByRole("timer")).textContent).toBe("05:00");

@@ -5,7 +5,7 @@ import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { loadTracker } from "../loadTracker";
 import type { Dispatch } from "../record/Dispatch";
 import type { Tracker } from "../trackers/Tracker";
-import { parseAsClause } from "./displayClause";
+import { displayVersion, parseAsClause } from "./displayClause";
 import { isValueShown } from "./isValueShown";
 import TrackerValues from "./TrackerValues";
 import { capitalize, friendly } from "./valueTexts";
@@ -39,6 +39,7 @@ export default function TrackerValuesView({ dispatch, ready, onTracker }: Tracke
   return <TrackerValues tracker={tracker} dispatch={dispatch} />;
 }
 
+TrackerValuesView.version = displayVersion;
 TrackerValuesView.friendly = friendly;
 TrackerValuesView.capitalize = capitalize;
 TrackerValuesView.parseAsClause = parseAsClause;

@@ -99,7 +99,7 @@ export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
   "clock-range": {
     cell: ({ value }) =>
       value ? (
-        TimeRanges.range(String(value))
+        <span className="text-nowrap">{clockText(String(value))}</span>
       ) : (
         <FormattedMessage id="label.not-set" defaultMessage="Not set" />
       ),
@@ -125,6 +125,11 @@ export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
 /** Kinds that only concern the capture of a value show it as text. */
 export function displayPlaces(kind: string): DisplayPlaces {
   return Object.hasOwn(displayKinds, kind) ? displayKinds[kind as DisplayKind] : text;
+}
+
+/** A single time needs its half of the day; the start of a range does without. */
+function clockText(hours: string): string | undefined {
+  return hours.includes("-") ? TimeRanges.range(hours) : TimeRanges.decimalToTime(Number(hours), 1);
 }
 
 function isMissing(value: unknown): boolean {

@@ -3,6 +3,7 @@ import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { getPath } from "../../core/support/paths";
 import FaIcon from "../../ui/components/FaIcon";
+import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import CaptureField from "../capture/CaptureField";
 import { LayoutPage } from "../laterParts";
@@ -27,7 +28,7 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
   const parts = useMemo(() => groupProperties(entry?.metrics ?? []), [entry?.metrics]);
 
   if (error) return <LoadFailed error={error} onRetry={retry} />;
-  if (!entry) return null;
+  if (!entry) return isPending ? <ListSkeleton shape="line" /> : null;
   const { data, schema, groupStatus, welcomeId, entryId } = entry;
 
   if (welcomeId) {

@@ -65,6 +65,15 @@ test("a text that is left without a choice becomes free text; an empty one doesn
   expect(reports.at(-1)).toEqual({ label: "Hop!", value: "Hop!", $schema: "simple" });
 });
 
+test("a text that is taken over from the list is reported when it is left as it is", async () => {
+  const { reports, user } = open({ addCustom: "Something else" });
+  await user.type(screen.getByRole("combobox"), "Hop");
+  await user.click(screen.getByText("Something else"));
+  expect(reports).toEqual([]);
+  await user.tab();
+  expect(reports).toEqual([{ label: "Hop", value: "Hop", $schema: "simple" }]);
+});
+
 test("a value that no entry has starts as free text", () => {
   open({ value: { label: "Hop", value: "Hop" } });
   expect(screen.queryByRole("combobox")).toBeNull();

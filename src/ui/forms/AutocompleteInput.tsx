@@ -50,6 +50,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         autoFocus={mode === "asked"}
         defaultValue={lastTyped || value?.value || ""}
         onChange={(event) => report(event.target.value)}
+        // A text from the list's entry that is left as it stands was never reported.
+        onBlur={({ target }) => target.value && target.value !== selection && report(target.value)}
       />
     );
   }

@@ -23,7 +23,7 @@ export default function LengthInput({ value, opts, onChange }: LengthInputProps)
 
   if (!texts && Number(value)) setTexts(textsOf(Number(value), unit, isSingle, 4));
   const boxes = unit === DisplayUnit.Metric ? ["CM"] : isSingle ? ["IN"] : ["FT", "IN"];
-  const shown = texts ?? boxes.map(() => "0");
+  const shown = texts ?? boxes.map(() => "");
 
   function handleType(position: number, text: string) {
     const next = shown.with(position, text);

@@ -24,7 +24,8 @@ export default function RatingCapture(props: CaptureControlProps) {
     <div>
       <FieldCaption>{titleOf(component)}</FieldCaption>
       {hasCaption && (
-        <Typography aria-live="polite" sx={{ minHeight: 22, textAlign: "center", fontWeight: 700 }}>
+        // The number that floats over the thumb must leave the word readable.
+        <Typography aria-live="polite" sx={{ minHeight: 22, mb: 2, textAlign: "center", fontWeight: 700 }}>
           {capitalized(asText(caption))}
         </Typography>
       )}

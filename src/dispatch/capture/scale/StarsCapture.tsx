@@ -7,6 +7,7 @@ import { positionOf } from "./scale";
 
 export default function StarsCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const name = useId();
+  const shown = positionOf(value, { minimum: 1, ...component });
   return (
     <div>
       <FieldCaption id={name}>{titleOf(component)}</FieldCaption>
@@ -16,9 +17,10 @@ export default function StarsCapture({ component, value, onChange, disabled }: C
           name={name}
           aria-labelledby={name}
           max={Number(component.maximum ?? 5)}
-          value={positionOf(value, { minimum: 1, ...component })}
+          value={shown}
           disabled={disabled}
-          onChange={(_, stars) => onChange(stars)}
+          // A tap on the last lit star confirms it; the row itself would put all stars out.
+          onChange={(_, stars) => onChange(stars ?? shown)}
         />
       </Box>
     </div>

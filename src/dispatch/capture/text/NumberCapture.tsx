@@ -19,6 +19,8 @@ export default function NumberCapture({ component, value, onChange, disabled }: 
           inputMode: isMeasure ? "numeric" : "decimal",
           style: {
             textAlign: "right",
+            // As high as other fields, so that label, number and unit stand on one line.
+            height: "1.4375rem",
             ...(isMeasure ? { fontSize: "1.2em" } : { fontSize: "1.5em", fontFamily: "monospace" }),
           },
         },

@@ -7,14 +7,22 @@ import CaptureGroup from "../CaptureGroup";
 import { titleOf } from "../CaptureProperty";
 import ClockPicker from "./ClockPicker";
 import ConfirmBox from "./ConfirmBox";
-import { fromClockTime, fromPair, nextHourRange, rangeOf, toClockTime, toPair } from "./clockTimes";
+import {
+  fromClockTime,
+  fromPair,
+  nextHourRange,
+  rangeOf,
+  toClockTime,
+  toPair,
+  withStart,
+} from "./clockTimes";
 import { useConfirmedTime } from "./useConfirmedTime";
 
 /** From when to when, with two time pickers. */
 export default function ClockRangePickers(props: CaptureControlProps) {
   const { component, onChange } = props;
   const { formatMessage } = useIntl();
-  const [pushed, setPushed] = useState<{ text: string; end: Dayjs }>();
+  const [edited, setEdited] = useState<{ text: string; before: [start: Dayjs, end: Dayjs] }>();
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
   const [start, end] = useMemo(() => {
     // The phone's wheel can store a start alone.
@@ -24,9 +32,9 @@ export default function ClockRangePickers(props: CaptureControlProps) {
 
   function handleStart(next: Dayjs) {
     // While a start is typed it passes through other hours, which must not cost the end that was chosen.
-    const wanted = pushed && pushed.text === text ? pushed.end : end;
-    const changed = fromPair(next, wanted.isAfter(next) ? wanted : next.add(30, "minute"));
-    setPushed({ text: changed, end: wanted });
+    const before: [Dayjs, Dayjs] = edited && edited.text === text ? edited.before : [start, end];
+    const changed = withStart(before, next);
+    setEdited({ text: changed, before });
     onChange(changed);
   }
 

@@ -2,7 +2,14 @@ import { type ChangeEvent, useLayoutEffect, useRef, useState } from "react";
 import FieldInput from "../../../ui/forms/FieldInput";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
-import { digitPosition, durationMask, fillMask, maskedSeconds, typedDigits } from "./durations";
+import {
+  digitPosition,
+  durationMask,
+  fillMask,
+  maskedSeconds,
+  settledDigits,
+  typedDigits,
+} from "./durations";
 
 /** A duration typed into "__ h __:__". */
 export default function DurationMaskEntry({ component, value, onChange, disabled }: CaptureControlProps) {
@@ -22,9 +29,16 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
   function handleType({ target, nativeEvent }: ChangeEvent<HTMLInputElement>) {
     const position = target.selectionStart ?? target.value.length;
     const next = typedDigits(target.value, position, mask);
+    const before = target.value.slice(0, position);
     const isDeletion = (nativeEvent as InputEvent).inputType?.startsWith("delete");
-    const typed = target.value.slice(0, position).replace(/[^\d_]/g, "").length;
-    caret.current = isDeletion ? position : digitPosition(mask, typed);
+    // Deleting passes over the fixed characters; typing goes to the next digit.
+    caret.current = isDeletion
+      ? before.replace(/[^\d_]+$/, "").length
+      : digitPosition(mask, before.replace(/[^\d_]/g, "").length);
+    enter(next);
+  }
+
+  function enter(next: string) {
     const seconds = maskedSeconds(fillMask(mask, next), units);
     setEntry({ value: seconds, mask, units, digits: next });
     onChange(seconds);
@@ -36,6 +50,9 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
       value={fillMask(mask, digits)}
       disabled={disabled}
       onChange={handleType}
+      // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one.
+      onFocus={({ target }) => target.select()}
+      onBlur={({ target }) => digits.includes("_") && enter(settledDigits(target.value))}
       inputRef={input}
       slotProps={{
         htmlInput: { inputMode: "numeric", autoComplete: "off", style: { fontFamily: "monospace" } },

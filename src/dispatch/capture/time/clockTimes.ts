@@ -26,6 +26,12 @@ export function fromPair(start: Dayjs, end: Dayjs): string {
   return `${fromClockTime(start)}-${fromClockTime(end)}`;
 }
 
+/** The range after its start was moved. An end that the start passes makes way, unless the range lasts over midnight. */
+export function withStart([start, end]: [start: Dayjs, end: Dayjs], next: Dayjs): string {
+  const keepsEnd = end.isBefore(start) || end.isAfter(next);
+  return fromPair(next, keepsEnd ? end : next.add(30, "minute"));
+}
+
 export function nextFullHour(): Dayjs {
   return dayjs().add(1, "hour").startOf("hour");
 }

@@ -36,6 +36,12 @@ export function maskedSeconds(text: string, units: readonly number[]): number {
   return units.reduce((total, unit, position) => total + unit * Number(amounts[position]), 0);
 }
 
+/** The digits once the typing is over: "7_ h __" was meant as seven hours. */
+export function settledDigits(text: string): string {
+  const settled = text.replace(/[\d_]+/g, (part) => part.replaceAll("_", "").padStart(part.length, "0"));
+  return settled.replace(/\D/g, "");
+}
+
 /** The digits after a keystroke: typing goes over what stands behind the caret, deleting leaves a gap. */
 export function typedDigits(text: string, caret: number, mask: string): string {
   const digitsOf = (part: string) => part.replace(/[^\d_]/g, "");

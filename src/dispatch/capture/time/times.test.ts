@@ -1,6 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { fromClockTime, hoursOf, rangeOf, toClockTime, toPair } from "./clockTimes";
-import { digitPosition, durationMask, fillMask, maskedSeconds, typedDigits } from "./durations";
+import { fromClockTime, hoursOf, rangeOf, toClockTime, toPair, withStart } from "./clockTimes";
+import {
+  digitPosition,
+  durationMask,
+  fillMask,
+  maskedSeconds,
+  settledDigits,
+  typedDigits,
+} from "./durations";
 
 afterEach(() => {
   vi.useRealTimers();
@@ -24,6 +31,14 @@ test.each([
   vi.useFakeTimers({ now: new Date(`2026-03-10T${at}:00`) });
   expect(rangeOf(given)).toBe(range);
   expect(toPair(rangeOf(given))).toHaveLength(2);
+});
+
+test.each([
+  { range: "9-16", start: 10, moved: "10.00000-16.00000" },
+  { range: "9-16", start: 17, moved: "17.00000-17.50000" },
+  { range: "22.5-6.5", start: 23.25, moved: "23.25000-6.50000" },
+])("$range with its start moved to $start", ({ range, start, moved }) => {
+  expect(withStart(toPair(range)!, toClockTime(start))).toBe(moved);
 });
 
 test("the current time", () => {
@@ -67,4 +82,13 @@ test.each([
 test("typing goes over the digits behind the caret, deleting leaves a gap", () => {
   expect(type("hh:mm", "2", "0130").text).toBe("21 h 30");
   expect(typedDigits("01 h 0", 5, "99 h 99")).toBe("01_0");
+});
+
+test.each([
+  ["7_ h __:__", "070000"],
+  ["01 h 5_", "0105"],
+  ["_1:__", "0100"],
+  ["120 h 3_", "12003"],
+])("%s that is left half-typed", (text, digits) => {
+  expect(settledDigits(text)).toBe(digits);
 });

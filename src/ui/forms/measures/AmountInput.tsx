@@ -12,12 +12,14 @@ export default function AmountInput({ unit, text, onType }: AmountInputProps) {
   return (
     <FieldInput
       value={text}
+      // A real 0 would stay beside what is typed: 81 would become 810.
+      placeholder="0"
       onChange={(event) => onType(event.target.value)}
       slotProps={{
         htmlInput: {
           inputMode: "decimal",
           "aria-label": unit,
-          style: { textAlign: "right", fontSize: "120%" },
+          style: { textAlign: "right", fontSize: "120%", height: "1.4375rem" },
         },
         input: { endAdornment: <InputAdornment position="end">{unit}</InputAdornment> },
       }}

@@ -47,3 +47,17 @@ test("the next length input opens in the unit chosen for a weight, with feet and
   await user.type(screen.getByRole("textbox", { name: "IN" }), "14");
   expect(reports.at(-1)).toBe(187.96);
 });
+
+test("a length is what was typed, wherever the tap put the caret", async () => {
+  const reports: number[] = [];
+  render(
+    <IntlProvider locale="en">
+      <LengthInput onChange={(centimetres) => reports.push(centimetres)} />
+    </IntlProvider>,
+  );
+  await userEvent.type(screen.getByRole("textbox"), "81", {
+    initialSelectionStart: 0,
+    initialSelectionEnd: 0,
+  });
+  expect(reports.at(-1)).toBe(81);
+});
