@@ -158,7 +158,7 @@ export const trackerSeeds: TrackerSeed[] = [
         maximum: 5,
         default: 4,
         $capture: { as: "stars" },
-        $display: { as: "text" },
+        $display: { as: "value" },
       },
       photo: { title: "Photo", $capture: { as: "trigger", trigger: "photo" }, $display: { as: "hidden" } },
     },
@@ -323,6 +323,7 @@ export const trackerSeeds: TrackerSeed[] = [
         minimum: 1,
         maximum: 12,
         $capture: { as: "range" },
+        $template: "Week {value}",
         $display: { as: "title" },
       },
       photo: {
@@ -360,10 +361,15 @@ export const trackerSeeds: TrackerSeed[] = [
       topic: {
         title: "What shall we talk about?",
         enum: ["Progress", "Nutrition", "Motivation", "Something else"],
-        $capture: { as: "radio" },
+        $capture: { as: "radio", sort: false },
         $display: { as: "header" },
       },
-      time: { title: "Time", default: "current", $capture: { as: "clock-single" }, $display: { as: "raw" } },
+      time: {
+        title: "Time",
+        default: "current",
+        $capture: { as: "clock-single" },
+        $display: { as: "clock-range" },
+      },
       place: {
         title: "Where will you be?",
         $capture: { as: "location", searchOptions: { types: ["address"] } },
@@ -448,13 +454,13 @@ export const trackerSeeds: TrackerSeed[] = [
       seconds: {
         title: "Breathe",
         $capture: { as: "timer", autoStart: false },
-        $display: { as: "numeral", format: "0" },
+        $display: { as: "raw" },
       },
       pulse: {
         title: "Pulse afterwards",
         type: "number",
         $capture: { as: "measure", base: "bpm" },
-        $display: { as: "value" },
+        $display: { as: "numeral", format: "0" },
       },
     },
     sample: (random) => ({ seconds: random.between(60, 420), pulse: random.between(54, 82) }),
