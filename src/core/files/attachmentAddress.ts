@@ -18,3 +18,13 @@ export function videoAddresses(url: string): { sources: string[]; poster: string
   const small = `${base}-mobile.mp4`;
   return { sources: [small, small, url], poster: `${base}-preview.0000000.jpg` };
 }
+
+/** The name at the end of an address, as people read it. */
+export function fileNameOf(url: string): string {
+  const name = url.split("/").at(-1)!;
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}

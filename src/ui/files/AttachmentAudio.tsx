@@ -1,6 +1,7 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
+import { fileNameOf } from "../../core/files/attachmentAddress";
 import MediaPlayer from "../components/MediaPlayer";
 import OwnClicks from "./OwnClicks";
 
@@ -12,7 +13,7 @@ export type AttachmentAudioProps = {
 export default function AttachmentAudio({ attachment: { url }, className }: AttachmentAudioProps) {
   const [ready, setReady] = useState<string>();
   if (!url) return null;
-  const name = nameOf(url);
+  const name = fileNameOf(url);
   return (
     <OwnClicks>
       <Box className={className} sx={{ minWidth: 300, maxWidth: "100%" }}>
@@ -34,13 +35,4 @@ export default function AttachmentAudio({ attachment: { url }, className }: Atta
       </Box>
     </OwnClicks>
   );
-}
-
-function nameOf(url: string): string {
-  const name = url.split("/").at(-1)!;
-  try {
-    return decodeURIComponent(name);
-  } catch {
-    return name;
-  }
 }

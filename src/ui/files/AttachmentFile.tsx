@@ -118,6 +118,8 @@ function DownloadNotice({ open, close }: { open: boolean; close: () => void }) {
       open={open}
       onClose={close}
       anchorOrigin={{ vertical: "top", horizontal: "center" }}
+      // A click on another attachment ends there.
+      slotProps={{ clickAwayListener: { mouseEvent: "onMouseDown" } }}
       sx={{ top: LayoutMetrics.calcHeaderOffset(LayoutMetrics.standardHeader) }}
       message={
         Platform.isMobile ? (

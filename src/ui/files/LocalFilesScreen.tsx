@@ -2,6 +2,7 @@ import { Box, ButtonBase, IconButton } from "@mui/material";
 import { useCallback, useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
+import { fileNameOf } from "../../core/files/attachmentAddress";
 import { FileDownloader } from "../../core/files/FileDownloader";
 import { FileKinds } from "../../core/files/FileKinds";
 import type { LocalFileRecord } from "../../core/files/LocalFileRecord";
@@ -128,7 +129,7 @@ function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
   const { formatMessage } = useIntl();
   const record = FileDownloader.getFileInfo(entry.name);
   if (entry.fullPath.endsWith("/") || !record?.size) return null;
-  const name = (record.name ?? entry.name).replaceAll("%20", " ");
+  const name = fileNameOf(record.name ?? entry.name);
   return (
     <Box sx={row}>
       <ButtonBase
@@ -171,7 +172,7 @@ function PendingRow({ record }: { record: LocalFileRecord }) {
   return (
     <Box sx={{ ...row, gap: 1.5, fontVariantNumeric: "tabular-nums" }}>
       <Box component="span" sx={oneLine}>
-        {record.name}
+        {fileNameOf(record.name)}
       </Box>
       {record.status === "error" && (
         <Box component="span" sx={{ color: "error.main" }}>
