@@ -22,17 +22,19 @@ type EditedLine = {
 type Options = { lines?: EditedLine[] };
 
 /** What the org keeps about a user, to change. */
-export default function EditTab({ margin, id, options }: TabContentProps<Options>) {
+export default function EditTab({ margin, id, options, onEdit }: TabContentProps<Options>) {
   const { data, error, retry } = useLatest(() => loadUserDocument(id, true), [id]);
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
   return (
     <ScrollArea margin={margin}>
-      <DocumentForm key={id} loaded={data} lines={options.lines ?? []} />
+      <DocumentForm key={id} loaded={data} lines={options.lines ?? []} onSave={onEdit} />
     </ScrollArea>
   );
 }
 
-function DocumentForm({ loaded, lines }: { loaded: UserDocument; lines: EditedLine[] }) {
+type FormProps = { loaded: UserDocument; lines: EditedLine[]; onSave: () => void };
+
+function DocumentForm({ loaded, lines, onSave }: FormProps) {
   const { userId, dataStore, schema } = loaded;
   const [document, setDocument] = useState(loaded.document);
   /** What is not saved yet, by its place; the latest change comes last. */
@@ -55,6 +57,7 @@ function DocumentForm({ loaded, lines }: { loaded: UserDocument; lines: EditedLi
       if (!accepted(await dataStore.setTuples(userId, pairs))) throw new Error("The server refused");
       setChanges(new Map());
       setStatus("idle");
+      onSave();
     } catch {
       setStatus("failed");
     }

@@ -6,6 +6,7 @@ import { Platform } from "../../core/support/Platform";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import type { UserRecord } from "../users/UserRecord";
 import { type ProfileTabKind, profileTabKinds } from "./profileTabKinds";
+import type { TabContentProps } from "./TabContentProps";
 import { type VisibleTab, visibleTabs } from "./visibleTabs";
 import "./tabs.css";
 
@@ -15,14 +16,19 @@ export type ProfileTabsProps = {
   user?: UserRecord;
   /** Height in px that the host needs around the tabs. */
   margin?: number;
+  /** Called when somebody has changed the profile in one of its tabs. */
+  onEdit?: () => void;
 };
 
+const ignore = () => {};
+
 /** The lower half of a profile: what the org shows of its members. */
-export default function ProfileTabs({ id, user, margin }: ProfileTabsProps) {
-  return user ? <TabbedContent key={id} id={id} user={user} margin={margin} /> : null;
+export default function ProfileTabs({ user, ...props }: ProfileTabsProps) {
+  return user ? <TabbedContent key={props.id} {...props} user={user} /> : null;
 }
 
-function TabbedContent({ id, user, margin }: ProfileTabsProps & { user: UserRecord }) {
+function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
+  const { id, user, margin, onEdit = ignore } = props;
   // Tabs that come or go while somebody reads them would only confuse.
   const [tabs] = useState(() => visibleTabs(OrgConfig.profileConfig(user.groups), id));
   const [selected, setSelected] = useState(tabs[0]);
@@ -50,10 +56,15 @@ function TabbedContent({ id, user, margin }: ProfileTabsProps & { user: UserReco
           />
         ))}
       </Tabs>
-      <div className="profile-tab-content" role="tabpanel" aria-label={selected?.title}>
+      <div
+        className="profile-tab-content"
+        role="tabpanel"
+        aria-label={selected?.title}
+        style={{ minHeight: height }}
+      >
         {selected && (
           <Suspense key={selected.index} fallback={<ListSkeleton shape="line" rows={4} />}>
-            <TabContent tab={selected} id={id} height={height} />
+            <TabContent tab={selected} id={id} margin={height} onEdit={onEdit} />
           </Suspense>
         )}
       </div>
@@ -61,9 +72,9 @@ function TabbedContent({ id, user, margin }: ProfileTabsProps & { user: UserReco
   );
 }
 
-function TabContent({ tab, id, height }: { tab: VisibleTab; id: string; height: string }) {
+function TabContent({ tab, ...props }: Omit<TabContentProps, "options"> & { tab: VisibleTab }) {
   const kind = tab.display ?? "";
   if (!Object.hasOwn(profileTabKinds, kind)) return null;
   const Content = profileTabKinds[kind as ProfileTabKind];
-  return <Content margin={height} id={id} options={tab.options ?? {}} />;
+  return <Content {...props} options={tab.options ?? {}} />;
 }

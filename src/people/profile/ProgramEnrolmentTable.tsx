@@ -7,7 +7,7 @@ const roleLetter = (role?: string | null) => (role ?? "").charAt(0).toUpperCase(
 
 export default function ProgramEnrolmentTable({ ls }: { ls: readonly ProgramEnrolment[] }) {
   return (
-    <table className="table table-sm profile-table">
+    <table className="table table-sm profile-table profile-enrolments">
       <tbody>
         {ls.map(({ id, baseName, startDate, endDate, state, cohortName, role }, index) => (
           <tr key={`${id} ${index}`}>

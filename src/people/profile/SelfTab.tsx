@@ -2,12 +2,13 @@ import { IconButton } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
+import type { TabContentProps } from "./TabContentProps";
 
 const ProfileEditDialog = lazy(() => import("./ProfileEditDialog"));
 const ProfilePhotoDialog = lazy(() => import("./ProfilePhotoDialog"));
 
 /** One's own profile, whoever's profile it stands in. */
-export default function SelfTab() {
+export default function SelfTab({ onEdit }: Pick<TabContentProps, "onEdit">) {
   const { name, email, mobile, timezone } = useAppContext().profile;
   const [dialog, setDialog] = useState<"edit" | "photo">();
   const { formatMessage } = useIntl();
@@ -40,7 +41,15 @@ export default function SelfTab() {
         </IconButton>
       </div>
       <Suspense>
-        {dialog === "edit" && <ProfileEditDialog open close={close} />}
+        {dialog === "edit" && (
+          <ProfileEditDialog
+            open
+            close={() => {
+              close();
+              onEdit();
+            }}
+          />
+        )}
         {dialog === "photo" && <ProfilePhotoDialog open close={close} />}
       </Suspense>
     </>

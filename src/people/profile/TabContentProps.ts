@@ -6,4 +6,6 @@ export type TabContentProps<Options = object> = {
   id: string;
   /** What the org set for this tab. */
   options: Options;
+  /** To be called when something was saved that other places of the profile show as well. */
+  onEdit: () => void;
 };

@@ -25,6 +25,8 @@ export type UserProfileHeaderProps = {
   className?: string;
   /** Names the gender in the person's language; without it the stored value shows. */
   intl?: IntlShape;
+  /** A new value reads everything anew, as after a change elsewhere in the profile. */
+  hash?: number;
 };
 
 /** Who somebody is: the picture and the lines that the org chose. People edit their own from here. */
@@ -32,11 +34,12 @@ export default function UserProfileHeader(props: UserProfileHeaderProps) {
   return <Header key={props.userId} {...props} />;
 }
 
-function Header({ userId, user, className, intl }: UserProfileHeaderProps) {
+function Header({ userId, user, className, intl, hash = 0 }: UserProfileHeaderProps) {
   const isOwn = useAppContext().userId === userId;
   const [dialog, setDialog] = useState<"photo" | "wizard">();
-  /** How often the own profile was edited: each time, everything is read anew. */
-  const [edits, setEdits] = useState(0);
+  const [wizardRuns, setWizardRuns] = useState(0);
+  const [firstHash] = useState(hash);
+  const edits = wizardRuns + hash - firstHash;
   const { formatMessage } = useIntl();
 
   const document = useLatest(() => loadUserDocument(userId, edits > 0), [userId, edits], { keep: true });
@@ -65,7 +68,7 @@ function Header({ userId, user, className, intl }: UserProfileHeaderProps) {
             )}
           />
         ))}
-        {Boolean(document.error) && !document.data && (
+        {!lines && user && Boolean(document.error) && (
           <LoadFailed error={document.error} onRetry={document.retry} />
         )}
       </div>
@@ -85,7 +88,7 @@ function Header({ userId, user, className, intl }: UserProfileHeaderProps) {
             startup={false}
             onClose={() => {
               setDialog(undefined);
-              setEdits(edits + 1);
+              setWizardRuns(wizardRuns + 1);
             }}
           />
         )}

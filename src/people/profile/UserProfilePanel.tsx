@@ -1,5 +1,6 @@
 import { type CSSProperties, lazy, Suspense, useState } from "react";
 import { Platform } from "../../core/support/Platform";
+import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import UserProfileLoader from "../users/UserProfileLoader";
 import type { UserRecord } from "../users/UserRecord";
@@ -25,6 +26,9 @@ export default function UserProfilePanel(props: UserProfilePanelProps) {
 
 function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
   const [user, setUser] = useState<UserRecord>();
+  const [hasFailed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  const [edits, setEdits] = useState(0);
   const show = async (loaded: UserRecord) => {
     setUser(loaded);
     if (!onLoad) return;
@@ -34,14 +38,18 @@ function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps &
       : undefined;
     onLoad(loaded, number ? number.getURI() : undefined);
   };
+  const retry = () => {
+    setFailed(false);
+    setAttempt(attempt + 1);
+  };
   return (
-    <UserProfileLoader id={id} onLoad={show}>
-      <div className={className ?? (Platform.isMobile ? "px-1" : "px-3")} style={style}>
-        <UserProfileHeader userId={id} user={user} className="my-2" />
-        <Suspense>
-          <ProfileTabs id={id} user={user} margin={margin} />
-        </Suspense>
-      </div>
-    </UserProfileLoader>
+    <div className={className ?? (Platform.isMobile ? "px-1 profile-on-phone" : "px-3")} style={style}>
+      <UserProfileLoader key={attempt} id={id} onLoad={show} onError={() => setFailed(true)} />
+      <UserProfileHeader userId={id} user={user} className="my-2" hash={edits} />
+      {hasFailed && <LoadFailed onRetry={retry} />}
+      <Suspense>
+        <ProfileTabs id={id} user={user} margin={margin} onEdit={() => setEdits(edits + 1)} />
+      </Suspense>
+    </div>
   );
 }

@@ -70,7 +70,9 @@ test("edited details are sent once for each place, and again after a refusal", a
     },
     updateDataStoreList: { updateDataStoreList: { result: false, records: 0 } },
   });
-  const user = show(<EditTab id={other} margin="400px" options={{ lines: [{ source: "about.motto" }] }} />);
+  const user = show(
+    <EditTab id={other} margin="400px" onEdit={() => {}} options={{ lines: [{ source: "about.motto" }] }} />,
+  );
   await user.type(await screen.findByRole("textbox", { name: "Motto" }), "Go");
   await user.click(screen.getByRole("button", { name: "Save" }));
   await user.click(await screen.findByRole("button", { name: "Errors" }));

@@ -8,33 +8,37 @@ import type { UserRecord } from "./UserRecord";
 export type UserProfileLoaderProps = {
   id?: string | null;
   onLoad?: (user: UserRecord) => void;
+  onError?: () => void;
   /** When given, the user's groups are read too. */
   onGroups?: (groups: UserGroup[]) => void;
   children?: ReactNode;
 };
 
-/** Hands over one user. A failure hands over nothing. */
+/** Hands over one user. */
 export default function UserProfileLoader(props: UserProfileLoaderProps) {
   const { id, children } = props;
   const onLoad = useStableCallback(props.onLoad);
+  const onError = useStableCallback(props.onError);
   const onGroups = useStableCallback(props.onGroups);
   const withGroups = Boolean(props.onGroups);
 
   useEffect(() => {
     if (!id) return;
     let isCurrent = true;
-    const ignore = () => {};
     if (withGroups) {
       GroupsByUserService.Instance.groupsByUser(id).then(
         ({ data }) => isCurrent && onGroups(data?.groupsByUserId ?? []),
-        ignore,
+        () => {},
       );
     }
-    loadUser(id).then((user) => isCurrent && onLoad(user), ignore);
+    loadUser(id).then(
+      (user) => isCurrent && onLoad(user),
+      () => isCurrent && onError(),
+    );
     return () => {
       isCurrent = false;
     };
-  }, [id, withGroups, onLoad, onGroups]);
+  }, [id, withGroups, onLoad, onError, onGroups]);
 
   return children;
 }
