@@ -59,6 +59,7 @@ async function until(isDone: () => boolean) {
 function startUpload() {
   const told: string[] = [];
   const upload = FileUploadRegistry.createFileUpload();
+  upload.wait = (count) => told.push(`${count} waits`);
   upload.start = (id, { name }) => told.push(`start ${id} ${name}`);
   upload.progress = (id, percentage, isComplete) => told.push(`${id} ${percentage} ${isComplete}`);
   upload.notify = (id) => told.push(`stored ${id}`);
@@ -90,7 +91,13 @@ test("a grant is asked for until the network is back, then the file is stored an
   });
   const { told, untilTold } = startUpload();
   await untilTold("a1 100 true");
-  expect(told).toEqual(["start a1 My-report--final-.pdf", "a1 0 false", "stored a1", "a1 100 true"]);
+  expect(told).toEqual([
+    "1 waits",
+    "start a1 My-report--final-.pdf",
+    "a1 0 false",
+    "stored a1",
+    "a1 100 true",
+  ]);
   expect(platform.named("requestUploadGrant").map(({ variables }) => variables)).toEqual(
     Array(4).fill({
       org: "o1",
@@ -143,7 +150,7 @@ test.each([
   platformWith({ requestUploadGrant });
   const { told, untilTold } = startUpload();
   await untilTold("failed undefined My report (final).pdf");
-  expect(told).toHaveLength(1);
+  expect(told).toHaveLength(2);
 });
 
 test("sign-out ends what is still waiting for the network", async () => {
@@ -156,7 +163,7 @@ test("sign-out ends what is still waiting for the network", async () => {
   const asked = platform.requests.length;
   await vi.advanceTimersByTimeAsync(60_000);
   expect(platform.requests).toHaveLength(asked);
-  expect(told).toEqual([]);
+  expect(told).toEqual(["1 waits"]);
 });
 
 test.each([

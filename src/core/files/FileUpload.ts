@@ -19,6 +19,8 @@ function wait(milliseconds: number): Promise<void> {
  */
 export class FileUpload {
   readonly uploadId = `fileUpload${nextId()}`;
+  /** So many files wait for leave to be stored. */
+  wait?: (count: number) => void;
   /** A transfer begins, or goes on after a failure. */
   start?: (attachmentId: string, file: File) => void;
   progress?: (attachmentId: string, percentage: number, isComplete: boolean) => void;
@@ -33,6 +35,7 @@ export class FileUpload {
   constructor(private readonly registry: typeof FileUploadRegistry) {}
 
   upload(files: readonly File[]): void {
+    this.wait?.(files.length);
     for (const file of files) {
       void this.loadFile(file, {
         fileName: this.processFile(file.name),

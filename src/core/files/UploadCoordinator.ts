@@ -30,9 +30,11 @@ export class UploadCoordinator {
   private readonly files = new Map<string, number>();
   private count = 0;
 
-  attachUploader(upload: FileUpload, callback: UploadListener): void {
+  /** `onWaiting` hears at once of files whose transfer may start much later, when there is a network again. */
+  attachUploader(upload: FileUpload, callback: UploadListener, onWaiting?: FileUpload["wait"]): void {
     this.uploader = upload;
     this.callback = callback;
+    upload.wait = onWaiting;
     upload.start = (id, file) => {
       this.count += 1;
       this.files.set(id, 0);

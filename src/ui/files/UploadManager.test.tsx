@@ -48,6 +48,8 @@ test("files are uploaded only once they are approved", async () => {
 
 test("the notice follows the upload and goes with the last file", async () => {
   const { upload, told } = openManager();
+  act(() => upload.wait?.(1));
+  expect(screen.getByRole("status").textContent).toBe("Upload in progress");
   act(() => {
     upload.start?.("a", file);
     upload.progress?.("a", 40, false);

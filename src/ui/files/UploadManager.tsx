@@ -71,7 +71,7 @@ export default function UploadManager(props: UploadManagerProps) {
 
   const [coordinator] = useState(() => {
     const created = new UploadCoordinator();
-    created.attachUploader(FileUploadRegistry.createFileUpload(), handleStep);
+    created.attachUploader(FileUploadRegistry.createFileUpload(), handleStep, () => setUploading(true));
     return created;
   });
 
@@ -105,8 +105,6 @@ export default function UploadManager(props: UploadManagerProps) {
         onUpload={() => {
           coordinator.startUpload();
           setPending(undefined);
-          // Without a network it takes a while until the first file starts.
-          setUploading(true);
         }}
         onCancel={() => {
           coordinator.cancelUpload();

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
 import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
-import UploadSnackbar from "../../components/UploadSnackbar";
+import UploadSnackbar, { type UploadStepData } from "../../components/UploadSnackbar";
 import { useStableCallback } from "../useStableCallback";
 
 /** Uploads the files that are dropped on a field and tells it the id of each one that is stored. */
@@ -13,12 +13,19 @@ export function useFieldUpload(onComplete: (attachmentId: string) => void) {
 
   useEffect(() => {
     let isMounted = true;
-    coordinator.attachUploader(FileUploadRegistry.createFileUpload(), (step, info) => {
-      if (!isMounted) return;
+    const show = (step: string, info: UploadStepData) => {
       setProgress((previous) => UploadSnackbar.propsFromStep(previous, step, info));
       setFailed(step === "fail");
-      if (step === "complete") complete(info.id);
-    });
+    };
+    coordinator.attachUploader(
+      FileUploadRegistry.createFileUpload(),
+      (step, info) => {
+        if (!isMounted) return;
+        show(step, info);
+        if (step === "complete") complete(info.id);
+      },
+      (count) => show("start", { count }),
+    );
     return () => {
       isMounted = false;
     };
