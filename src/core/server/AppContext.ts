@@ -132,7 +132,11 @@ export class AppContext {
   }
 
   static set wizardComplete(wizardComplete: boolean) {
-    if (wizardComplete) LocalStore.Instance.setGlobalItem(StorageKeys.wizardComplete, "true");
+    if (wizardComplete) {
+      LocalStore.Instance.setGlobalItem(StorageKeys.wizardComplete, "true");
+      // Stays when they sign out, so that the wizard greets the next person but not this one again.
+      LocalStore.Instance.setGlobalItem(`${StorageKeys.wizardComplete}:${AppContext.userId}`, "true");
+    }
     hold({ wizardComplete });
   }
 
@@ -249,11 +253,7 @@ export class AppContext {
   }
 }
 
-signedOut.listen(() => {
-  hold(nobody);
-  // The device remembers it apart from the person, and the next one has a profile of their own to complete.
-  LocalStore.Instance.removeObject(StorageKeys.wizardComplete);
-});
+signedOut.listen(() => hold(nobody));
 
 function readOptions(text: string): OrgOptions {
   try {

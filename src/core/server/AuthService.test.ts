@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { BrandConfig } from "../support/BrandConfig";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import { AppContext } from "./AppContext";
@@ -116,7 +117,26 @@ describe("signing in and out", () => {
     expect(auth.hasCredentials()).toBe(false);
     expect(auth.getOrgId()).toBe("");
     expect(AppContext.profile).toEqual({});
-    expect(Object.keys(localStorage).map((key) => key.replace(/.*-/, ""))).toEqual(["locale"]);
+    const left = Object.keys(localStorage).map((key) => key.replace(/.*-/, ""));
+    expect(left.sort()).toEqual(["locale", "wizardComplete:u1"]);
+  });
+
+  test("the profile wizard greets the next person, but not again the one who has completed it", async () => {
+    fakePlatform({ "DELETE /session": {} });
+    AppContext.profile = { id: "u1" };
+    AppContext.wizardComplete = true;
+    await auth.signOut();
+    expect(["u1", "u2"].map((id) => BrandConfig.isWizardComplete({ id }))).toEqual([true, false]);
+  });
+
+  test("somebody else who signs in without a sign-out finds nothing of the person before", () => {
+    AppContext.profile = { id: "u1", name: "Ann" };
+    LocalStore.Instance.setGlobalItem("sessionSettings:o1", "{}");
+    auth.saveToken("renewed", "ann@example.com", "token-2");
+    expect(stored("sessionSettings:o1")).toBe("{}");
+    auth.saveToken("other", "bob@example.com", "token-3");
+    expect([stored("sessionSettings:o1"), AppContext.userName]).toEqual(["", ""]);
+    expect([stored("tokenHash"), stored("email")]).toEqual(["other", "bob@example.com"]);
   });
 
   test("a renewal that is answered after sign-out opens nothing", async () => {

@@ -173,6 +173,9 @@ export class AuthService extends GraphClientHolder {
 
   saveToken(token: string, email: string, tokenId: string, _device?: string): void {
     const store = LocalStore.Instance;
+    const earlier = store.getGlobalItem(StorageKeys.emailKey);
+    // A link, or the form after a refused sign-in, can bring somebody else without a sign-out.
+    if (earlier && earlier !== email) this.forgetPerson();
     store.setGlobalItem(StorageKeys.tokenHash, token);
     store.setGlobalItem(StorageKeys.emailKey, email);
     store.setGlobalItem(StorageKeys.tokenId, tokenId);
@@ -184,9 +187,9 @@ export class AuthService extends GraphClientHolder {
     return this.session.login(SessionCredentials.credentials());
   }
 
-  /** Opens a new session if the server has given the present one up. */
-  async renewIfExpired(): Promise<void> {
-    if (!(await this.isSessionValid())) await this.signIn();
+  /** Opens a new session if the server has given the present one up. Answers whether it had. */
+  async renewIfExpired(): Promise<boolean> {
+    return !(await this.isSessionValid()) && this.signIn();
   }
 
   reset(): void {
@@ -196,15 +199,18 @@ export class AuthService extends GraphClientHolder {
   /** Everything here is gone at once; the promise tells when the server has ended the session too. */
   signOut(): Promise<Response> {
     const headers = sessionHeaders();
-    this.reset();
-    AsyncSocket.Instance.close();
-    const ended = this.session.logout(headers);
-    signedOut.send();
-    return ended;
+    this.forgetPerson();
+    return this.session.logout(headers);
   }
 
   test(): ReturnType<SessionEndpoint["test"]> {
     return this.session.test();
+  }
+
+  private forgetPerson(): void {
+    this.reset();
+    AsyncSocket.Instance.close();
+    signedOut.send();
   }
 
   private get session(): SessionEndpoint {

@@ -80,10 +80,29 @@ test("a session that the server gave up is renewed at the next tick, at most onc
   await vi.advanceTimersByTimeAsync(6 * minute);
   expect(platform.named("POST /session")).toHaveLength(5);
   platform.answers["POST /session"] = opened;
-  platform.answers.orgStatus = { dispatch: status("d3"), inbox: status("i3") };
+  await vi.advanceTimersByTimeAsync(minute);
+  platform.answers.orgStatus = { dispatch: status("d1"), inbox: status("i1") };
   await vi.advanceTimersByTimeAsync(6 * minute);
-  expect(platform.named("POST /session")).toHaveLength(5);
-  expect(events).toContain("dispatch:latestChange");
+  expect(platform.named("POST /session")).toHaveLength(6);
+});
+
+test("after a renewal the screens ask again for what they were refused", async () => {
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  platform.answers.orgStatus = () => Response.json({ errors: [{ message: "Sign in first" }] });
+  platform.answers.checkSession = { checkSession: { status: false, message: "", statusCode: 401 } };
+  await vi.advanceTimersByTimeAsync(minute);
+  platform.answers.orgStatus = { dispatch: status("d1"), inbox: status("i1") };
+  events.length = 0;
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  expect(events).toEqual(["dispatch:latestChange", "inbox:latestChange"]);
+});
+
+test("wakes up with the person who looks at the client again", async () => {
+  vi.setSystemTime(Date.now() + 9 * minute);
+  document.dispatchEvent(new Event("visibilitychange"));
+  document.dispatchEvent(new Event("visibilitychange"));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(platform.named("orgStatus")).toHaveLength(1);
 });
 
 test("stops at sign-out and starts with the next person", async () => {

@@ -62,12 +62,20 @@ export class SessionTicker {
   static fail(): void {
     if (!SessionTicker.started) return;
     Log.error("Error requesting network refresh");
-    SessionTicker.report(AuthService.Instance.renewIfExpired());
+    const renewal = AuthService.Instance.renewIfExpired().then((hadExpired) => {
+      // What the screens asked meanwhile was refused: the next status makes them ask again.
+      if (hadExpired) SessionTicker.forgetStatus();
+    });
+    SessionTicker.report(renewal);
   }
 
   static stop(): void {
     clearTimeout(SessionTicker.timer);
     SessionTicker.started = false;
+    SessionTicker.forgetStatus();
+  }
+
+  private static forgetStatus(): void {
     SessionTicker.lastDispatchStatus = "none";
     SessionTicker.lastInboxStatus = "none";
   }
@@ -88,6 +96,12 @@ export class SessionTicker {
 }
 
 signedOut.listen(() => SessionTicker.stop());
+
+// Timers stand still while the device sleeps. Whoever looks at the client again need not wait for the next tick.
+document.addEventListener("visibilitychange", () => {
+  const hasSlept = secondsSince(SessionTicker.lastCheck) > SessionTicker.LongDelay;
+  if (SessionTicker.started && hasSlept && document.visibilityState === "visible") SessionTicker.tick();
+});
 
 function secondsSince(time: number): number {
   return Math.floor((Date.now() - time) / 1000);

@@ -98,8 +98,9 @@ export const BrandConfig = {
   /** Whether people are shown by an informal form of their names. */
   informalName: (): boolean => BrandConfig.getBrand() === BrandKey.Tamburo,
 
-  isWizardComplete(profile?: { dob?: unknown } | null): boolean {
-    if (LocalStore.Instance.getGlobalItem(StorageKeys.wizardComplete, "false") === "true") return true;
+  isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null): boolean {
+    const keys = [StorageKeys.wizardComplete, `${StorageKeys.wizardComplete}:${profile?.id}`];
+    if (keys.some((key) => LocalStore.Instance.getGlobalItem(key) === "true")) return true;
     return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
   },
 

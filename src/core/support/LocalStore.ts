@@ -76,7 +76,7 @@ export class LocalStore {
 
   /** Sign-out: the next person on this device finds nothing of this one, in any org. */
   clear(): void {
-    for (const key of StorageKeys.keyList) this.removeObject(key);
+    for (const key of [...StorageKeys.keyList, StorageKeys.wizardComplete]) this.removeObject(key);
     const personal = [
       `${settings.SERVER_PATH}:`,
       `${LocalStore.transformKey(StorageKeys.sessionSettings)}:`,
