@@ -145,6 +145,21 @@ test("a connection from before the device slept is replaced", async () => {
   expect(heard).toHaveLength(1);
 });
 
+test("after a long time without network the connection is back a second after the network", async () => {
+  const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  window.dispatchEvent(new Event("offline"));
+  FakeSocket.refuse = true;
+  latest().drop();
+  await vi.advanceTimersByTimeAsync(30 * 60_000);
+  FakeSocket.refuse = false;
+  online.mockRestore();
+  const count = FakeSocket.made.length;
+  window.dispatchEvent(new Event("online"));
+  await vi.advanceTimersByTimeAsync(1010);
+  expect(FakeSocket.made).toHaveLength(count + 1);
+  expect(latest().readyState).toBe(FakeSocket.OPEN);
+});
+
 test("a network that comes back gets a fresh connection", async () => {
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
   await vi.advanceTimersByTimeAsync(20_000);

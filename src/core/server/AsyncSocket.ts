@@ -65,6 +65,7 @@ export class AsyncSocket {
 
   constructor() {
     EventBus.subscribe(() => this.isHealthy(), EventBus.SystemWoke);
+    for (const change of ["offline", "online"]) window.addEventListener(change, () => this.isHealthy());
     this.verify();
   }
 
@@ -88,8 +89,7 @@ export class AsyncSocket {
   close(): void {
     this.logout = true;
     clearTimeout(this.startTimer);
-    clearTimeout(this.restartTimer);
-    this.restartTimer = undefined;
+    this.cancelRestart();
     this.forceClose();
     this.machine.fire("disconnect");
   }
@@ -132,6 +132,9 @@ export class AsyncSocket {
     } else if (this.isOffline) {
       this.isOffline = false;
       Log.error("Socket is back online");
+      // While there was no network, the attempts grew ever rarer.
+      this.cancelRestart();
+      this.restartDelay = restartDelayBase;
       this.machine.fire("disconnect");
     } else if (!this.socket) {
       Log.error("Socket object does not exist");
@@ -177,6 +180,11 @@ export class AsyncSocket {
       this.connect();
     }, this.restartDelay + restartThrottle);
     this.restartDelay = Math.min(this.restartDelay * restartGrowth, restartDelayMax);
+  }
+
+  private cancelRestart(): void {
+    clearTimeout(this.restartTimer);
+    this.restartTimer = undefined;
   }
 
   private handleOpen(id: string): void {
