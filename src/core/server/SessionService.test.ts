@@ -94,6 +94,26 @@ describe("loading a session", () => {
     await vi.waitFor(() => expect(service.getLabels()).toHaveLength(1));
   });
 
+  test("an org that can't be read is asked for again until it answers", async () => {
+    const platform = platformWith(["a"], () => new Response("", { status: 500 }));
+    await service.loadSession();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(platform.named("userSessionQuery")).toHaveLength(3);
+    platform.answers.userSessionQuery = () => orgData("a");
+    await vi.advanceTimersByTimeAsync(30_000);
+    await vi.waitFor(() => expect(AppContext.orgName).toBe("Org a"));
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect(platform.named("userSessionQuery")).toHaveLength(4);
+  });
+
+  test("a switch to an org that can't be read leaves the one that was open", async () => {
+    platformWith(["a", "b"], (id) => (id === "a" ? orgData("a") : new Response("", { status: 500 })));
+    await service.loadOrg({ id: "a" });
+    await service.loadOrg({ id: "b" });
+    expect([AppContext.orgId, AppContext.orgName, GraphClient.Instance.org]).toEqual(["a", "Org a", "a"]);
+    expect(LocalStore.Instance.getGlobalItem("orgId")).toBe("a");
+  });
+
   test("an answer for an org that was left meanwhile is kept, but not shown", async () => {
     let answerA = (_data: unknown) => {};
     platformWith(["a", "b"], (id) =>

@@ -24,6 +24,8 @@ import { sessionLoaded, signedOut } from "./sessionEvents";
 type NavigationOptions = NonNullable<MenuEntry["options"]>;
 
 const reloadDelay = 30_000;
+/** Stands in for the org of a person who belongs to none. */
+const noOrg = "error";
 
 /** What the client knows about the signed-in person's session: profile, orgs, and the current org's data. */
 export class SessionService extends GraphClientHolder {
@@ -110,10 +112,9 @@ export class SessionService extends GraphClientHolder {
     }
   }
 
-  /** Switches to the org. The one place that does; an org that can't be read leaves the data as it was. */
+  /** Switches to the org. The one place that does. When it can't be read, the org that was open stays open. */
   async loadOrg(org: { id: string }): Promise<void> {
-    this.client.org = org.id;
-    AuthService.Instance.setOrgId(org.id);
+    this.enterOrg(org.id);
     const cached = SessionService.cache(org.id);
     if (cached) {
       this.reloadLater(org.id);
@@ -123,6 +124,9 @@ export class SessionService extends GraphClientHolder {
     await this.readOrg(org.id).catch((failure) => {
       Log.error("failed loading org..");
       Log.error(failure);
+      if (org.id !== AppContext.orgId) return;
+      if (this.org.id) this.enterOrg(this.org.id);
+      else this.reloadLater(org.id);
     });
   }
 
@@ -288,6 +292,11 @@ export class SessionService extends GraphClientHolder {
     return this.data?.org?.[0] ?? {};
   }
 
+  private enterOrg(orgId: string): void {
+    this.client.org = orgId;
+    AuthService.Instance.setOrgId(orgId);
+  }
+
   private keepSession(session: ProfileSession): void {
     this.session = session;
     AppContext.profile = session.profile ?? {};
@@ -298,7 +307,7 @@ export class SessionService extends GraphClientHolder {
     const orgs = this.session?.orgs ?? [];
     const stored = LocalStore.Instance.getGlobalItem(StorageKeys.orgId);
     const id = (orgs.find((org) => org.id === stored) ?? orgs.at(-1))?.id;
-    return { id: id ?? "error" };
+    return { id: id ?? noOrg };
   }
 
   /** The answer is kept for the next start, but shown only while its org is still the open one. */
@@ -319,10 +328,15 @@ export class SessionService extends GraphClientHolder {
   }
 
   private reloadLater(orgId: string): void {
+    if (orgId === noOrg) return;
     clearTimeout(this.reloads.get(orgId));
     const reload = () => {
       this.reloads.delete(orgId);
-      this.readOrg(orgId).catch(() => Log.error("Failed background load of user session"));
+      this.readOrg(orgId).catch(() => {
+        Log.error("Failed background load of user session");
+        // Without any org there is next to nothing on the screen.
+        if (orgId === AppContext.orgId && !this.org.id) this.reloadLater(orgId);
+      });
     };
     this.reloads.set(orgId, setTimeout(reload, reloadDelay));
   }

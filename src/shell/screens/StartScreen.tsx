@@ -2,7 +2,9 @@ import { useEffect } from "react";
 import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
+import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
 import { PendingAction } from "../login/PendingAction";
 import { homePath } from "../routes/homePath";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
@@ -16,24 +18,23 @@ type Props = {
 /** Opens the org of its address, then what was waiting for that org, else the org's start page. */
 export default function StartScreen({ org, forward }: Props) {
   const navigate = useNavigate();
+  const { data: isOpen, error, retry } = useLatest(() => openOrg(org), [org]);
 
   useEffect(() => {
-    let isShown = true;
-    const session = SessionService.Instance;
+    if (!isOpen) return;
+    const home = forward ? MenuPathResolver.pathFromTarget(forward) : homePath();
+    navigate(PendingAction.takeAction() ?? home, { replace: true });
+  }, [isOpen, forward, navigate]);
 
-    const open = async () => {
-      const isMember = session.getOrgList().some(({ id }) => id === org);
-      if (org && isMember && org !== AppContext.orgId) await session.loadOrg({ id: org });
-      if (!isShown) return;
-      const home = forward ? MenuPathResolver.pathFromTarget(forward) : homePath();
-      navigate(PendingAction.takeAction() ?? home, { replace: true });
-    };
+  return error ? <LoadFailed onRetry={retry} /> : <ListSkeleton />;
+}
 
-    open();
-    return () => {
-      isShown = false;
-    };
-  }, [org, forward, navigate]);
-
-  return <ListSkeleton />;
+/** An org that the person doesn't belong to leaves them where they are. */
+async function openOrg(org?: string): Promise<true> {
+  const session = SessionService.Instance;
+  const isOther = org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org);
+  if (!isOther) return true;
+  await session.loadOrg({ id: org! });
+  if (org !== AppContext.orgId) throw new Error("The org can't be read");
+  return true;
 }
