@@ -137,6 +137,20 @@ describe("GraphClient", () => {
     expect(platform.requests).toHaveLength(asked);
   });
 
+  test("who asks anew gets no answer that was under way already", async () => {
+    const answers: ((data: object) => void)[] = [];
+    fakePlatform({ people: () => new Promise((resolve) => answers.push(resolve)) });
+    const ask = () => client.query({ query: people, variables, fetchPolicy: "network-only" });
+    const before = ask();
+    await vi.waitFor(() => expect(answers).toHaveLength(1));
+    const after = ask();
+    await vi.waitFor(() => expect(answers).toHaveLength(2));
+    answers[0]!(page(ann));
+    await before;
+    answers[1]!(page({ ...ann, name: "Anna" }));
+    expect((await after).data.users?.entries?.[0]?.name).toBe("Anna");
+  });
+
   test("a mutation runs its hook, then asks anew without waiting", async () => {
     const platform = fakePlatform({ people: page(ann), follow: { followUser: { id: "u1", result: true } } });
     await client.query({ query: people, variables });

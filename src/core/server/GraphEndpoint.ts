@@ -43,10 +43,11 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
 };
 
 /**
- * A request that hangs, as on a phone that changed its network, would keep every later request for the same
- * data waiting with it.
+ * A request that hangs, as on a phone that changed its network, would keep the person waiting, and every later
+ * request for the same data. What is sent may hold a picture, and some networks are slow.
  */
-const longestRequest = 120_000;
+const longestQuery = 60_000;
+const longestMutation = 120_000;
 
 /** A list that arrives is the whole list: what it lacks was removed. */
 const latest = { merge: false };
@@ -67,7 +68,9 @@ export class GraphEndpoint {
       operation.setContext(({ headers }) => ({
         headers: { ...headers, ...sessionHeaders() },
         credentials: Platform.credentialSetting(),
-        fetchOptions: { signal: AbortSignal.timeout(longestRequest) },
+        fetchOptions: {
+          signal: AbortSignal.timeout(operation.operationType === "query" ? longestQuery : longestMutation),
+        },
       }));
       return forward(operation);
     });
@@ -82,6 +85,8 @@ export class GraphEndpoint {
     const { data } = await this.client.query({
       ...request,
       variables: declared(request.query, request.variables),
+      // Whoever asks anew after a change must not get an answer that was under way before it.
+      context: { queryDeduplication: (request.fetchPolicy ?? "cache-first") === "cache-first" },
     });
     return { data: data as Data };
   }
