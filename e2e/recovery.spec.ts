@@ -1,0 +1,102 @@
+import type { Page } from "@playwright/test";
+import { button, clients, signIn } from "./people";
+import { expect, test } from "./platform";
+
+const member = "member@demo.test";
+const tell = (port: number, fault: object) =>
+  fetch(`http://127.0.0.1:${port}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
+
+/** What the page asks of the platform's own addresses from now on. */
+function countRequests(page: Page): string[] {
+  const requests: string[] = [];
+  page.on("request", (request) => {
+    if (/\/(graphql|session)$/.test(request.url())) {
+      requests.push(request.postDataJSON()?.operationName ?? `${request.method()} /session`);
+    }
+  });
+  page.on("websocket", () => requests.push("connect"));
+  return requests;
+}
+
+const pass = (page: Page, minutes: number) => page.clock.runFor(minutes * 60_000);
+
+test.use({ viewport: clients[0]!.size });
+
+test.beforeEach(async ({ page }) => {
+  await page.clock.install();
+  await page.goto("/phone/");
+});
+
+test("the live connection is back after each of twenty drops", async ({ page, sandboxPort }) => {
+  const connected = page.waitForEvent("websocket");
+  await signIn(page, sandboxPort, member);
+  await page.clock.runFor(2000);
+  let connection = await connected;
+  const requests = countRequests(page);
+  for (let drop = 1; drop <= 20; drop += 1) {
+    const reconnected = page.waitForEvent("websocket");
+    await expect
+      .poll(async () => {
+        await tell(sandboxPort, { socket: "close" });
+        return connection.isClosed();
+      })
+      .toBe(true);
+    await page.clock.runFor(1000);
+    connection = await reconnected;
+  }
+  expect(requests).toEqual(Array(20).fill("connect"));
+});
+
+test("a failing server is asked a little, and an ended session is renewed", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  await signIn(page, sandboxPort, member);
+  await pass(page, 3);
+  const requests = countRequests(page);
+  // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
+  const questions = () => requests.filter((name) => name !== "connect");
+  await tell(sandboxPort, { match: "/user/graphql", status: 500, times: 20 });
+  await pass(page, 10);
+  await expect
+    .poll(() => questions().toSorted())
+    .toEqual([...Array(10).fill("checkSession"), ...Array(10).fill("orgStatus")]);
+
+  requests.length = 0;
+  sandbox.platform.sessions.clear();
+  await pass(page, 1);
+  await expect.poll(questions).toEqual(["orgStatus", "checkSession", "POST /session"]);
+  await page.getByRole("textbox", { name: "Search" }).fill("Amélie");
+  await expect(page.getByRole("main").getByText("Adam Reed")).toBeHidden();
+  await expect(page.getByRole("main").getByText("Amélie Laurent")).toBeVisible();
+});
+
+test("an org that can't be opened says so, and opens at the next try", async ({ page, sandboxPort }) => {
+  await signIn(page, sandboxPort, "admin@demo.test");
+  await tell(sandboxPort, { match: "userSessionQuery", status: 500 });
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Harbour Leadership Academy" }).click();
+  await expect(page.getByRole("alert")).toContainText("There was a problem loading the content");
+  await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
+  await button(page, "Try again").click();
+  await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+});
+
+test("nothing of a person goes on after sign-out", async ({ page, sandboxPort }) => {
+  await signIn(page, sandboxPort, "admin@demo.test");
+  await pass(page, 3);
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Logout" }).click();
+  await button(page, "Yes").click();
+  await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+
+  const requests = countRequests(page);
+  await pass(page, 40);
+  expect(requests).toEqual([]);
+  const stored = await page.evaluate(() => Object.keys(localStorage));
+  expect(stored.map((key) => key.replace(/:.*/, "")).sort()).toEqual([
+    "local-locale",
+    "local-wizardComplete",
+  ]);
+});
