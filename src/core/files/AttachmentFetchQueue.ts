@@ -1,3 +1,4 @@
+import { signedOut } from "../server/sessionEvents";
 import { AttachmentModel } from "./AttachmentModel";
 
 type Reply = Awaited<ReturnType<AttachmentModel["find"]>>;
@@ -13,6 +14,10 @@ export class AttachmentFetchQueue {
     if (!AttachmentFetchQueue.isRunning) void AttachmentFetchQueue.next();
   }
 
+  static clear(): void {
+    AttachmentFetchQueue.requests = [];
+  }
+
   static async next(): Promise<void> {
     const request = AttachmentFetchQueue.requests.shift();
     AttachmentFetchQueue.isRunning = request !== undefined;
@@ -25,3 +30,5 @@ export class AttachmentFetchQueue {
     await AttachmentFetchQueue.next();
   }
 }
+
+signedOut.listen(() => AttachmentFetchQueue.clear());

@@ -4,8 +4,10 @@ import { attachmentCache } from "./attachmentCache";
 
 /** An attachment, from the cache when it was read lately. Rejects when there is none. */
 export function loadAttachment(id: string): Promise<AttachmentRecord> {
+  // An answer that comes after sign-out ends with the cache of the person who asked.
+  const cache = attachmentCache;
   return new Promise((resolve, reject) => {
-    const known = attachmentCache.get(id);
+    const known = cache.get(id);
     if (known) {
       resolve(known);
       return;
@@ -18,7 +20,7 @@ export function loadAttachment(id: string): Promise<AttachmentRecord> {
           reject(new Error(`There is no attachment ${id}`));
           return;
         }
-        attachmentCache.set(record.id, record);
+        cache.set(record.id, record);
         resolve(record);
       },
       reject,
