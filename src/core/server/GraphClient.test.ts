@@ -122,6 +122,16 @@ describe("GraphClient", () => {
     await vi.waitFor(() => expect(replies).toHaveLength(1));
   });
 
+  test("an answer that comes after sign-out reaches nobody", async () => {
+    let answer = (_data: object) => {};
+    const platform = fakePlatform({ people: () => new Promise((resolve) => (answer = resolve)) });
+    const asked = client.query({ query: people, variables });
+    await vi.waitFor(() => expect(platform.requests).toHaveLength(1));
+    signedOut.send();
+    answer(page(ann));
+    await expect(asked).rejects.toThrow("Signed out");
+  });
+
   test("no watch polls on after sign-out", async () => {
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date"] });
     const platform = fakePlatform({ people: page(ann) });

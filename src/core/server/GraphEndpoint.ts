@@ -9,6 +9,7 @@ import {
 } from "@apollo/client";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
+import { signedOut } from "./sessionEvents";
 import { sessionHeaders } from "./sessionHeaders";
 
 export type Reply<Data = unknown> = { data: Data };
@@ -49,6 +50,20 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
 const longestQuery = 60_000;
 const longestMutation = 120_000;
 
+/** Another one after each sign-out. */
+let visit = {};
+signedOut.listen(() => {
+  visit = {};
+});
+
+/** What one person asked for must not reach the screens and caches of the next. */
+async function duringVisit<T>(answer: Promise<T>): Promise<T> {
+  const asked = visit;
+  const reply = await answer;
+  if (asked !== visit) throw new Error("Signed out");
+  return reply;
+}
+
 /** A list that arrives is the whole list: what it lacks was removed. */
 const latest = { merge: false };
 
@@ -82,12 +97,13 @@ export class GraphEndpoint {
   }
 
   async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
-    const { data } = await this.client.query({
+    const answer = this.client.query({
       ...request,
       variables: declared(request.query, request.variables),
       // Whoever asks anew after a change must not get an answer that was under way before it.
       context: { queryDeduplication: (request.fetchPolicy ?? "cache-first") === "cache-first" },
     });
+    const { data } = await duringVisit(answer);
     return { data: data as Data };
   }
 
@@ -99,7 +115,7 @@ export class GraphEndpoint {
   async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
     const { mutation, fetchPolicy, update, refetchQueries = [] } = request;
     const variables = declared(mutation, request.variables);
-    const { data } = await this.client.mutate({ mutation, variables, fetchPolicy });
+    const { data } = await duringVisit(this.client.mutate({ mutation, variables, fetchPolicy }));
     const reply = { data: data as Data };
     update?.(reply);
     for (const question of refetchQueries) {

@@ -312,9 +312,7 @@ export class SessionService extends GraphClientHolder {
 
   /** The answer is kept for the next start, but shown only while its org is still the open one. */
   private async readOrg(orgId: string): Promise<void> {
-    const person = AppContext.userId;
     const { data } = await this.userSessionQuery(orgId);
-    if (person !== AppContext.userId) return;
     SessionService.save(orgId, data);
     if (orgId === AppContext.orgId) this.apply(data);
   }

@@ -51,15 +51,20 @@ export class ProfilePictureCache {
     ProfilePictureCache.imageCache.clear();
     ProfilePictureCache.largeImage.clear();
     ProfilePictureCache.refreshed.clear();
+    ProfilePictureCache.Instance.underWay.clear();
   }
 
   /** The picture on the server, or nothing. A face that many rows ask for at once is fetched once. */
   fetch(id: string): Promise<string | undefined> {
-    let picture = this.underWay.get(id);
-    if (!picture) {
-      picture = fetchPicture(this.address + id).finally(() => this.underWay.delete(id));
-      this.underWay.set(id, picture);
-    }
+    const known = this.underWay.get(id);
+    if (known) return known;
+    const picture = fetchPicture(this.address + id).then((answer) => {
+      // The person who wanted to see it has signed out.
+      if (this.underWay.get(id) !== picture) return undefined;
+      this.underWay.delete(id);
+      return answer;
+    });
+    this.underWay.set(id, picture);
     return picture;
   }
 }
