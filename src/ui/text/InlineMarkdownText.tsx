@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import InnerHtml from "./InnerHtml";
-import { renderInlineMarkdown } from "./markdown";
+import { renderMarkdown } from "./markdown";
 import { openTappedLink } from "./openTappedLink";
 import { breakLines } from "./renderRichText";
 import { sanitizeInline } from "./sanitize";
@@ -9,7 +9,10 @@ export type InlineMarkdownTextProps = { text?: string | null; tag?: string; clas
 
 /** A short text with emphasis and links, without paragraphs. */
 export default function InlineMarkdownText({ text, tag, className }: InlineMarkdownTextProps) {
-  const html = useMemo(() => sanitizeInline(renderInlineMarkdown(breakLines(text ?? ""))), [text]);
+  const html = useMemo(
+    () => sanitizeInline(renderMarkdown(breakLines(text ?? ""), { inline: true })),
+    [text],
+  );
   if (!text) return null;
   return <InnerHtml html={html} tag={tag} className={className} onClick={openTappedLink} />;
 }

@@ -7,6 +7,7 @@ import { embedAddress } from "../components/mediaAddress";
 import "./editor.css";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
+import { breakLines } from "./renderRichText";
 import { toStoredHtml } from "./storedHtml";
 
 const toolbar = [
@@ -99,9 +100,12 @@ export default function QuillEditor(props: RichTextEditorProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a new document replaces what is being edited
   useEffect(() => {
     const quill = editor.current!;
-    const contents = quill.clipboard.convert({ html: display ?? "" });
+    const stored = display ?? "";
+    // In a text that was never HTML, line breaks are lines.
+    const html = /<[a-z]/i.test(stored) ? stored : breakLines(stored);
+    const contents = quill.clipboard.convert({ html });
     // Reading drops the last line when it is empty.
-    if (/<p><br\s*\/?><\/p>\s*$/.test(display ?? "")) contents.insert("\n");
+    if (/<p><br\s*\/?><\/p>\s*$/.test(html)) contents.insert("\n");
     quill.setContents(contents, Quill.sources.SILENT);
     quill.history.clear();
   }, [id]);

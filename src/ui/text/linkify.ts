@@ -1,10 +1,9 @@
 import { find } from "linkifyjs";
 import { escapeHtml } from "../../core/support/texts";
+import { mapMarkupText } from "./mapMarkupText";
 import { type SafeHtml, sanitizeLinks } from "./sanitize";
 
 const withScheme = /^(https?|ftps?):\/\//i;
-const tagOrComment = /<!--[\s\S]*?-->|<(\/?)([a-z][\w:-]*)(?=[\s/>])(?:"[^"]*"|'[^']*'|[^"'<>])*>/gi;
-
 type LinkOptions = {
   asSpan?: boolean;
   /** The text that a link shows, as HTML. */
@@ -30,22 +29,10 @@ function linkPlainText(text: string, encode: (text: string) => string, options: 
 const keepBrackets = (text: string) => text.replaceAll("<", "&lt;");
 
 /** Turns the addresses in the text of an HTML document into links; tags and existing links stay as they are. */
-export function linkifyMarkup(html: string, options: LinkOptions = {}): string {
-  let result = "";
-  let end = 0;
-  let isInLink = false;
-  const addText = (text: string) => {
-    result += isInLink ? keepBrackets(text) : linkPlainText(text, keepBrackets, options);
-  };
-  for (const match of html.matchAll(tagOrComment)) {
-    addText(html.slice(end, match.index));
-    result += match[0];
-    end = match.index + match[0].length;
-    if (match[2]?.toLowerCase() === "a") isInLink = !match[1];
-  }
-  addText(html.slice(end));
-  return result;
-}
+export const linkifyMarkup = (html: string, options: LinkOptions = {}): string =>
+  mapMarkupText(html, (text, isInLink) =>
+    isInLink ? keepBrackets(text) : linkPlainText(text, keepBrackets, options),
+  );
 
 /** Plain text as HTML with its addresses as links, or as mere spans. */
 export function linkify(text: string, asSpan = false): SafeHtml {

@@ -1,10 +1,15 @@
 import Quill from "quill";
 import type { BlockEmbed as BlockEmbedType } from "quill/blots/block";
 import type ImageType from "quill/formats/image";
+import type LinkType from "quill/formats/link";
+import type VideoType from "quill/formats/video";
 import ImageTools from "./ImageTools";
+import { frameSandbox } from "./sanitize";
 
 const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
 const Image = Quill.import("formats/image") as typeof ImageType;
+const Link = Quill.import("formats/link") as typeof LinkType;
+const Video = Quill.import("formats/video") as typeof VideoType;
 
 /** A horizontal rule. */
 export class HorizontalRule extends BlockEmbed {
@@ -28,6 +33,14 @@ export class KeptImage extends Image {
   }
 }
 
+class ConfinedVideo extends Video {
+  static create(value: string): Element {
+    const frame = super.create(value) as HTMLIFrameElement;
+    frame.setAttribute("sandbox", frameSandbox(frame.src));
+    return frame;
+  }
+}
+
 const ruleIcon =
   '<svg viewBox="0 0 18 18"><line class="ql-stroke" x1="3" x2="15" y1="9" y2="9"></line></svg>';
 
@@ -36,8 +49,15 @@ let isRegistered = false;
 export function registerFormats(): void {
   if (isRegistered) return;
   isRegistered = true;
+  // Stored texts have such links; the editor would lead them nowhere.
+  Link.PROTOCOL_WHITELIST = [...Link.PROTOCOL_WHITELIST, "ftp", "ftps"];
   Quill.register(
-    { "formats/hr": HorizontalRule, "formats/image": KeptImage, "modules/blotFormatter": ImageTools },
+    {
+      "formats/hr": HorizontalRule,
+      "formats/image": KeptImage,
+      "formats/video": ConfinedVideo,
+      "modules/blotFormatter": ImageTools,
+    },
     true,
   );
   (Quill.import("ui/icons") as Record<string, string>).hr = ruleIcon;

@@ -32,6 +32,18 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     { linkify: true, ...inline },
     '<a href="https://x.yz">https://x.yz</a>',
   ],
+  [
+    "keeps the links and pictures of markdown",
+    "[x](https://x.yz/a_b) ![y](https://x.yz/y.png) **https://x.yz** `https://x.yz`",
+    { linkify: true, inlineMarkdown: true },
+    '<a href="https://x.yz/a_b">x</a> <img src="https://x.yz/y.png" alt="y"> <strong><a href="https://x.yz">https://x.yz</a></strong> <code>https://x.yz</code>',
+  ],
+  [
+    "takes indented HTML for HTML",
+    "<div>\n\n    <p>https://x.yz</p>\n\n</div>",
+    { linkify: true },
+    '<div><p><a href="https://x.yz">https://x.yz</a></p></div>',
+  ],
   ["breaks lines in markdown", "a\nb **c**", { inlineMarkdown: true }, "a<br>b <strong>c</strong>"],
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
   ["sets quotes, dashes and ellipses", `"a" -- it's...`, { inlineMarkdown: true }, "“a” – it’s…"],
@@ -40,6 +52,18 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     "wiki:First steps|a_1-2 WIKI:x|y wiki:First steps|a_1",
     inline,
     '<a href="wiki" data-value="a_1">First steps</a>-2 WIKI:x|y <a href="wiki" data-value="a_1">First steps</a>',
+  ],
+  [
+    "leaves wiki markers in addresses",
+    '<img src="https://x.yz/wiki:a|b">',
+    inline,
+    '<img src="https://x.yz/wiki:a|b">',
+  ],
+  [
+    "drops what could restyle the client or ask in its name",
+    'a<style>body{display:none}</style><form action="https://x.yz"><b popover="">b</b></form>',
+    inline,
+    "a<b>b</b>",
   ],
   [
     "drops a tag that the cut went through",
@@ -51,6 +75,10 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   const page = document.createElement("div");
   page.innerHTML = renderRichText(stored, options).html;
   expect(page.innerHTML).toBe(shown);
+});
+
+test("shows a text that is nested too deep for markdown", () => {
+  expect(renderRichText(`${"> ".repeat(20_000)}end`).html).toContain("end");
 });
 
 test("collects what can be played, in the order of the text", () => {

@@ -1,7 +1,9 @@
+import type { Token } from "marked";
 import { truncate as cut, escapeHtml } from "../../core/support/texts";
 import { canPlay } from "../components/mediaAddress";
 import { linkifyMarkup } from "./linkify";
-import { escapeMarkdown, renderInlineMarkdown, renderMarkdown } from "./markdown";
+import { mapMarkupText } from "./mapMarkupText";
+import { renderMarkdown } from "./markdown";
 import { type SafeHtml, sanitizeDocument } from "./sanitize";
 
 export type RichTextOptions = {
@@ -38,9 +40,13 @@ export function unescapeHtml(text: string): string {
 
 /** "wiki:Title|id" as a link to that page of the wiki. */
 export function processWikiLinks(html: string): string {
-  return html.replace(
-    /wiki:([\p{L}\p{N}_\s]*)\|([\p{L}\p{N}_]*)/gu,
-    (_, title: string, id: string) => `<a href="wiki" data-value="${id}">${title}</a>`,
+  return mapMarkupText(html, (text, isInLink) =>
+    isInLink
+      ? text
+      : text.replace(
+          /wiki:([\p{L}\p{N}_\s]*)\|([\p{L}\p{N}_]*)/gu,
+          (_, title: string, id: string) => `<a href="wiki" data-value="${id}">${title}</a>`,
+        ),
   );
 }
 
@@ -55,19 +61,22 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
   const { truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix = "", postfix = "" } = options;
   const media: string[] = [];
 
+  const labelOf = (address: string) => {
+    if (!canPlay(address)) return escapeHtml(address);
+    media.push(address);
+    return "";
+  };
+
   let text = unescapeHtml(truncate ? cutMarkup(stored, truncate) : stored);
-  if (linkify && text) {
-    text = linkifyMarkup(text, {
-      labelOf: (address) => {
-        if (canPlay(address)) {
-          media.push(address);
-          return "";
-        }
-        return skipMarkdown ? escapeHtml(address) : escapeMarkdown(escapeHtml(address));
-      },
-    });
-  }
+  if (linkify && skipMarkdown) text = linkifyMarkup(text, { labelOf });
   if (linebreak) text = breakLines(text);
-  if (!skipMarkdown) text = inlineMarkdown ? renderInlineMarkdown(text) : renderMarkdown(text);
+  if (!skipMarkdown) {
+    // Markdown has links of its own, so addresses are looked for in what it leaves as text.
+    const visit = (token: Token) => {
+      if (token.type === "html") token.text = linkifyMarkup(token.text, { labelOf });
+      else if (token.type === "link" && token.raw === token.text && !labelOf(token.text)) token.tokens = [];
+    };
+    text = renderMarkdown(text, { inline: inlineMarkdown, visit: linkify ? visit : undefined });
+  }
   return { html: sanitizeDocument(processWikiLinks(prefix + text + postfix)), media };
 }

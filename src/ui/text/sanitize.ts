@@ -15,6 +15,13 @@ function makePurifier(): Purifier {
   return purifier;
 }
 
+/** What an embedded player needs; it can't lead the client to another page. */
+export function frameSandbox(source: string): string {
+  // Scripts of our own origin could take the sandbox off again.
+  const isForeign = new URL(source, window.location.href).origin !== window.location.origin;
+  return `allow-scripts allow-popups allow-presentation${isForeign ? " allow-same-origin" : ""}`;
+}
+
 /** Embedded players work in a sandbox; anything but a web address goes. */
 function confineFrame(frame: Element): void {
   const source = (frame.getAttribute("src") ?? "").trim().replace(/^\/\//, "https://");
@@ -23,22 +30,20 @@ function confineFrame(frame: Element): void {
     return;
   }
   frame.setAttribute("src", source);
-  // Scripts of our own origin could take the sandbox off again.
-  const isForeign = new URL(source).origin !== window.location.origin;
-  frame.setAttribute(
-    "sandbox",
-    `allow-scripts allow-popups allow-presentation${isForeign ? " allow-same-origin" : ""}`,
-  );
+  frame.setAttribute("sandbox", frameSandbox(source));
   frame.setAttribute("allow", "fullscreen; encrypted-media; picture-in-picture");
   frame.setAttribute("allowfullscreen", "");
   frame.setAttribute("loading", "lazy");
 }
 
+/** What runs no script but could restyle the client, lie over it or ask for a PIN in its name. */
+const forbidden = { FORBID_TAGS: ["style", "form", "dialog"], FORBID_ATTR: ["popover", "popovertarget"] };
+
 let purifier: Purifier | undefined;
 
 function sanitize(html: string, extra: { ADD_ATTR?: string[]; ADD_TAGS?: string[] }): SafeHtml {
   purifier ??= makePurifier();
-  return purifier.sanitize(html, extra) as string as SafeHtml;
+  return purifier.sanitize(html, { ...forbidden, ...extra }) as string as SafeHtml;
 }
 
 /** Short inline texts. */

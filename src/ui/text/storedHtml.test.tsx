@@ -25,6 +25,7 @@ test.each([
     '<iframe class="ql-video" frameborder="0" allowfullscreen="true" src="https://www.youtube.com/embed/x"></iframe><p>x</p>',
   ],
   ["an empty text", "<p><br></p>"],
+  ["spaces that count", "<p>&nbsp;one &nbsp;two <strong>&nbsp;three</strong> four</p>"],
   ["headings", "<h1>Title</h1><h3>Small</h3>"],
   [
     "lists side by side",
@@ -40,11 +41,21 @@ test.each([
   ],
   ["a link", '<p><a href="https://example.com/" rel="noopener noreferrer" target="_blank">there</a></p>'],
   [
+    "a link to files",
+    '<p><a href="ftp://example.com/" rel="noopener noreferrer" target="_blank">there</a></p>',
+  ],
+  [
     "a video",
     '<iframe class="ql-video" frameborder="0" allowfullscreen="true" src="https://www.youtube.com/embed/x"></iframe><p><br></p>',
   ],
 ])("keeps %s as stored", (_, stored) => {
   expect(toStoredHtml(open(stored).root)).toBe(stored);
+});
+
+test("keeps the lines of a text that was never HTML", () => {
+  expect(toStoredHtml(open("# Title\n\nfirst &lt; second").root)).toBe(
+    "<p># Title</p><p><br></p><p>first &lt; second</p>",
+  );
 });
 
 test("reports what people change, not what was loaded", () => {

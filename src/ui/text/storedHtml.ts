@@ -5,6 +5,7 @@
 export function toStoredHtml(editorRoot: HTMLElement): string {
   const root = editorRoot.cloneNode(true) as HTMLElement;
   for (const part of root.querySelectorAll(".ql-ui")) part.remove();
+  for (const frame of root.querySelectorAll("iframe")) frame.removeAttribute("sandbox");
   for (const list of root.querySelectorAll("ol")) splitList(list);
   for (const block of root.querySelectorAll(".ql-code-block-container")) {
     const code = document.createElement("pre");
@@ -15,7 +16,22 @@ export function toStoredHtml(editorRoot: HTMLElement): string {
       .join("");
     block.replaceWith(code);
   }
+  for (const line of root.querySelectorAll("p, li, blockquote, h1, h2, h3, h4, h5, h6")) keepSpaces(line);
   return root.innerHTML;
+}
+
+/** HTML swallows a line's first space and every one that follows another, unless they are lasting ones. */
+function keepSpaces(line: Element): void {
+  const texts = document.createTreeWalker(line, NodeFilter.SHOW_TEXT);
+  let before = " ";
+  while (texts.nextNode()) {
+    const node = texts.currentNode as Text;
+    const typed = node.data;
+    node.data = typed.replace(/ /g, (space, at: number) =>
+      (at > 0 ? typed[at - 1] : before) === " " ? "\u00a0" : space,
+    );
+    before = typed.at(-1) ?? before;
+  }
 }
 
 /** The editor keeps ordered and bulleted items in one list and tells them apart by an attribute. */
