@@ -69,6 +69,11 @@ test("the transport form keeps unknown fields, and converting it again changes n
   expect(Dispatch.toTransport(transport)).toEqual(transport);
 });
 
+test("a time that can't be read keeps nothing else from being saved", () => {
+  const transport = Dispatch.toTransport({ when: "2024-03-10", startTime: "soon", body: "Hi" });
+  expect(transport).toEqual({ when: "2024-03-10", body: "Hi" });
+});
+
 test("a time moves to the dispatch's day over the turn of the year", () => {
   const moved = Dispatch.matchDate(new Date(2024, 11, 31, 9, 30), "2025-01-05");
   expect(moved.isSame(dayjs("2025-01-05T09:30"))).toBe(true);
@@ -84,6 +89,7 @@ test("computed values read typed numbers, and no entry sees another's", () => {
     }),
   });
   expect(Dispatch.processComputes({ a: "234.4" }, tracker)).toEqual({ sum: "1,234" });
+  expect(Dispatch.processComputes({ a: "234,4" }, tracker)).toEqual({ sum: "1,234" });
   expect(Dispatch.processComputes({}, tracker)).toEqual({ sum: "1,000" });
 });
 

@@ -1,6 +1,6 @@
 import { TransportModel } from "../../core/server/TransportModel";
 import { type Dayjs, dayjs } from "../../core/support/dates";
-import { formatNumber } from "../../core/support/numbers";
+import { formatNumber, typedNumber } from "../../core/support/numbers";
 import { Util } from "../../core/support/Util";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { asNumber } from "../../expressions/conditions/asNumber";
@@ -77,7 +77,11 @@ export class Dispatch extends TransportModel {
     const transport: DispatchTransport = Object.fromEntries(
       Object.entries(dispatch).filter(([field]) => !notSent.includes(field)),
     );
-    const onDay = (time: string) => Dispatch.matchDate(time, when ?? new Date()).toISOString();
+    // A half-typed time is none, and must not keep the rest from being saved.
+    const onDay = (time: string) => {
+      const moved = Dispatch.matchDate(time, when ?? new Date());
+      return moved.isValid() ? moved.toISOString() : undefined;
+    };
     if (startTime) transport.startTime = onDay(startTime);
     if (endTime) transport.endTime = onDay(endTime);
     if (values) transport.data = JSON.stringify(values);
@@ -134,7 +138,8 @@ export class Dispatch extends TransportModel {
   }
 
   static formatValueAsNumber(value: unknown, property: TrackerProperty): string {
-    return formatNumber(asNumber(value), String(Tracker.getAttr("displayFormat", property)));
+    const number = typeof value === "string" ? typedNumber(value) : asNumber(value);
+    return formatNumber(number, String(Tracker.getAttr("displayFormat", property)));
   }
 
   /** Fills the placeholders of "{numeral:0.0} kg" with the value. A template without braces is one format. */

@@ -1,7 +1,10 @@
+import { typedNumber } from "../../core/support/numbers";
+
 /** The number that a value of an expression stands for. Numeric text counts, other text is an error. */
 export function toNumber(value: unknown): number {
   if (typeof value === "number") return value;
-  const number = typeof value === "boolean" || typeof value === "string" ? Number(value) : Number.NaN;
+  const number =
+    typeof value === "string" ? typedNumber(value) : typeof value === "boolean" ? Number(value) : Number.NaN;
   if (Number.isNaN(number)) throw new Error(`${JSON.stringify(value)} is no number`);
   return number;
 }
@@ -17,5 +20,5 @@ export function isEqual(left: unknown, right: unknown): boolean {
 
 function isNumeric(value: unknown): boolean {
   if (typeof value === "number" || typeof value === "boolean") return true;
-  return typeof value === "string" && value.trim() !== "" && !Number.isNaN(Number(value));
+  return typeof value === "string" && value.trim() !== "" && !Number.isNaN(typedNumber(value));
 }

@@ -1,0 +1,24 @@
+import { expect, test } from "vitest";
+import { formatNumber, typedNumber } from "./numbers";
+
+test.each([
+  { value: 12345.678, pattern: "0,0.00", text: "12,345.68" },
+  { value: Number.POSITIVE_INFINITY, pattern: "0.0", text: "0.0" },
+  { value: -1e-7, pattern: "0,0", text: "0" },
+  { value: 59.6, pattern: "00:00:00", text: "0:01:00" },
+  { value: -125, pattern: "00:00:00", text: "-0:02:05" },
+])("$value as $pattern is $text", ({ value, pattern, text }) => {
+  expect(formatNumber(value, pattern)).toBe(text);
+});
+
+test.each([
+  { text: "70.5", number: 70.5 },
+  { text: "70,5", number: 70.5 },
+  { text: "0,125", number: 0.125 },
+  { text: "-12,345,678.9", number: -12345678.9 },
+  { text: "", number: 0 },
+  { text: "1,2,3", number: Number.NaN },
+  { text: "10 km", number: Number.NaN },
+])('"$text" typed is $number', ({ text, number }) => {
+  expect(typedNumber(text)).toBe(number);
+});
