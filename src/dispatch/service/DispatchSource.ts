@@ -2,7 +2,8 @@ import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../record/Dispatch";
-import { type CachedDispatches, DispatchQueryCache, type DispatchSourceMeta } from "./DispatchQueryCache";
+import type { DispatchPage } from "./DispatchPage";
+import { DispatchQueryCache, type DispatchSourceMeta } from "./DispatchQueryCache";
 import { DispatchService } from "./DispatchService";
 
 export type DispatchSourceParent = {
@@ -21,7 +22,8 @@ const changes: readonly string[] = [
 /** Asks the server once for each question, and again for the latest one when dispatches changed. */
 export class DispatchSource {
   private readonly cache = new DispatchQueryCache();
-  private readonly running = new Map<string, Promise<CachedDispatches>>();
+  /** The latest run of each question; an earlier one that is overtaken counts no more. */
+  private readonly running = new Map<string, Promise<DispatchPage>>();
   private latest?: DispatchSourceMeta;
   private limit?: number;
   private isOpen = false;
@@ -61,11 +63,9 @@ export class DispatchSource {
   }
 
   private async answerFromCache({ query, id, date }: DispatchSourceMeta): Promise<void> {
-    let record = this.cache.getFromCache(query);
-    if (!record) {
-      // The one who asked first hears of a failure; for this one the question counts as not asked.
-      record = await this.running.get(query)?.catch(() => undefined);
-    }
+    // The one who asked first hears of a failure; for this one the question counts as not asked.
+    if (!this.cache.getFromCache(query)) await this.running.get(query)?.catch(() => {});
+    const record = this.cache.getFromCache(query);
     if (!record || !this.isOpen) return;
     const meta = { ...record.e, id, date: date ?? record.e.date };
     this.parent.onQuerystart?.(meta);
@@ -76,24 +76,28 @@ export class DispatchSource {
     const { query } = request;
     this.cache.addRequested(query);
     this.parent.onQuerystart?.(request);
-    const answer = this.load(request);
+    const answer = this.load(query);
+    const isLatest = () => this.running.get(query) === answer;
     this.running.set(query, answer);
     try {
-      const { ls } = await answer;
+      const page = await answer;
+      if (!isLatest()) return;
+      const { ls } = this.cache.addToCache(query, request, page);
       if (this.isOpen) this.parent.onData(ls, request);
     } catch (failure) {
+      if (!isLatest()) return;
       this.cache.forgetRequested(query);
       if (!this.isOpen) return;
       Log.error(`Error ${failure} with ${query}`);
       this.parent.onFailure?.(request);
     } finally {
-      if (this.running.get(query) === answer) this.running.delete(query);
+      if (isLatest()) this.running.delete(query);
     }
   }
 
-  private async load(request: DispatchSourceMeta): Promise<CachedDispatches> {
-    const { data } = await DispatchService.Instance.run(request.query, { first: this.limit });
+  private async load(query: string): Promise<DispatchPage> {
+    const { data } = await DispatchService.Instance.run(query, { first: this.limit });
     if (!data.dispatches) throw new Error("There is no list");
-    return this.cache.addToCache(request.query, request, data.dispatches);
+    return data.dispatches;
   }
 }

@@ -88,6 +88,19 @@ test("changes refresh the latest question once, and the others when they are ask
   expect(asked()).toBe("abba");
 });
 
+test("an answer that a newer one to the same question has overtaken is dropped", async () => {
+  const finish: ((answer: unknown) => void)[] = [];
+  fakePlatform({ dispatchData: () => new Promise((resolve) => finish.push(resolve)) });
+  await show({ query: "a" });
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(3100);
+  finish[1]!({ dispatches: fakeDispatchPage("d1", "new") });
+  await pass();
+  finish[0]!({ dispatches: fakeDispatchPage("d1") });
+  await pass();
+  expect(latestIds()).toEqual(["d1", "new"]);
+});
+
 test("a deleted dispatch leaves the list at once", async () => {
   const platform = fakePlatform(answer);
   await show({ query: "a" });
