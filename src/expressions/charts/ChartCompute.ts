@@ -4,7 +4,7 @@ import { getPath } from "../../core/support/paths";
 import { compileExpression } from "../math/compileExpression";
 import type { Evaluate, Scope } from "../math/MathParser";
 import type { ChartConnection, ChartDispatch, ChartFold, FoldedConnection, FoldResult } from "./chartRecords";
-import { type LabelLimits, type SeriesLabel, TimeSeriesLabels } from "./TimeSeriesLabels";
+import { type DateLike, type LabelLimits, type SeriesLabel, TimeSeriesLabels } from "./TimeSeriesLabels";
 
 const standardPrecision = 5;
 const noValue = "[No value]";
@@ -49,8 +49,8 @@ export class ChartCompute {
 
   static labels(
     spec: string,
-    from: Parameters<typeof TimeSeriesLabels.calcLabels>[1],
-    to: Parameters<typeof TimeSeriesLabels.calcLabels>[2],
+    from: DateLike | null | undefined,
+    to: DateLike | null | undefined,
     limits?: LabelLimits,
   ): SeriesLabel[] | undefined {
     return TimeSeriesLabels.calcLabels(spec, from, to, limits);
@@ -151,7 +151,11 @@ function eachGroup<Dispatch extends ChartDispatch>(
   dimension: string,
   compute: (group: Dispatch[]) => FoldResult<Dispatch>,
 ): Record<string, FoldResult<Dispatch>> {
-  const groups = groupedBy(dispatches, groupDimension(dimension));
+  // Ungrouped, there is something to compute also of no dispatches: their count is 0.
+  const groups =
+    dimension === "$none"
+      ? new Map([["all", [...dispatches]]])
+      : groupedBy(dispatches, groupDimension(dimension));
   return Object.fromEntries([...groups].map(([name, group]) => [name, compute(group)]));
 }
 
@@ -167,7 +171,6 @@ function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string):
 }
 
 function groupDimension(dimension: string): (dispatch: ChartDispatch) => string {
-  if (dimension === "$none") return () => "all";
   const field = dispatchFields[dimension];
   return (dispatch) => String((field ? dispatch[field] : getPath(dispatch.values, dimension)) || noValue);
 }

@@ -1,6 +1,6 @@
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 
-type DateLike = Dayjs | Date | string | number;
+export type DateLike = Dayjs | Date | string | number;
 
 /** One bucket of a time axis: its key, what people read, and its start as an instant. */
 export type SeriesLabel = { key: string; label: string; iso: string };
@@ -26,11 +26,11 @@ export const TimeSeriesLabels = {
     const aligned = align ? dayjs(from).startOf(align as "day") : dayjs(from);
     const [start, end] = dayjs(to).isBefore(aligned) ? [dayjs(to), aligned] : [aligned, dayjs(to)];
     const step = readStep(duration);
-    if (step.length === 0) return [];
+    if (step.length === 0 || !start.isValid() || !end.isValid()) return [];
+    if (end.diff(start) / advanced(start, step).diff(start) > mostLabels) return [];
 
     let labels: SeriesLabel[] = [];
     for (let date = start; !date.isAfter(end); date = advanced(date, step)) {
-      if (labels.length === mostLabels) return [];
       labels.push({
         key: machineFormat(date, key),
         label: TimeSeriesLabels.processLabel(label, date, step),

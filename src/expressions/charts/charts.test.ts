@@ -38,6 +38,11 @@ describe("folding dispatches", () => {
     expect(fold(connection, { single: true }).dataAll.values.all).toBe(all);
   });
 
+  test("of no dispatches the count is 0", () => {
+    const folded = new ChartCompute().processConnection({ apply: "size(ls)" }, [], { single: true });
+    expect(folded.dataAll.values).toEqual({ all: 0 });
+  });
+
   test("falls into time buckets, groups and groups of groups", () => {
     const { dataGrouped, names } = fold(
       { pick: "values.score", filter: "t1", state: "result > 3 ? 'high' : 'low'" },
@@ -75,6 +80,7 @@ describe("time axis", () => {
     { spec: "YYYY;YYYY;-P1D", from: "2024-01-01", to: "2024-03-01", shown: [] },
     { spec: "YYYY;YYYY;daily", from: "2024-01-01", to: "2024-03-01", shown: [] },
     { spec: "YYYY;YYYY;", from: "2024-01-01", to: "2024-03-01", shown: [] },
+    { spec: "YYYY;YYYY;P1D", from: "no date", to: "2024-03-01", shown: [] },
     { spec: "YYYY;YYYY;PT1S", from: "2024-01-01", to: "2024-03-01", shown: [] },
   ])("$spec from $from to $to", ({ spec, from, to, shown }) => {
     expect(labels(spec, from, to)).toEqual(shown);

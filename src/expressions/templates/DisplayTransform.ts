@@ -36,13 +36,16 @@ export const DisplayTransform = {
       case "abs":
         return formatNumber(Math.abs(asNumber(value)), parameter ?? standardPattern);
       case "time": {
-        const time = formatNumber(asNumber(value), "00:00:00").replace(/^0:0?/, "");
+        const time = formatNumber(asNumber(value), "00:00:00").replace(/^(-?)0:0?/, "$1");
         return parameter === "minutes" ? time.slice(0, -3) : time;
       }
       case "status":
         return capitalized(asText(value));
-      case "date":
-        return dayjs(value as string).format(parameter);
+      case "date": {
+        // Without a value, dayjs would read today.
+        const date = dayjs((value || null) as string);
+        return date.isValid() ? date.format(parameter) : "";
+      }
       default:
         return value;
     }

@@ -108,6 +108,8 @@ describe("display transforms", () => {
     ["{time:minutes}", 3725, "1:02"],
     ["{status}", "ACTIVE", "Active"],
     ["{date:HH:mm}", "2024-03-09T08:30", "08"],
+    ["{date:ll}", undefined, ""],
+    ["{date:ll}", "no date", ""],
     ["{value}", "x", "x"],
   ])("%s of %j → %j", (spec, value, shown) => {
     expect(DisplayTransform.applyFormat(spec, value)).toBe(shown);
