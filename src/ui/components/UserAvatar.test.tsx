@@ -1,6 +1,6 @@
 import { act, render } from "@testing-library/react";
 import { IntlProvider } from "react-intl";
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type AvatarSources, provideAvatarSources } from "./avatarSources";
 import UserAvatar, { userHue } from "./UserAvatar";
 
@@ -12,6 +12,7 @@ let answers: Record<string, (text: string) => void>;
 let sources: AvatarSources;
 
 beforeEach(() => {
+  vi.useFakeTimers();
   cache = {};
   answers = {};
   sources = {
@@ -32,6 +33,11 @@ beforeEach(() => {
   provideAvatarSources(sources);
 });
 
+afterEach(() => vi.useRealTimers());
+
+/** Long enough on screen to be worth a picture. */
+const glance = () => act(() => vi.advanceTimersByTimeAsync(100));
+
 const avatar = (id: string, hash?: number) => (
   <IntlProvider locale="en" onError={() => {}}>
     <UserAvatar id={id} hash={hash} size={40} />
@@ -45,7 +51,9 @@ test("hues come from the id alone", () => {
 
 test("a late picture of the person shown before never appears under the new one", async () => {
   const { container, rerender } = render(avatar("a0000001"));
+  await glance();
   rerender(avatar("b0000002"));
+  await glance();
   await act(async () => answers.b0000002!(""));
   await act(async () => answers.a0000001!(picture("ada")));
   expect(container.querySelector("img")).toBeNull();
@@ -58,17 +66,24 @@ test("a cached picture needs no request; a new hash looks again", async () => {
   cache.a0000001 = picture("first");
   const { container, rerender } = render(avatar("a0000001", 1));
   expect(container.querySelector("img")!.src).toBe(picture("first"));
-  await act(async () => {});
+  await glance();
   cache.a0000001 = picture("second");
   rerender(avatar("a0000001", 2));
-  await act(async () => {});
+  await glance();
   expect(container.querySelector("img")!.src).toBe(picture("second"));
+  expect(sources.fetch).not.toHaveBeenCalled();
+});
+
+test("a face that only flies past is not fetched", async () => {
+  render(avatar("a0000001")).unmount();
+  await glance();
   expect(sources.fetch).not.toHaveBeenCalled();
 });
 
 test("an error text in the cache is no picture", async () => {
   cache.a0000001 = "x".repeat(20);
   const { container } = render(avatar("a0000001"));
+  await glance();
   expect(sources.fetch).toHaveBeenCalledTimes(1);
   await act(async () => answers.a0000001!(""));
   expect(container.textContent).toBe("A");

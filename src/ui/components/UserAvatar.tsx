@@ -10,6 +10,8 @@ const UserProfileDialog = lazy(() => import("../../people/profile/UserProfileDia
 
 /** Shorter texts are error answers that were stored in a picture's place. */
 const shortestPicture = 20;
+/** Milliseconds: faces that fly past while somebody scrolls through thousands are not fetched. */
+const shortestGlance = 100;
 
 export type UserAvatarProps = {
   id?: string | null;
@@ -105,16 +107,20 @@ function useFace(id: string | null | undefined, hash: unknown): Face {
     if (!id) return;
     const show = (part: Face) => isCurrent && setFace((shown) => ({ ...shown, ...part, id }));
 
-    loadPicture(id).then(
-      (image) => show({ image: image || undefined, complete: true }),
-      () => show({ complete: true }),
-    );
-    const { requestProfile, firstInitial } = avatarSources();
-    requestProfile(id).then(
-      (profile) => show({ initial: firstInitial(profile) }),
-      () => show({ complete: true }),
-    );
+    const load = () => {
+      loadPicture(id).then(
+        (image) => show({ image: image || undefined, complete: true }),
+        () => show({ complete: true }),
+      );
+      const { requestProfile, firstInitial } = avatarSources();
+      requestProfile(id).then(
+        (profile) => show({ initial: firstInitial(profile) }),
+        () => show({ complete: true }),
+      );
+    };
+    const timer = setTimeout(load, shortestGlance);
     return () => {
+      clearTimeout(timer);
       isCurrent = false;
     };
   }, [id, hash]);
