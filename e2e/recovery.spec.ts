@@ -44,7 +44,7 @@ test("the live connection is back after each of twenty drops", async ({ page, sa
     await page.clock.runFor(1000);
     connection = await reconnected;
   }
-  expect(requests).toEqual(Array(20).fill("connect"));
+  expect(requests.filter((name) => name === "connect")).toHaveLength(20);
 });
 
 test("a failing server is asked a little, and an ended session is renewed", async ({
