@@ -20,6 +20,8 @@ export function formatNumber(value: number, pattern: string): string {
  * "12,345", come from number patterns.
  */
 export function typedNumber(text: string): number {
+  const plain = Number(text);
+  if (!Number.isNaN(plain)) return plain;
   const isGrouped = /^\s*-?[1-9]\d{0,2}(,\d{3})+(\.\d+)?\s*$/.test(text);
   return Number(isGrouped ? text.replaceAll(",", "") : text.replace(",", "."));
 }

@@ -1,10 +1,10 @@
 import { TransportModel } from "../../core/server/TransportModel";
 import { type Dayjs, dayjs } from "../../core/support/dates";
-import { formatNumber, typedNumber } from "../../core/support/numbers";
+import { formatNumber } from "../../core/support/numbers";
 import { Util } from "../../core/support/Util";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
-import { asNumber } from "../../expressions/conditions/asNumber";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
+import { shownNumber } from "../../expressions/templates/shownNumber";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerOptions } from "../trackers/TrackerOptions";
@@ -138,8 +138,7 @@ export class Dispatch extends TransportModel {
   }
 
   static formatValueAsNumber(value: unknown, property: TrackerProperty): string {
-    const number = typeof value === "string" ? typedNumber(value) : asNumber(value);
-    return formatNumber(number, String(Tracker.getAttr("displayFormat", property)));
+    return formatNumber(shownNumber(value), String(Tracker.getAttr("displayFormat", property)));
   }
 
   /** Fills the placeholders of "{numeral:0.0} kg" with the value. A template without braces is one format. */

@@ -1,8 +1,8 @@
 import { dayjs } from "../../core/support/dates";
 import { formatNumber } from "../../core/support/numbers";
-import { asNumber } from "../conditions/asNumber";
 import { asText } from "./asText";
 import { capitalized } from "./capitalized";
+import { shownNumber } from "./shownNumber";
 
 const standardPattern = "0,0";
 
@@ -32,11 +32,11 @@ export const DisplayTransform = {
   applyWith(name: string, parameter: string | undefined, value: unknown): unknown {
     switch (name) {
       case "numeral":
-        return formatNumber(asNumber(value), parameter ?? standardPattern);
+        return formatNumber(shownNumber(value), parameter ?? standardPattern);
       case "abs":
-        return formatNumber(Math.abs(asNumber(value)), parameter ?? standardPattern);
+        return formatNumber(Math.abs(shownNumber(value)), parameter ?? standardPattern);
       case "time": {
-        const time = formatNumber(asNumber(value), "00:00:00").replace(/^(-?)0:0?/, "$1");
+        const time = formatNumber(shownNumber(value), "00:00:00").replace(/^(-?)0:0?/, "$1");
         return parameter === "minutes" ? time.slice(0, -3) : time;
       }
       case "status":

@@ -2,9 +2,9 @@ import { dayjs } from "../../core/support/dates";
 import { formatNumber } from "../../core/support/numbers";
 import { getPath } from "../../core/support/paths";
 import { TimeRanges } from "../../core/support/TimeRanges";
-import { asNumber } from "../conditions/asNumber";
 import { asText } from "./asText";
 import { capitalized } from "./capitalized";
+import { shownNumber } from "./shownNumber";
 import { type TemplateCallbacks, TemplateParser } from "./TemplateParser";
 
 type DataRecord = object | null | undefined;
@@ -67,11 +67,11 @@ export class TemplateRenderer implements TemplateCallbacks {
       case "age":
         return String(dayjs().diff(value as string, "year"));
       case "time":
-        return formatNumber(asNumber(value), "00:00:00");
+        return formatNumber(shownNumber(value), "00:00:00");
       case "numeral":
-        return formatNumber(asNumber(value), parameter ?? "0,0");
+        return formatNumber(shownNumber(value), parameter ?? "0,0");
       case "percent":
-        return formatNumber(asNumber(value), "0%");
+        return formatNumber(shownNumber(value), "0%");
       case "timeRange":
         return TimeRanges.range(asText(value));
       default:

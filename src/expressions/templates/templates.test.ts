@@ -100,6 +100,7 @@ describe("display transforms", () => {
 
   test.each([
     ["{numeral:0.0}", "12.34", "12.3"],
+    ["{numeral:0.0}", "70,5", "70.5"],
     ["numeral", 12345, "12,345"],
     ["{abs:0}", -3, "3"],
     ["{time}", 125, "2:05"],
