@@ -120,7 +120,8 @@ function DownloadNotice({ open, close }: { open: boolean; close: () => void }) {
       anchorOrigin={{ vertical: "top", horizontal: "center" }}
       // A click on another attachment ends there.
       slotProps={{ clickAwayListener: { mouseEvent: "onMouseDown" } }}
-      sx={{ top: LayoutMetrics.calcHeaderOffset(LayoutMetrics.standardHeader) }}
+      // Not in `sx`: on wide screens the kit's own distance would win.
+      style={{ top: LayoutMetrics.calcHeaderOffset(LayoutMetrics.standardHeader) }}
       message={
         Platform.isMobile ? (
           <FormattedMessage

@@ -95,7 +95,8 @@ export default function UploadManager(props: UploadManagerProps) {
 
   const place = {
     anchorOrigin: { vertical: "top", horizontal: "center" } as const,
-    sx: { top: marginTop, width: "min(560px, calc(100% - 16px))" },
+    // Not in `sx`: on wide screens the kit's own distance would win.
+    style: { top: marginTop, width: "min(560px, calc(100% - 16px))" },
   };
   return (
     <>
