@@ -35,6 +35,9 @@ const dispatchColumns = [
   "userLocationRegion",
 ] as const satisfies readonly (keyof Dispatch)[];
 
+/** Without it at the start, spreadsheets take "Müller" for "MÃ¼ller". */
+const unicodeMark = "\uFEFF";
+
 /** Turns the answers to queries into files that the user saves. */
 export const DataExporter = {
   dispatchExport: (query: string, format: ExportFormat, first?: number): Promise<void> =>
@@ -55,7 +58,7 @@ async function save(path: ExportPath, format: ExportFormat, asked: Promise<{ dat
     const { data } = await asked;
     const answer = (data as Partial<Record<ExportPath, Answer | null>> | undefined)?.[path];
     if (!answer) return;
-    const text = format === "json" ? jsonText(path, answer) : csvText(rowsOf(path, answer));
+    const text = format === "json" ? jsonText(path, answer) : unicodeMark + csvText(rowsOf(path, answer));
     await saveTextFile(`${path}${machineFormat(new Date())}${Util.shortRandom()}.${format}`, text);
   } catch (failure) {
     Log.error(failure);
