@@ -139,7 +139,8 @@ function readMemberTest(text: QueryText): Test<Member> {
       return value !== "" && (side === "before" ? value < day : value > day);
     };
   }
-  const digits = (value: string) => value.replace(/\D/g, "");
+  // A text without digits is the number of nobody, also not of those who gave none.
+  const digits = (value: string) => value.replace(/\D/g, "") || value;
   const test = readTextTest(text, field === "phone" ? digits : undefined);
   return (member) => test(read(member));
 }

@@ -70,6 +70,17 @@ test("what is typed while a request runs is searched after it", async () => {
   expect(queries(platform).at(-1)).toContain("'anna'");
 });
 
+test("people found by one filter don't stay under another that has not searched yet", async () => {
+  fakePlatform({ links: { links: [{ entity: "group", entityId: "g", name: "Coaches" }] }, users: found });
+  const { user } = open({ variant: "profile" });
+  await user.type(screen.getByRole("textbox"), "ann");
+  await screen.findByText("Ann Lee");
+  await user.click(await screen.findByRole("button", { name: "Name" }));
+  await user.click(await screen.findByText("Email"));
+  await screen.findByText("Type a little more to start the search.");
+  expect(screen.queryByText("Ann Lee")).toBeNull();
+});
+
 test("a save tells the changes, and the marks follow the server afterwards", async () => {
   const platform = fakePlatform({
     links: { links: [] },

@@ -8,7 +8,6 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import SearchInput from "../../ui/components/SearchInput";
 import UserAvatar from "../../ui/components/UserAvatar";
-import OwnClicks from "../../ui/files/OwnClicks";
 import type { UserRecord } from "../users/UserRecord";
 import { UserService } from "../users/UserService";
 import FilterMenu from "./FilterMenu";
@@ -129,6 +128,11 @@ export default function UserSearch(props: UserSearchProps) {
           />
         ))}
       </ul>
+      {search.isTooShort && !children && (
+        <p className="text-muted">
+          <FormattedMessage id="search.type-more" defaultMessage="Type a little more to start the search." />
+        </p>
+      )}
       {users.length === 0 &&
         (children ??
           (search.page && !isBusy && !search.error && (
@@ -168,9 +172,7 @@ function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: 
   );
   return (
     <li className="user-search-row">
-      <OwnClicks>
-        <UserAvatar id={user.id} size={32} profilePopup />
-      </OwnClicks>
+      <UserAvatar id={user.id} size={32} profilePopup />
       {variant === "single" && (
         <button type="button" className="user-search-name" onClick={onPick}>
           {name}

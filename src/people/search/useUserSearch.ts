@@ -75,7 +75,9 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
   return {
     filter,
     text,
-    page,
+    // Nobody should take the people found before for those whom the new filter or text finds.
+    page: query === undefined ? undefined : page,
+    isTooShort: Boolean(due.text) && query === undefined,
     isReading,
     error,
     type(typed?: string) {
