@@ -88,8 +88,11 @@ export default function LocalFilesScreen() {
     NativeBridge.openFile(path, FileKinds.mimeFromExtension(name, true), () => share(name));
   };
 
-  const remove = (entry: ShellEntry) => {
-    if (window.confirm("Delete - are you sure?")) void FileDownloader.deleteFile(entry, readFolder);
+  const remove = (entry: ShellEntry, row: Element) => {
+    if (!window.confirm("Delete - are you sure?")) return;
+    const neighbour = row.nextElementSibling ?? row.previousElementSibling;
+    neighbour?.querySelector("button")?.focus();
+    void FileDownloader.deleteFile(entry, readFolder);
   };
 
   return (
@@ -122,7 +125,7 @@ type FileRowProps = {
   entry: ShellEntry;
   onOpen: (name: string) => void;
   onShare: (name: string) => void;
-  onDelete: (entry: ShellEntry) => void;
+  onDelete: (entry: ShellEntry, row: Element) => void;
 };
 
 function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
@@ -157,7 +160,7 @@ function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
       </IconButton>
       <IconButton
         aria-label={formatMessage({ id: "file.delete", defaultMessage: "Delete {name}" }, { name })}
-        onClick={() => onDelete(entry)}
+        onClick={({ currentTarget }) => onDelete(entry, currentTarget.parentElement!)}
         sx={{ width: 44, height: 44, fontSize: 17 }}
       >
         <FaIcon icon="fal fa-trash" />
