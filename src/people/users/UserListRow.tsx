@@ -4,7 +4,6 @@ import { useIntl } from "react-intl";
 import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
 import { classNames } from "../../ui/components/classNames";
 import UserAvatar from "../../ui/components/UserAvatar";
-import OwnClicks from "../../ui/files/OwnClicks";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
 import type { UserDocument } from "./loadUserDocument";
@@ -43,9 +42,7 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
   return (
     <div className={classNames("user-row", isRemoving && "user-row-removing")}>
       <div className="user-row-avatar">
-        <OwnClicks>
-          <UserAvatar id={user.id} size={40} profilePopup />
-        </OwnClicks>
+        <UserAvatar id={user.id} size={40} profilePopup />
       </div>
       <div className="user-row-lines">
         {onClick ? (

@@ -45,8 +45,15 @@ function SheetRows({ opts, text, close, selectedId, last }: ActionSheetProps & {
 
 function FloatingSheet(props: ActionSheetProps) {
   const { opts, close, variant } = props;
+  const { formatMessage } = useIntl();
   return (
-    <ResponsiveDialog open title={opts?.title} variant={variant} close={() => close?.()}>
+    <ResponsiveDialog
+      open
+      title={opts?.title}
+      label={formatMessage({ id: "button.action", defaultMessage: "Action" })}
+      variant={variant}
+      close={() => close?.()}
+    >
       <SheetRows
         {...props}
         last={

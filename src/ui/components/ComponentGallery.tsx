@@ -86,7 +86,7 @@ const people = [
 /** Every shared component in its states: the place to look at them and to try them out. */
 export default function ComponentGallery() {
   return (
-    <main className="gallery">
+    <div className="gallery">
       <ScreenTitle label="Components" />
       <div className="gallery-columns">
         <Sample title="People">
@@ -245,7 +245,7 @@ export default function ComponentGallery() {
         <FormGallery />
         <FilesGallery />
       </Suspense>
-    </main>
+    </div>
   );
 }
 

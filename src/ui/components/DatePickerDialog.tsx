@@ -1,8 +1,10 @@
-import { Button, createTheme, Dialog, DialogActions, ThemeProvider } from "@mui/material";
-import { indigo } from "@mui/material/colors";
+import { Button, Dialog, DialogActions, ThemeProvider } from "@mui/material";
+import { indigo, pink } from "@mui/material/colors";
 import { DateCalendar } from "@mui/x-date-pickers/DateCalendar";
 import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
+import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { themeSlot } from "../../core/server/themeSlot";
 import { LanguageService } from "../../core/start/LanguageService";
 import { LocalizedPickerDateUtils } from "../../core/start/LocalizedPickerDateUtils";
 import type { Dayjs } from "../../core/support/dates";
@@ -19,8 +21,9 @@ export type DatePickerDialogProps = {
 /** A calendar over the page. It keeps its own colours, so that it reads well with any org's. */
 export default function DatePickerDialog({ date, openTo, onChoose, onClose }: DatePickerDialogProps) {
   const { formatMessage } = useIntl();
+  const [theme] = useState(() => themeSlot.value.createTheme(indigo[500], pink.A400));
   return (
-    <ThemeProvider theme={(outer) => createTheme({ ...outer, palette: { primary: indigo } })}>
+    <ThemeProvider theme={theme}>
       <Dialog
         open
         onClose={onClose}

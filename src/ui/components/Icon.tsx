@@ -29,6 +29,8 @@ export default function Icon(props: IconProps) {
   const glyphClass = IconColorTable.iconClass(name);
   const glyph = (classes?: string) => (
     <i
+      // A fresh element has no colour left over.
+      key={hex}
       aria-hidden
       ref={(element) => {
         // Utility classes in the documents colour their icons too; the given colour wins.

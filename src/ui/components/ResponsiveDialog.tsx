@@ -9,6 +9,8 @@ export type ResponsiveDialogProps = {
   open?: boolean;
   close?: () => void;
   title?: ReactNode;
+  /** Names the dialog for assistive technology when it shows no title. */
+  label?: string;
   /** Replaces the default header. */
   header?: ReactNode;
   /** Layout on the web: "fluid", "wide", "slider", "prompt", "managed"; anything else is the standard one. */
@@ -52,9 +54,10 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       confirm={isMobile ? props.confirm : undefined}
     />
   );
-  const name = props.header
-    ? dialogName(typeof title === "string" && title ? title : undefined)
-    : { "aria-labelledby": titleId };
+  const name =
+    title && !props.header
+      ? { "aria-labelledby": titleId }
+      : dialogName(typeof title === "string" && title ? title : props.label);
 
   if (isMobile) {
     return (

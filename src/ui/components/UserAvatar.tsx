@@ -1,5 +1,6 @@
-import { type CSSProperties, lazy, Suspense, useEffect, useRef, useState } from "react";
+import { type CSSProperties, lazy, Suspense, type SyntheticEvent, useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import OwnClicks from "../files/OwnClicks";
 import { avatarSources } from "./avatarSources";
 import { classNames } from "./classNames";
 import ModalHost from "./ModalHost";
@@ -42,7 +43,12 @@ export default function UserAvatar(props: UserAvatarProps) {
   const face = useFace(id, hash);
   const { formatMessage } = useIntl();
 
-  const press = profilePopup === true ? () => setOpen(true) : onClick && (() => onClick(true));
+  const openProfile = (event: SyntheticEvent) => {
+    // The row around the avatar leads elsewhere.
+    event.stopPropagation();
+    setOpen(true);
+  };
+  const press = profilePopup === true ? openProfile : onClick && (() => onClick(true));
   const box = { width: size, height: size };
   return (
     <div
@@ -78,17 +84,19 @@ export default function UserAvatar(props: UserAvatarProps) {
         )}
       </div>
       {(isOpen || showPopup) && (
-        <Suspense>
-          <ModalHost
-            open
-            dialog={UserProfileDialog}
-            opts={{ id }}
-            close={() => {
-              setOpen(false);
-              props.clearPopup?.();
-            }}
-          />
-        </Suspense>
+        <OwnClicks>
+          <Suspense>
+            <ModalHost
+              open
+              dialog={UserProfileDialog}
+              opts={{ id }}
+              close={() => {
+                setOpen(false);
+                props.clearPopup?.();
+              }}
+            />
+          </Suspense>
+        </OwnClicks>
       )}
     </div>
   );

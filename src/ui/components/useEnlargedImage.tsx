@@ -1,6 +1,7 @@
 import { lazy, type ReactNode, Suspense, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Platform } from "../../core/support/Platform";
+import OwnClicks from "../files/OwnClicks";
 
 const LightBox = lazy(() => import("./LightBox"));
 
@@ -10,9 +11,11 @@ export function useEnlargedImage(): { enlarge: (src: string, alt?: string) => vo
   return {
     enlarge: (src, alt) => (Platform.isNative ? NativeBridge.displayPhoto(src) : setImage({ src, alt })),
     lightBox: image && (
-      <Suspense>
-        <LightBox {...image} onClose={() => setImage(undefined)} />
-      </Suspense>
+      <OwnClicks>
+        <Suspense>
+          <LightBox {...image} onClose={() => setImage(undefined)} />
+        </Suspense>
+      </OwnClicks>
     ),
   };
 }

@@ -66,6 +66,7 @@ function RenderedText(props: RichTextViewProps & { text: string }) {
   }, [html, canZoom]);
 
   const openImage = (image: HTMLImageElement, tap: Tap) => {
+    tap.stopPropagation();
     if (zoom) zoom(tap);
     else enlarge(image.currentSrc || image.src, image.alt);
   };
@@ -75,6 +76,7 @@ function RenderedText(props: RichTextViewProps & { text: string }) {
     const link = target.closest("a");
     if (link?.getAttribute("href") === "wiki") {
       tap.preventDefault();
+      tap.stopPropagation();
       openWiki?.(link.dataset.value ?? "");
       return;
     }
