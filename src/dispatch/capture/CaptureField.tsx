@@ -1,4 +1,4 @@
-import { Typography } from "@mui/material";
+import { Box, Typography } from "@mui/material";
 import { memo, Suspense, useEffect, useState } from "react";
 import FieldSkeleton from "../../ui/forms/FieldSkeleton";
 import { useStableCallback } from "../../ui/forms/useStableCallback";
@@ -47,7 +47,7 @@ export default function CaptureField(props: CaptureFieldProps) {
 
   if (!isShown) return null;
   return (
-    <div>
+    <Box sx={{ overflowWrap: "anywhere", hyphens: "auto" }}>
       <Suspense fallback={<FieldSkeleton />}>
         <Control
           kind={kind}
@@ -66,7 +66,7 @@ export default function CaptureField(props: CaptureFieldProps) {
           {component.description}
         </Typography>
       )}
-    </div>
+    </Box>
   );
 }
 

@@ -1,10 +1,23 @@
 import { Typography } from "@mui/material";
 import type { ReactNode } from "react";
 
+type FieldCaptionProps = {
+  id?: string;
+  /** The input that it names. */
+  htmlFor?: string;
+  children: ReactNode;
+};
+
 /** The label above a widget that has no box of its own to carry one. */
-export default function FieldCaption({ id, children }: { id?: string; children: ReactNode }) {
+export default function FieldCaption({ id, htmlFor, children }: FieldCaptionProps) {
   return (
-    <Typography id={id} variant="caption" color="textSecondary" component="div" sx={{ mb: 1 }}>
+    <Typography
+      id={id}
+      variant="caption"
+      color="textSecondary"
+      {...(htmlFor ? { component: "label", htmlFor } : { component: "div" })}
+      sx={{ display: "block", mb: 1 }}
+    >
       {children}
     </Typography>
   );

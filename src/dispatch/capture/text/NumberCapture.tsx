@@ -1,16 +1,16 @@
 import { InputAdornment } from "@mui/material";
-import FieldInput from "../../../ui/forms/FieldInput";
 import { asText } from "../../../ui/forms/text/asText";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
+import TitledInput from "../TitledInput";
 
 /** A number as it is typed, with a label before it ("number") or its unit behind it ("measure"). */
 export default function NumberCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { as, label, base } = component.$capture ?? {};
   const isMeasure = as === "measure";
   return (
-    <FieldInput
-      label={titleOf(component)}
+    <TitledInput
+      title={titleOf(component)}
       value={asText(value)}
       disabled={disabled}
       onChange={(event) => onChange(event.target.value)}

@@ -1,7 +1,7 @@
 import { type ChangeEvent, useLayoutEffect, useRef, useState } from "react";
-import FieldInput from "../../../ui/forms/FieldInput";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
+import TitledInput from "../TitledInput";
 import {
   digitPosition,
   durationMask,
@@ -45,8 +45,8 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
   }
 
   return (
-    <FieldInput
-      label={titleOf(component)}
+    <TitledInput
+      title={titleOf(component)}
       value={fillMask(mask, digits)}
       disabled={disabled}
       onChange={handleType}
