@@ -2,6 +2,7 @@ import { type ReactNode, useEffect } from "react";
 import type { ResultOf } from "../../../core/server/graphql";
 import { useStableCallback } from "../useStableCallback";
 import { LayoutChoices } from "./orgEntities";
+import { useClientOrg } from "./useClientOrg";
 
 type Listed<Document> = NonNullable<NonNullable<ResultOf<Document> extends { layouts: infer L } ? L : never>>;
 type Entry<List> = List extends readonly (infer E)[] ? NonNullable<E> : never;
@@ -23,7 +24,9 @@ export type LayoutQueryLoaderProps = {
 export default function LayoutQueryLoader(props: LayoutQueryLoaderProps) {
   const { query = "all", full = false, classificationPrefix = "", children } = props;
   const onData = useStableCallback(props.onData);
+  const org = useClientOrg();
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each org has layouts of its own
   useEffect(() => {
     let isCurrent = true;
     const { Instance } = LayoutChoices;
@@ -41,7 +44,7 @@ export default function LayoutQueryLoader(props: LayoutQueryLoaderProps) {
     return () => {
       isCurrent = false;
     };
-  }, [query, full, classificationPrefix, onData]);
+  }, [query, full, classificationPrefix, onData, org]);
 
   return children;
 }

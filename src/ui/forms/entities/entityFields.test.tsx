@@ -1,5 +1,6 @@
-import { screen, within } from "@testing-library/react";
+import { act, screen, within } from "@testing-library/react";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../../core/server/AppContext";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { Platform } from "../../../core/support/Platform";
 import { PlatformTarget } from "../../../core/support/PlatformTarget";
@@ -76,6 +77,18 @@ test("several trackers are shown by name", async () => {
 test("scripts are offered in the order of their characters", async () => {
   const { user } = openForm(field({ kind: FieldKind.LIST_SCRIPT }));
   expect(await offered(user, "alpha")).toEqual(["Beta", "alpha"]);
+});
+
+test("the choices are those of the org that is open", async () => {
+  const { user } = openForm(field({ kind: FieldKind.TRACKERS }));
+  await offered(user, "Sleep");
+  answers.trackers = [{ id: "t9", name: "Steps" }];
+  act(() => {
+    GraphClient.Instance.org = "another";
+    AppContext.orgId = "another";
+  });
+  await screen.findByRole("option", { name: "Steps" });
+  expect(screen.queryByRole("option", { name: "Sleep" })).toBeNull();
 });
 
 test("the default group is written once", async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import type { GraphWatch } from "../../../core/server/GraphClient";
+import { useClientOrg } from "./useClientOrg";
 
 type Read<Data, Entry> = (data: Data) => readonly (Entry | null)[] | null | undefined;
 
@@ -13,13 +14,14 @@ export function useWatchedList<Data, Entry>(
   onFailure?: () => void,
 ): Entry[] | undefined {
   const [list, setList] = useState<Entry[]>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one subscription for the life of the field
+  const org = useClientOrg();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one subscription for each org
   useEffect(() => {
     const subscription = watch().subscribe(
       ({ data }) => setList((data && read(data)?.filter((entry) => entry !== null)) ?? []),
       onFailure,
     );
     return () => subscription.unsubscribe();
-  }, []);
+  }, [org]);
   return list;
 }

@@ -1,0 +1,8 @@
+import { GraphClient } from "../../../core/server/GraphClient";
+import { useAppContext } from "../../../core/server/useSession";
+
+/** The org whose entities the server is asked for: none until the session of a freshly opened page has loaded. */
+export function useClientOrg(): string {
+  useAppContext();
+  return GraphClient.Instance.org;
+}
