@@ -27,7 +27,8 @@ type Option = Entry | typeof custom;
 export default function AutocompleteInput(props: AutocompleteInputProps) {
   const { ls, value, onChange, placeholder, title, addCustom, singleLine, width, limit } = props;
   const entries = useMemo(() => sortValues(ls), [ls]);
-  const given = `${ls.length}:${value?.label ?? ""}`;
+  const givenBy = (label: string) => `${ls.length}:${label}`;
+  const given = givenBy(value?.label ?? "");
   const [seen, setSeen] = useState<string>();
   const [mode, setMode] = useState<"list" | "free" | "asked">("list");
   const [typed, setTyped] = useState(value?.label ?? "");
@@ -49,9 +50,19 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         placeholder={placeholder}
         autoFocus={mode === "asked"}
         defaultValue={lastTyped || value?.value || ""}
-        onChange={(event) => report(event.target.value)}
-        // A text from the list's entry that is left as it stands was never reported.
-        onBlur={({ target }) => target.value && target.value !== selection && report(target.value)}
+        onChange={({ target }) => {
+          // Typing past the name of an entry ("Lunge deep") doesn't bring the list back under the cursor.
+          setSeen(givenBy(target.value));
+          report(target.value);
+        }}
+        onBlur={({ target }) => {
+          setSeen(undefined);
+          setTyped(target.value);
+          // What was typed in the list and is left as it stands was never reported.
+        onBlur={({ target }) => {
+          const isTakenOver = mode === "asked" && target.value === lastTyped;
+          if (isTakenOver && lastTyped && lastTyped !== selection) report(lastTyped);
+        }}
       />
     );
   }
@@ -87,6 +98,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         if (typeof option === "string") return leaveList();
         if (isCustom(option)) return setMode("asked");
         setTyped(option[0]);
+        setLastTyped("");
         report(option[0], option[1]);
       }}
       onBlur={leaveList}
