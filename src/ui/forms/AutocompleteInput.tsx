@@ -59,7 +59,6 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
           setSeen(undefined);
           setTyped(target.value);
           // What was typed in the list and is left as it stands was never reported.
-        onBlur={({ target }) => {
           const isTakenOver = mode === "asked" && target.value === lastTyped;
           if (isTakenOver && lastTyped && lastTyped !== selection) report(lastTyped);
         }}
