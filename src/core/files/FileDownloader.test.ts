@@ -82,6 +82,15 @@ test("a saved file lies in the folder for downloads and is known by its name the
   expect(found).toEqual(["weekly20plan.pdf"]);
 });
 
+test("another file of the same name keeps a file of its own; the same file again does not", async () => {
+  const { written } = fakeShell();
+  vi.stubGlobal("fetch", async (address: string) => new Response(address));
+  for (const address of ["a/image.jpg?signed=1", "b/image.jpg", "a/image.jpg?signed=2"]) {
+    await FileDownloader.backgroundSave(`https://files.test/${address}`);
+  }
+  expect([...written.keys()]).toEqual(["image.jpg", "image-2.jpg"]);
+});
+
 test.each([
   { what: "an answer that is no file", answer: () => new Response("Gone", { status: 404 }), fullDisk: false },
   { what: "no network", answer: () => Promise.reject(new TypeError("Failed to fetch")), fullDisk: false },

@@ -35,6 +35,18 @@ function keyOf(file: string): string {
   return `${StorageKeys.localFile}:${file}`;
 }
 
+const withoutQuery = (url = "") => url.replace(/[?#].*$/, "");
+
+/** Files of different addresses often have the same name ("image.jpg"); each keeps a file of its own. */
+function withFreeName(record: LocalFileRecord): LocalFileRecord {
+  let { file } = record;
+  for (let count = 2; ; count++) {
+    const known = FileDownloader.getFileInfo(file)?.url;
+    if (!known || withoutQuery(known) === withoutQuery(record.url)) return { ...record, file };
+    file = record.file.replace(/(\.[^.]*)?$/, `-${count}$1`);
+  }
+}
+
 function announce(kind: "progress" | "success" | "fail", record: LocalFileRecord): void {
   EventBus.send(EventBus.FileDownload, kind, record);
 }
@@ -48,7 +60,7 @@ export const FileDownloader = {
   /** Does nothing outside the shell. The type is that of the address, whatever the caller believes. */
   async backgroundSave(url: string, _contentType?: string | null, size?: number | null): Promise<void> {
     if (Platform.notNative) return;
-    const record = FileDownloader.infoFromUrl(url, size);
+    const record = withFreeName(FileDownloader.infoFromUrl(url, size));
     FileDownloader.setInfo(record);
     Log.info(`saving file ${record.name}`);
     try {
@@ -61,7 +73,7 @@ export const FileDownloader = {
   },
 
   infoFromUrl(url: string, size?: number | null): LocalFileRecord {
-    const name = lastSegment(url.replace(/[?#].*$/, ""));
+    const name = lastSegment(withoutQuery(url));
     // Only a plain ending counts: whatever else follows a dot could not stand in a file name.
     const extension = /\.([a-z0-9]+)$/i.exec(name)?.[1];
     const title = Util.slugify(extension ? name.slice(0, -extension.length - 1) : name);
