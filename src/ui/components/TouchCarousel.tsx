@@ -96,6 +96,8 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
     let cursor = defaultCursor;
     let drag: Drag | undefined;
     let frame = 0;
+    /** Where the row is moving to by itself. */
+    let heading: number | undefined;
 
     const show = (next: number, state: CarouselState) => {
       cursor = next;
@@ -107,6 +109,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       return loop ? value : Math.min(0, Math.max(1 - cardCount, value));
     };
     const settle = (target: number) => {
+      heading = undefined;
       const { loop, cardCount, onRest } = latest.current;
       const modIndex = positiveMod(-target, cardCount);
       const rest = loop ? -modIndex : target;
@@ -117,6 +120,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       if (latest.current.cardCount === 0) return;
       cancelAnimationFrame(frame);
       const target = clamp(Math.round(wanted));
+      heading = target;
       const from = cursor;
       const start = now();
       const isStill = matchMedia?.("(prefers-reduced-motion: reduce)").matches || from === target;
@@ -129,10 +133,18 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       step();
     };
 
+    /** Every press of a key counts, also while the row still moves. */
+    const step = (by: number) => {
+      cancelAnimationFrame(frame);
+      if (heading !== undefined) settle(heading);
+      go(cursor + by);
+    };
+
     const start = (event: CarouselTouchEvent) => {
       const touch = event.changedTouches[0];
       if (!touch) return;
       cancelAnimationFrame(frame);
+      heading = undefined;
       drag = { startX: touch.pageX, startY: touch.pageY, from: cursor, x: touch.pageX, at: now(), speed: 0 };
     };
     const move = (event: CarouselTouchEvent) => {
@@ -170,6 +182,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
     return {
       handlers: { onTouchStart: start, onTouchMove: move, onTouchEnd: end, onTouchCancel: end },
       handle: { getCursor: () => cursor, modAs: (next: number) => show(next, resting), go },
+      step,
       stop: () => cancelAnimationFrame(frame),
     };
   }, []);
@@ -189,7 +202,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
         // Inside a card the arrows belong to its fields.
         if (!step || event.target !== event.currentTarget) return;
         event.preventDefault();
-        motion.handle.go(cursor + step);
+        motion.step(step);
       }}
     >
       {Array.from({ length: cardCount + 2 * pad }, (_, place) => {

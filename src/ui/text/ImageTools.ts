@@ -1,22 +1,30 @@
-import Quill from "quill";
+import Quill, { type Parchment } from "quill";
 
-type Place = { name: string; label: string; style: string };
+const placeStyles = {
+  left: "display: inline; float: left; margin: 0px 1em 1em 0px;",
+  center: "display: block; margin: auto;",
+  right: "display: inline; float: right; margin: 0px 0px 1em 1em;",
+};
 
-const places: Place[] = [
-  { name: "left", label: "Left", style: "display: inline; float: left; margin: 0px 1em 1em 0px;" },
-  { name: "center", label: "Centre", style: "display: block; margin: auto;" },
-  { name: "right", label: "Right", style: "display: inline; float: right; margin: 0px 0px 1em 1em;" },
-];
+type Place = keyof typeof placeStyles;
+
+/** What the buttons say. */
+export type ImageToolsLabels = Record<Place, string>;
 
 /** Handles around a pressed image: drag the corner to resize it, press a button to place it. */
 export default class ImageTools {
   private image?: HTMLImageElement;
   private readonly frame = document.createElement("div");
 
-  constructor(private readonly quill: Quill) {
+  constructor(
+    private readonly quill: Quill,
+    labels: ImageToolsLabels,
+  ) {
     this.frame.className = "image-tools";
     this.frame.hidden = true;
-    for (const place of places) this.frame.append(this.placeButton(place));
+    for (const place of Object.keys(placeStyles) as Place[]) {
+      this.frame.append(this.placeButton(place, labels[place]));
+    }
     const handle = document.createElement("span");
     handle.className = "image-tools-handle";
     handle.addEventListener("pointerdown", this.resize);
@@ -34,6 +42,8 @@ export default class ImageTools {
     this.image = image;
     this.frame.hidden = false;
     this.fit();
+    // What is typed next, Delete for one, goes to the image.
+    this.quill.setSelection(this.position(image), 1, Quill.sources.USER);
   }
 
   private hide(): void {
@@ -56,19 +66,22 @@ export default class ImageTools {
     }
   }
 
+  private position(image: HTMLImageElement): number {
+    return this.quill.getIndex(Quill.find(image) as Parchment.Blot);
+  }
+
   private format(formats: Record<string, string>): void {
-    const blot = this.image && Quill.find(this.image);
-    if (!blot || blot instanceof Quill) return;
-    this.quill.formatText(this.quill.getIndex(blot), 1, formats, Quill.sources.USER);
+    if (!this.image) return;
+    this.quill.formatText(this.position(this.image), 1, formats, Quill.sources.USER);
     this.fit();
   }
 
-  private placeButton({ name, label, style }: Place): HTMLButtonElement {
+  private placeButton(place: Place, label: string): HTMLButtonElement {
     const button = document.createElement("button");
-    Object.assign(button, { type: "button", value: name, textContent: label });
+    Object.assign(button, { type: "button", value: place, textContent: label });
     button.addEventListener("click", () => {
-      const isPlaced = this.image?.dataset.align === name;
-      this.format({ "data-align": isPlaced ? "" : name, style: isPlaced ? "" : style });
+      const isPlaced = this.image?.dataset.align === place;
+      this.format({ "data-align": isPlaced ? "" : place, style: isPlaced ? "" : placeStyles[place] });
     });
     return button;
   }

@@ -5,6 +5,7 @@ import { useIntl } from "react-intl";
 import LinkPromptDialog, { type LinkPromptResult } from "../components/LinkPromptDialog";
 import { embedAddress } from "../components/mediaAddress";
 import "./editor.css";
+import type { ImageToolsLabels } from "./ImageTools";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
 import { breakLines } from "./renderRichText";
@@ -57,6 +58,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
   const { formatMessage } = useIntl();
   const name = label ?? formatMessage({ id: "editor.text", defaultMessage: "Text" });
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the editor is made once
   useEffect(() => {
     registerFormats();
     const container = host.current!;
@@ -64,9 +66,17 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const ask = (cycle: Prompt["cycle"]) => () => setPrompt({ cycle, position: quill.getSelection()?.index });
     const quill = new Quill(place, {
       theme: "snow",
+      // Otherwise the box of a link's address hangs out of the editor.
+      bounds: container,
       formats: acceptedFormats,
       modules: {
-        blotFormatter: {},
+        blotFormatter: {
+          left: formatMessage({ id: "editor.left", defaultMessage: "Left" }),
+          center: formatMessage({ id: "editor.center", defaultMessage: "Centre" }),
+          right: formatMessage({ id: "editor.right", defaultMessage: "Right" }),
+        } satisfies ImageToolsLabels,
+        // Tab leads on to the next field; in lists it still indents.
+        keyboard: { bindings: { tab: null } },
         toolbar: {
           container: toolbar,
           handlers: {
