@@ -69,4 +69,6 @@ export function joinOrg(org: Org, person: Person, groupIds?: string[]): void {
     externalStatus: "",
     createdAt: new Date().toISOString(),
   });
+  // The place gives newcomers their first motto, to be changed in the profile.
+  org.documents.set(person.id, { about: { motto: "Glad to be here" } });
 }

@@ -9,7 +9,7 @@ import { newOrg } from "./newOrg";
 import { newRecord } from "./newRecord";
 import { picturePath } from "./pictures";
 import { seedPrograms, seedTickets } from "./programs";
-import type { Random } from "./Random";
+import { Random } from "./Random";
 import { seedTrackers, trackerSeeds } from "./trackers";
 
 export type OrgSeed = {
@@ -264,19 +264,27 @@ export function seedOrg(seed: OrgSeed, random: Random): Org {
   for (const { person } of active.slice(0, 200)) {
     const followed = random.some(active.slice(0, 60), random.between(2, 9)).map((member) => member.person.id);
     org.follows.set(person.id, new Set(followed.filter((id) => id !== person.id)));
-    org.documents.set(person.id, {
-      about: {
-        motto: random.pick([
-          "One step at a time",
-          "Better done than perfect",
-          "Stairs, not lifts",
-          "Early to bed",
-        ]),
-        sport: random.pick(["Running", "Swimming", "Yoga", "Climbing", "Long walks"]),
-        town: random.pick(["Munich", "Madrid", "Stockholm", "Lisbon", "Berlin"]),
-      },
-      diet: { kind: random.pick(["everything", "vegetarian", "vegan", "mostly plants"]) },
-    });
+    org.documents.set(person.id, seedDocument(random));
   }
+  // Everybody else gets theirs by a chance of its own, so that more people change nothing in the rest.
+  const chance = new Random(members.size);
+  for (const id of members.keys()) if (!org.documents.has(id)) org.documents.set(id, seedDocument(chance));
   return org;
+}
+
+/** What the organisation keeps about a member. */
+function seedDocument(random: Random) {
+  return {
+    about: {
+      motto: random.pick([
+        "One step at a time",
+        "Better done than perfect",
+        "Stairs, not lifts",
+        "Early to bed",
+      ]),
+      sport: random.pick(["Running", "Swimming", "Yoga", "Climbing", "Long walks"]),
+      town: random.pick(["Munich", "Madrid", "Stockholm", "Lisbon", "Berlin"]),
+    },
+    diet: { kind: random.pick(["everything", "vegetarian", "vegan", "mostly plants"]) },
+  };
 }

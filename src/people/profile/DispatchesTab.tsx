@@ -58,11 +58,13 @@ function DispatchRow({ dispatch }: { dispatch: Dispatch }) {
   return (
     <div className="profile-dispatch">
       <FaIcon icon={IconColorTable.iconClass(icon || "comment-alt") ?? ""} />
-      <div className="profile-dispatch-lines" dir="auto">
-        <div>
+      <div className="profile-dispatch-lines">
+        <div dir="auto">
           <strong>{trackerName || header || displayName}</strong>
         </div>
-        <div className="text-muted">{materializedDisplay || body}</div>
+        <div className="text-muted" dir="auto">
+          {materializedDisplay || body}
+        </div>
       </div>
       <time dateTime={when}>{dayjs(when).format("ll")}</time>
     </div>

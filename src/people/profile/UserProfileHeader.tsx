@@ -6,6 +6,7 @@ import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
+import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
@@ -27,6 +28,8 @@ export type UserProfileHeaderProps = {
   intl?: IntlShape;
   /** A new value reads everything anew, as after a change elsewhere in the profile. */
   hash?: number;
+  /** The user could not be read: nothing more is to come. */
+  hasFailed?: boolean;
 };
 
 /** Who somebody is: the picture and the lines that the org chose. People edit their own from here. */
@@ -34,7 +37,7 @@ export default function UserProfileHeader(props: UserProfileHeaderProps) {
   return <Header key={props.userId} {...props} />;
 }
 
-function Header({ userId, user, className, intl, hash = 0 }: UserProfileHeaderProps) {
+function Header({ userId, user, className, intl, hash = 0, hasFailed }: UserProfileHeaderProps) {
   const isOwn = useAppContext().userId === userId;
   const [dialog, setDialog] = useState<"photo" | "wizard">();
   const [wizardRuns, setWizardRuns] = useState(0);
@@ -48,6 +51,11 @@ function Header({ userId, user, className, intl, hash = 0 }: UserProfileHeaderPr
   });
   const shownUser = edited.data ?? user;
   const lines = shownUser && document.data && headerLines(shownUser, document.data.document, intl);
+  const unfilled = document.error ? (
+    <LoadFailed error={document.error} onRetry={document.retry} />
+  ) : (
+    <ListSkeleton shape="line" rows={3} />
+  );
   return (
     <div className={classNames("profile-header", className)}>
       <ProfileImageAvatar
@@ -67,10 +75,8 @@ function Header({ userId, user, className, intl, hash = 0 }: UserProfileHeaderPr
               index === 0 ? "profile-name" : Platform.isMobile && "profile-line-small",
             )}
           />
-        ))}
-        {!lines && user && Boolean(document.error) && (
-          <LoadFailed error={document.error} onRetry={document.retry} />
-        )}
+        )) ??
+          (!hasFailed && unfilled)}
       </div>
       {isOwn && (
         <IconButton

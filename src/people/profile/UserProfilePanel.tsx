@@ -1,5 +1,6 @@
 import { type CSSProperties, lazy, Suspense, useState } from "react";
 import { Platform } from "../../core/support/Platform";
+import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import UserProfileLoader from "../users/UserProfileLoader";
@@ -45,8 +46,8 @@ function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps &
   return (
     <div className={className ?? (Platform.isMobile ? "px-1 profile-on-phone" : "px-3")} style={style}>
       <UserProfileLoader key={attempt} id={id} onLoad={show} onError={() => setFailed(true)} />
-      <UserProfileHeader userId={id} user={user} className="my-2" hash={edits} />
-      {hasFailed && <LoadFailed onRetry={retry} />}
+      <UserProfileHeader userId={id} user={user} className="my-2" hash={edits} hasFailed={hasFailed} />
+      {!user && (hasFailed ? <LoadFailed onRetry={retry} /> : <ListSkeleton rows={4} />)}
       <Suspense>
         <ProfileTabs id={id} user={user} margin={margin} onEdit={() => setEdits(edits + 1)} />
       </Suspense>
