@@ -1,0 +1,35 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { expect, test, vi } from "vitest";
+import { NativeBridge } from "../../core/device/NativeBridge";
+// Loaded on first use otherwise, which takes longer than the test waits.
+import "../components/LightBox";
+import RichTextView from "./RichTextView";
+
+test("a card opens on taps beside the links and pictures of its text only", async () => {
+  const openCard = vi.fn();
+  const openWiki = vi.fn();
+  const openUrl = vi.spyOn(NativeBridge, "openUrl").mockImplementation(() => {});
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      {/* biome-ignore lint/a11y: stands for any card */}
+      <div onClick={openCard}>
+        <RichTextView
+          linkify
+          zoomImages
+          openWiki={openWiki}
+          text="Read https://x.yz/page or wiki:First steps|a1 ![Map](https://x.yz/map.png) today"
+        />
+      </div>
+    </IntlProvider>,
+  );
+  fireEvent.click(screen.getByText("https://x.yz/page"));
+  expect(openUrl).toHaveBeenCalledWith("https://x.yz/page");
+  fireEvent.click(screen.getByText("First steps"));
+  expect(openWiki).toHaveBeenCalledWith("a1");
+  fireEvent.click(screen.getByAltText("Map"));
+  fireEvent.click(await screen.findByRole("button", { name: "Close" }));
+  expect(openCard).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText(/today/));
+  expect(openCard).toHaveBeenCalledTimes(1);
+});
