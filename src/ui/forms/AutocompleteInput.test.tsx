@@ -74,6 +74,16 @@ test("a text that is taken over from the list is reported when it is left as it 
   expect(reports).toEqual([{ label: "Hop", value: "Hop", $schema: "simple" }]);
 });
 
+test("free text can begin with the name of an entry", async () => {
+  const { reports, user } = open({ value: { label: "Hop", value: "Hop" } });
+  await user.clear(screen.getByRole("textbox"));
+  await user.keyboard("core-2");
+  expect(reports.at(-1)).toEqual({ label: "core-2", value: "core-2", $schema: "simple" });
+  await user.clear(screen.getByRole("textbox"));
+  await user.tab();
+  expect(screen.getByRole("combobox")).toHaveProperty("value", "");
+});
+
 test("a value that no entry has starts as free text", () => {
   open({ value: { label: "Hop", value: "Hop" } });
   expect(screen.queryByRole("combobox")).toBeNull();

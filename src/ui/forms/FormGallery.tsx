@@ -40,7 +40,7 @@ export default function FormGallery() {
   const [document, setDocument] = useState<object>(start);
   const change = (path: string, value: unknown) => setDocument((before) => setPath(before, path, value));
   return (
-    <Stack spacing={3} sx={{ p: { xs: 2, md: 3 }, maxWidth: 1200, mx: "auto" }}>
+    <Stack spacing={3} sx={{ py: 3, maxWidth: 1200, mx: "auto" }}>
       {groups.map(([title, group]) => (
         <Section key={title} title={title}>
           {group.map((sample) => (

@@ -13,7 +13,7 @@ const fruit = [
 /** One field of every kind, in groups as somebody would look for them. */
 export const gallerySamples: Record<string, FieldSample[]> = {
   Texts: [
-    { kind: FieldKind.FIELD, title: "Text", value: "Morning run", config: {} },
+    { kind: FieldKind.FIELD, title: "Text", value: "Morning run" },
     { kind: FieldKind.EMAIL, title: "E-mail", value: "mia.berger@example.org" },
     { kind: FieldKind.NUMERIC, title: "Number", value: 12.5 },
     { kind: FieldKind.HANDLE, title: "Handle", value: "morning-run" },

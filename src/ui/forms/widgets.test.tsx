@@ -154,6 +154,7 @@ describe("structured", () => {
     const shown = () => screen.getAllByLabelText<HTMLTextAreaElement>("Text").map((input) => input.value);
     await user.click(await screen.findByRole("button", { name: "Move 1 down" }));
     expect(shown()).toEqual(["two", "one", "three"]);
+    expect(globalThis.document.activeElement).toBe(screen.getByRole("button", { name: "Move 2 down" }));
     await user.click(screen.getByRole("button", { name: "Remove 1" }));
     await user.click(screen.getByRole("button", { name: "Delete" }));
     expect(shown()).toEqual(["one", "three"]);
@@ -169,6 +170,13 @@ describe("structured", () => {
     await user.click(await screen.findByRole("button", { name: /Add row/ }));
     await user.type(screen.getByRole("textbox", { name: "Level" }), "easy{Enter}");
     expect(document().it).toEqual([{ level: "easy" }]);
+    await user.click(screen.getByRole("button", { name: "Edit row" }));
+    await user.type(screen.getByRole("textbox", { name: "Level" }), "!");
+    await user.click(globalThis.document.body);
+    expect(document().it).toEqual([{ level: "easy!" }]);
+    await user.click(screen.getByRole("button", { name: /Add row/ }));
+    await user.click(globalThis.document.body);
+    expect(document().it).toHaveLength(1);
     await user.click(screen.getByRole("button", { name: "Delete row" }));
     await user.click(screen.getByRole("button", { name: "Delete" }));
     expect(document().it).toEqual([]);

@@ -12,13 +12,15 @@ import { hasDefault } from "./useWrittenDefault";
 export default function DropdownField(props: FieldWidgetProps) {
   const { field, label, value, defaultValue, change, disabled } = props;
   const choices = useChoices(props, (known) => withStored(known, value));
-  const shown = value || SelectOptions.getDefaultValue(props);
+  // 0 and false can be choices too.
+  const isSet = Boolean(value) || (value !== "" && choices.some((choice) => isSame(choice.value, value)));
+  const shown = isSet ? value : SelectOptions.getDefaultValue(props);
   const className = SelectOptions.mergedClassName(props);
   const choose = (chosen: unknown) => change(field, chosen === "" ? undefined : chosen);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a value emptied later stays empty
   useEffect(() => {
-    if (!value && hasDefault(defaultValue)) change(field, defaultValue);
+    if (!isSet && hasDefault(defaultValue)) change(field, defaultValue);
   }, []);
 
   if (Platform.isWeb) {

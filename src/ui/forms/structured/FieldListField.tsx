@@ -5,10 +5,11 @@ import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { targetSize } from "../targetSize";
+import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
-import ListEntryTools from "./ListEntryTools";
+import ListEntryTools, { removeId } from "./ListEntryTools";
 import { useListForms } from "./useListForms";
 import { swapped, useRowKeys } from "./useRowKeys";
 
@@ -23,6 +24,7 @@ export default function FieldListField(props: FieldWidgetProps) {
   const [picker, setPicker] = useState<"closed" | "add" | ExerciseEntry>("closed");
   const [removing, setRemoving] = useState<number>();
   const options = config?.options as ExerciseOptions | undefined;
+  const focusNext = useNextFocus();
 
   function add(entry: unknown) {
     change(field, [...entries, entry]);
@@ -33,12 +35,20 @@ export default function FieldListField(props: FieldWidgetProps) {
     rows.remove(index);
     change(field, entries.toSpliced(index, 1));
     setRemoving(undefined);
+    const neighbour = Math.min(index, entries.length - 2);
+    focusNext(() => document.getElementById(neighbour < 0 ? `${field}-add` : removeId(field, neighbour)));
   }
 
-  function move(index: number, other: number) {
+  function move(index: number, other: number, button: HTMLElement) {
     if (other < 0 || other >= entries.length) return;
     rows.swap(index, other);
     change(field, swapped(entries, index, other));
+    // At either end of the list the button is off, and the one for the way back is the last that is on.
+    focusNext(() =>
+      button.matches(":disabled")
+        ? [...button.parentElement!.querySelectorAll<HTMLElement>("button:enabled")].at(-1)
+        : button,
+    );
   }
 
   return (
@@ -52,11 +62,12 @@ export default function FieldListField(props: FieldWidgetProps) {
           sx={{ py: 1, borderTop: 1, borderColor: "divider" }}
         >
           <ListEntryTools
+            list={field}
             position={index + 1}
             count={entries.length}
             disabled={disabled}
             onRemove={() => setRemoving(index)}
-            onMove={(step) => move(index, index + step)}
+            onMove={(step, button) => move(index, index + step, button)}
             onReview={
               config?.itemVerify === "search" && isExercise(entry) ? () => setPicker(entry) : undefined
             }
@@ -65,6 +76,7 @@ export default function FieldListField(props: FieldWidgetProps) {
         </Stack>
       ))}
       <Button
+        id={`${field}-add`}
         size="small"
         sx={{ minHeight: targetSize() }}
         disabled={disabled}

@@ -4,20 +4,25 @@ import { Platform } from "../../../core/support/Platform";
 import FaIcon from "../../components/FaIcon";
 
 export type ListEntryToolsProps = {
+  /** Path of the list. */
+  list: string;
   position: number;
   count: number;
   disabled?: boolean;
   onRemove: () => void;
-  onMove: (step: 1 | -1) => void;
+  onMove: (step: 1 | -1, button: HTMLElement) => void;
   onReview?: () => void;
 };
 
+export const removeId = (list: string, index: number) => `${list}[${index}]-remove`;
+
 /** The narrow column beside an entry: its position and what can be done with it. */
 export default function ListEntryTools(props: ListEntryToolsProps) {
-  const { position, count, disabled, onRemove, onMove, onReview } = props;
+  const { list, position, count, disabled, onRemove, onMove, onReview } = props;
   const intl = useIntl();
   const tools = [
     {
+      id: removeId(list, position - 1),
       icon: "times",
       label: intl.formatMessage(
         { id: "field.list.remove", defaultMessage: "Remove {position}" },
@@ -36,7 +41,7 @@ export default function ListEntryTools(props: ListEntryToolsProps) {
     {
       icon: "fas fa-arrow-up",
       label: intl.formatMessage({ id: "field.list.up", defaultMessage: "Move {position} up" }, { position }),
-      run: () => onMove(-1),
+      run: (button: HTMLElement) => onMove(-1, button),
       isIdle: position === 1,
     },
     {
@@ -45,7 +50,7 @@ export default function ListEntryTools(props: ListEntryToolsProps) {
         { id: "field.list.down", defaultMessage: "Move {position} down" },
         { position },
       ),
-      run: () => onMove(1),
+      run: (button: HTMLElement) => onMove(1, button),
       isIdle: position === count,
     },
   ];
@@ -59,11 +64,12 @@ export default function ListEntryTools(props: ListEntryToolsProps) {
           tool && (
             <IconButton
               key={tool.icon}
+              id={tool.id}
               size="small"
               aria-label={tool.label}
               title={tool.label}
               disabled={disabled || tool.isIdle}
-              onClick={tool.run}
+              onClick={(event) => tool.run(event.currentTarget)}
               sx={{ fontSize: 13, width: 30, height: Platform.isWeb ? 30 : 44 }}
             >
               <FaIcon icon={tool.icon} />

@@ -1,10 +1,12 @@
 import { Box } from "@mui/material";
 import RichTextEditor from "../../text/RichTextEditor";
+import RichTextView from "../../text/RichTextView";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 
 export default function RichTextField(props: FieldWidgetProps) {
-  const { field, label, value, config, change, parentId = "", className } = props;
+  const { field, label, value, config, change, disabled, parentId = "", className } = props;
+  const height = config?.height || 300;
   return (
     <Box
       className={className}
@@ -19,13 +21,19 @@ export default function RichTextField(props: FieldWidgetProps) {
       }}
     >
       <Box sx={{ px: 1.5, py: 0.5, typography: "caption", bgcolor: "action.hover" }}>{label}</Box>
-      <RichTextEditor
-        id={`${parentId}${field}`}
-        label={typeof label === "string" ? label : undefined}
-        display={asText(value)}
-        height={config?.height || 300}
-        onChange={(_, html) => change(field, html)}
-      />
+      {disabled ? (
+        <Box sx={{ p: 1.5, maxHeight: height, overflow: "auto", color: "text.secondary" }}>
+          <RichTextView text={asText(value)} />
+        </Box>
+      ) : (
+        <RichTextEditor
+          id={`${parentId}${field}`}
+          label={typeof label === "string" ? label : undefined}
+          display={asText(value)}
+          height={height}
+          onChange={(_, html) => change(field, html)}
+        />
+      )}
     </Box>
   );
 }

@@ -13,27 +13,38 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { targetSize } from "../targetSize";
+import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import TableFieldRow, { type Column, type Row } from "./TableFieldRow";
 
 /** A small table that is edited row by row. */
-export default function TableField({ field, label, value, config, change, className }: FieldWidgetProps) {
+export default function TableField(props: FieldWidgetProps) {
+  const { field, label, value, config, change, disabled, className } = props;
   const columns = config?.fields as Column[] | undefined;
   // One past the last row is a new one.
   const [edited, setEdited] = useState<number>();
   const [deleted, setDeleted] = useState<number>();
+  const focusNext = useNextFocus();
   const rows = (value || []) as Row[];
   if (!columns || !Array.isArray(rows)) return null;
 
-  function finish(index: number, row: Row) {
-    change(field, index < rows.length ? rows.with(index, row) : [...rows, row]);
-    setEdited(undefined);
+  /** Without a row, what was typed is given up. */
+  function finish(index: number, row?: Row) {
+    if (row) change(field, index < rows.length ? rows.with(index, row) : [...rows, row]);
+    // Another row may be the edited one by now.
+    setEdited((current) => (current === index ? undefined : current));
+  }
+
+  function focusTool(tool: "edit" | "delete", index: number) {
+    focusNext(
+      () => document.getElementById(`${field}[${index}]-${tool}`) ?? document.getElementById(`${field}-add`),
+    );
   }
 
   function remove(index: number) {
     change(field, rows.toSpliced(index, 1));
     setDeleted(undefined);
-    setEdited(undefined);
+    focusTool("delete", Math.min(index, rows.length - 2));
   }
 
   const shown = edited === rows.length ? [...rows, {}] : rows;
@@ -44,9 +55,10 @@ export default function TableField({ field, label, value, config, change, classN
           {label}
         </Typography>
         <Button
+          id={`${field}-add`}
           size="small"
           sx={{ minHeight: targetSize() }}
-          disabled={edited === rows.length}
+          disabled={disabled || edited === rows.length}
           onClick={() => setEdited(rows.length)}
         >
           + <FormattedMessage id="field.table.add" defaultMessage="Add row" />
@@ -69,12 +81,17 @@ export default function TableField({ field, label, value, config, change, classN
           {shown.map((row, index) => (
             <TableFieldRow
               key={index}
+              id={`${field}[${index}]`}
               row={row}
               columns={columns}
+              disabled={disabled}
               isEdited={index === edited}
               onEdit={() => setEdited(index)}
-              onDone={(next) => finish(index, next)}
-              onCancel={() => setEdited(undefined)}
+              onLeave={(next) => finish(index, next)}
+              onDone={(next) => {
+                finish(index, next);
+                focusTool("edit", index);
+              }}
               onDelete={() => setDeleted(index)}
             />
           ))}

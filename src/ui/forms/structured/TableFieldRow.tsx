@@ -9,12 +9,16 @@ export type Row = Record<string, unknown>;
 export type Column = { title: string; field: string };
 
 export type TableFieldRowProps = {
+  id: string;
   row: Row;
   columns: Column[];
+  disabled?: boolean;
   isEdited: boolean;
   onEdit: () => void;
-  onDone: (row: Row) => void;
-  onCancel: () => void;
+  /** Gets the new row, or nothing when it stays as it was. */
+  onDone: (row?: Row) => void;
+  /** The same when somebody went on elsewhere. */
+  onLeave: (row?: Row) => void;
   onDelete: () => void;
 };
 
@@ -22,7 +26,7 @@ export default function TableFieldRow(props: TableFieldRowProps) {
   return props.isEdited ? <EditedRow {...props} /> : <ShownRow {...props} />;
 }
 
-function ShownRow({ row, columns, onEdit, onDelete }: TableFieldRowProps) {
+function ShownRow({ id, row, columns, disabled, onEdit, onDelete }: TableFieldRowProps) {
   const intl = useIntl();
   return (
     <TableRow hover>
@@ -33,11 +37,15 @@ function ShownRow({ row, columns, onEdit, onDelete }: TableFieldRowProps) {
       ))}
       <TableCell padding="none" align="right">
         <Tool
+          id={`${id}-edit`}
+          disabled={disabled}
           icon="far fa-edit"
           label={intl.formatMessage({ id: "field.table.edit", defaultMessage: "Edit row" })}
           onClick={onEdit}
         />
         <Tool
+          id={`${id}-delete`}
+          disabled={disabled}
           icon="trash"
           label={intl.formatMessage({ id: "field.table.delete", defaultMessage: "Delete row" })}
           onClick={onDelete}
@@ -47,17 +55,26 @@ function ShownRow({ row, columns, onEdit, onDelete }: TableFieldRowProps) {
   );
 }
 
-function EditedRow({ row, columns, onDone, onCancel }: TableFieldRowProps) {
-  const [draft, setDraft] = useState(row);
+function EditedRow({ row, columns, onDone, onLeave }: TableFieldRowProps) {
+  const [changed, setChanged] = useState<Row>();
+  const shown = changed ?? row;
   const intl = useIntl();
   return (
     <TableRow
+      // Whoever saves the form without ending the row first means the row too.
+      onBlur={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget)) onLeave(changed);
+      }}
       onKeyDown={(event) => {
-        if (event.key === "Enter") onDone(draft);
+        if (event.key === "Enter" && !event.nativeEvent.isComposing) {
+          // The same press would otherwise reach the button that gets the focus next.
+          event.preventDefault();
+          onDone(changed);
+        }
         if (event.key === "Escape") {
           // The dialog around the form stays open.
           event.stopPropagation();
-          onCancel();
+          onDone();
         }
       }}
     >
@@ -66,35 +83,43 @@ function EditedRow({ row, columns, onDone, onCancel }: TableFieldRowProps) {
           <InputBase
             fullWidth
             autoFocus={index === 0}
-            value={asText(getPath(draft, field))}
+            value={asText(getPath(shown, field))}
             inputProps={{ "aria-label": title }}
-            onChange={(event) => setDraft(setPath(draft, field, event.target.value))}
+            onChange={(event) => setChanged(setPath(shown, field, event.target.value))}
           />
         </TableCell>
       ))}
-      <TableCell padding="none" align="right" sx={{ bgcolor: "action.hover" }}>
+      <TableCell
+        padding="none"
+        align="right"
+        sx={{ bgcolor: "action.hover" }}
+        // Some browsers take the focus from the input and give it to nothing: the row would count as left.
+        onMouseDown={(event) => event.preventDefault()}
+      >
         <Tool
           icon="fas fa-check"
           label={intl.formatMessage({ id: "button.save", defaultMessage: "Save" })}
-          onClick={() => onDone(draft)}
+          onClick={() => onDone(changed)}
         />
         <Tool
           icon="times"
           label={intl.formatMessage({ id: "button.cancel", defaultMessage: "Cancel" })}
-          onClick={onCancel}
+          onClick={() => onDone()}
         />
       </TableCell>
     </TableRow>
   );
 }
 
-function Tool({ icon, label, onClick }: { icon: string; label: string; onClick: () => void }) {
+type ToolProps = { id?: string; icon: string; label: string; disabled?: boolean; onClick: () => void };
+
+function Tool({ icon, label, ...button }: ToolProps) {
   return (
     <IconButton
+      {...button}
       aria-label={label}
       title={label}
       sx={{ width: 44, height: 44, fontSize: 15 }}
-      onClick={onClick}
       // Enter on the button is its click, not the end of editing.
       onKeyDown={(event) => event.key === "Enter" && event.stopPropagation()}
     >

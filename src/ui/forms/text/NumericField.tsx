@@ -20,6 +20,10 @@ export default function NumericField({ field, label, value, change, disabled, cl
         isNumber ? undefined : <FormattedMessage id="field.not-a-number" defaultMessage="Not a number" />
       }
       slotProps={{ htmlInput: { inputMode: "decimal" } }}
+      // Typing replaces a 0 that nobody entered: beside it, 81 would become 810.
+      onClick={({ target }) => {
+        if (text === "0" && target instanceof HTMLInputElement) target.select();
+      }}
       onChange={(event) => {
         setText(event.target.value);
         change(field, Number(event.target.value));

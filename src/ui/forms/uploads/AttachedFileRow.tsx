@@ -12,13 +12,14 @@ export type AttachedFileRowProps = {
   /** Shows the picture itself instead of a symbol. */
   withPicture: boolean;
   details?: ReactNode;
+  disabled?: boolean;
   isRemoving?: boolean;
   onRemove: () => void;
 };
 
 /** The file that a field holds. */
 export default function AttachedFileRow(props: AttachedFileRowProps) {
-  const { name, url, isImage, withPicture, details, isRemoving, onRemove } = props;
+  const { name, url, isImage, withPicture, details, disabled, isRemoving, onRemove } = props;
   const intl = useIntl();
   return (
     <Stack
@@ -31,21 +32,33 @@ export default function AttachedFileRow(props: AttachedFileRowProps) {
       }}
     >
       {isImage && url && <ImageThumb url={url} size={24} asSymbol={!withPicture} />}
-      <Box sx={{ flex: 1, minWidth: 0, overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}>
-        {url ? (
-          <Link href={url} target="_blank" rel="noopener noreferrer" color="inherit">
-            {name}
-          </Link>
-        ) : (
-          name
-        )}
+      <Box
+        sx={{ flex: 1, minWidth: 0, display: "flex", flexWrap: "wrap", columnGap: 1, alignItems: "center" }}
+      >
+        <Box
+          sx={{
+            flex: "1 1 120px",
+            minWidth: 0,
+            overflow: "hidden",
+            textOverflow: "ellipsis",
+            whiteSpace: "nowrap",
+          }}
+        >
+          {url ? (
+            <Link href={url} target="_blank" rel="noopener noreferrer" color="inherit">
+              {name}
+            </Link>
+          ) : (
+            name
+          )}
+        </Box>
+        <Typography variant="caption" color="textSecondary" sx={{ width: 150 }}>
+          {details}
+        </Typography>
       </Box>
-      <Typography variant="caption" color="textSecondary" sx={{ width: 150 }}>
-        {details}
-      </Typography>
       <IconButton
         sx={{ width: targetSize(), height: targetSize() }}
-        disabled={isRemoving}
+        disabled={disabled || isRemoving}
         aria-label={intl.formatMessage({ id: "field.remove-file", defaultMessage: "Remove file" })}
         onClick={onRemove}
       >

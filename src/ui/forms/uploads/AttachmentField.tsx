@@ -1,7 +1,8 @@
 import { Box } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import type { AttachmentRecord } from "../../../core/files/AttachmentRecord";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
+import { MountGuard } from "../../../core/support/MountGuard";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
 import { useFollowedState } from "../useFollowedState";
@@ -16,12 +17,20 @@ type Options = { entity?: string; icon?: boolean };
 
 /** One file that belongs to the entity being edited. */
 export default function AttachmentField(props: FieldWidgetProps) {
-  const { field, label, value, change, parentId } = props;
+  const { field, label, value, change, disabled, parentId } = props;
   const { entity = "org", icon = false } = (props.opts ?? {}) as Options;
   const [file, setFile] = useFollowedState(value, (stored) => (stored || {}) as AttachmentFieldValue);
   const [isRemoving, setRemoving] = useState(false);
 
+  const [guard] = useState(() => new MountGuard());
+  useEffect(() => {
+    guard.mount();
+    return () => guard.unmount();
+  }, [guard]);
+
   const report = useStableCallback((next: AttachmentFieldValue) => {
+    // By now the form may show another record.
+    if (guard.notMounted) return;
     setFile(next);
     change(field, next);
   });
@@ -70,19 +79,21 @@ export default function AttachmentField(props: FieldWidgetProps) {
           isImage
           withPicture={icon}
           details={label}
+          disabled={disabled}
           isRemoving={isRemoving}
           onRemove={remove}
         />
       ) : file.attachment ? (
         <LoadedFileRow
           id={file.attachment}
+          disabled={disabled}
           withPicture={icon}
           isRemoving={isRemoving}
           onRemove={remove}
           onLoad={takeLoaded}
         />
       ) : (
-        <UploadZone label={label} {...upload} />
+        <UploadZone label={label} disabled={disabled} {...upload} />
       )}
     </Box>
   );

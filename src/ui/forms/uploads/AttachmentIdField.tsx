@@ -9,7 +9,7 @@ import { useFieldUpload } from "./useFieldUpload";
 
 /** One file, stored as its id alone. */
 export default function AttachmentIdField(props: FieldWidgetProps) {
-  const { field, label, value, change, opts } = props;
+  const { field, label, value, change, opts, disabled } = props;
   const [id, setId] = useFollowedState(value, asText);
 
   function report(next: string | undefined) {
@@ -23,6 +23,7 @@ export default function AttachmentIdField(props: FieldWidgetProps) {
       {id ? (
         <LoadedFileRow
           id={id}
+          disabled={disabled}
           withPicture={Boolean((opts as { icon?: boolean } | undefined)?.icon)}
           onLoad={(record) => {
             if (record.id && record.id !== id) report(record.id);
@@ -30,7 +31,7 @@ export default function AttachmentIdField(props: FieldWidgetProps) {
           onRemove={() => report(undefined)}
         />
       ) : (
-        <UploadZone label={label} {...upload} />
+        <UploadZone label={label} disabled={disabled} {...upload} />
       )}
     </Box>
   );

@@ -7,13 +7,15 @@ import AttachedFileRow from "./AttachedFileRow";
 export type LoadedFileRowProps = {
   id: string;
   withPicture: boolean;
+  disabled?: boolean;
   isRemoving?: boolean;
   onLoad: (record: AttachmentRecord) => void;
   onRemove: () => void;
 };
 
 /** An uploaded file that is known by its id. */
-export default function LoadedFileRow({ id, withPicture, isRemoving, onLoad, onRemove }: LoadedFileRowProps) {
+export default function LoadedFileRow(props: LoadedFileRowProps) {
+  const { id, withPicture, disabled, isRemoving, onLoad, onRemove } = props;
   const [file, setFile] = useState<{ record: AttachmentRecord; isImage: boolean }>();
   const record = file?.record.id === id ? file.record : undefined;
   return (
@@ -30,6 +32,7 @@ export default function LoadedFileRow({ id, withPicture, isRemoving, onLoad, onR
         isImage={Boolean(record && file?.isImage)}
         withPicture={withPicture}
         details={record && `${formatNumber(record.contentLength ?? 0, "0.0 b")} ${record.contentType ?? ""}`}
+        disabled={disabled}
         isRemoving={isRemoving}
         onRemove={onRemove}
       />

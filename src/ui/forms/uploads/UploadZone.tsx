@@ -5,29 +5,37 @@ import FileDropZone from "../../components/FileDropZone";
 import UploadSnackbar from "../../components/UploadSnackbar";
 import type { useFieldUpload } from "./useFieldUpload";
 
-export type UploadZoneProps = ReturnType<typeof useFieldUpload> & { label: ReactNode };
+export type UploadZoneProps = ReturnType<typeof useFieldUpload> & {
+  label: ReactNode;
+  disabled?: boolean;
+};
 
 /** Takes a dropped or picked file. */
-export default function UploadZone({ label, progress, isFailed, coordinator }: UploadZoneProps) {
+export default function UploadZone(props: UploadZoneProps) {
+  const { label, disabled, progress, isFailed, coordinator } = props;
+  const frame = (
+    <Box
+      component="span"
+      sx={{
+        display: "flex",
+        alignItems: "center",
+        minHeight: 44,
+        px: 1.75,
+        border: "1px dashed",
+        borderColor: isFailed ? "error.main" : "text.disabled",
+        borderRadius: 1,
+        color: disabled ? "text.disabled" : "text.secondary",
+      }}
+    >
+      + {label}
+    </Box>
+  );
+  if (disabled) return frame;
   return (
     <>
       <UploadSnackbar progress={progress} />
       <FileDropZone onDrop={(accepted) => coordinator.onDrop(accepted)} style={{ display: "block" }}>
-        <Box
-          component="span"
-          sx={{
-            display: "flex",
-            alignItems: "center",
-            minHeight: 44,
-            px: 1.75,
-            border: "1px dashed",
-            borderColor: isFailed ? "error.main" : "text.disabled",
-            borderRadius: 1,
-            color: "text.secondary",
-          }}
-        >
-          + {label}
-        </Box>
+        {frame}
       </FileDropZone>
       {isFailed && (
         <FormHelperText error role="alert">
