@@ -29,7 +29,7 @@ export type EditorHeaderProps = {
 export default function EditorHeader(props: EditorHeaderProps) {
   const { close, title, titleId, confirm, noClose, arrow, onSave, pristine, actions, onAction, timer } =
     props;
-  const [isConfirming, setConfirming] = useState(false);
+  const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(leaving.current), []);
@@ -53,6 +53,8 @@ export default function EditorHeader(props: EditorHeaderProps) {
         <div className="editor-header-bar">
           {noClose !== true && (
             <IconButton
+              // After the question the focus comes back to what asked it.
+              autoFocus={isConfirming === false}
               aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
               onClick={() => (confirm === true ? setConfirming(true) : close?.())}
               sx={{ width: 48, height: 48, ml: -1, color: "text.primary", fontSize: 18 }}

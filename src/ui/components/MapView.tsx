@@ -30,8 +30,12 @@ export default function MapView({ api, place, zoom, options, loading, failed }: 
   useEffect(() => {
     if (mapLibrary()) return;
     let isShown = true;
+    const load = async () => {
+      // A script that another map asked for is given up after three seconds, though it may still come.
+      for (let tries = 0; tries < 10 && !mapLibrary(); tries++) await DomUtils.loadScript(api);
+    };
     const settle = () => isShown && setState(mapLibrary() ? "ready" : "failed");
-    DomUtils.loadScript(api).then(settle, settle);
+    load().then(settle, settle);
     return () => {
       isShown = false;
     };
@@ -41,8 +45,9 @@ export default function MapView({ api, place, zoom, options, loading, failed }: 
   useEffect(() => {
     const library = mapLibrary();
     if (state !== "ready" || !library || !box.current) return;
-    const map = new library.Map(box.current, { center: place, zoom, ...options });
-    new library.Marker({ position: place, map });
+    const position = { lat: place.lat, lng: place.lng };
+    const map = new library.Map(box.current, { center: position, zoom, ...options });
+    new library.Marker({ position, map });
   }, [state, place.lat, place.lng]);
 
   if (state === "failed") return failed;
