@@ -6,10 +6,11 @@ import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { targetSize } from "../targetSize";
 import { useNextFocus } from "../useNextFocus";
+import { useStableCallback } from "../useStableCallback";
 import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
-import ListEntryTools, { removeId } from "./ListEntryTools";
+import ListEntryTools, { type EntryTool, removeId } from "./ListEntryTools";
 import { useListForms } from "./useListForms";
 import { swapped, useRowKeys } from "./useRowKeys";
 
@@ -40,7 +41,6 @@ export default function FieldListField(props: FieldWidgetProps) {
   }
 
   function move(index: number, other: number, button: HTMLElement) {
-    if (other < 0 || other >= entries.length) return;
     rows.swap(index, other);
     change(field, swapped(entries, index, other));
     // At either end of the list the button is off, and the one for the way back is the last that is on.
@@ -50,6 +50,12 @@ export default function FieldListField(props: FieldWidgetProps) {
         : button,
     );
   }
+
+  const handleTool = useStableCallback((tool: EntryTool, index: number, button: HTMLElement) => {
+    if (tool === "remove") setRemoving(index);
+    else if (tool === "review") setPicker(entries[index] as ExerciseEntry);
+    else move(index, tool === "up" ? index - 1 : index + 1, button);
+  });
 
   return (
     <Box role="group" aria-labelledby={`${field}-label`} className={className}>
@@ -63,14 +69,11 @@ export default function FieldListField(props: FieldWidgetProps) {
         >
           <ListEntryTools
             list={field}
-            position={index + 1}
-            count={entries.length}
+            index={index}
+            isLast={index === entries.length - 1}
+            canReview={config?.itemVerify === "search" && isExercise(entry)}
             disabled={disabled}
-            onRemove={() => setRemoving(index)}
-            onMove={(step, button) => move(index, index + step, button)}
-            onReview={
-              config?.itemVerify === "search" && isExercise(entry) ? () => setPicker(entry) : undefined
-            }
+            onUse={handleTool}
           />
           <ListEntryFields {...props} field={`${field}[${index}]`} entry={entry} forms={forms} />
         </Stack>
@@ -109,6 +112,6 @@ export default function FieldListField(props: FieldWidgetProps) {
   );
 }
 
-function isExercise(entry: unknown): entry is ExerciseEntry {
+function isExercise(entry: unknown): boolean {
   return typeof entry === "object" && entry !== null && "handle" in entry;
 }

@@ -1,57 +1,58 @@
 import { IconButton, Stack, Typography } from "@mui/material";
+import { memo } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/Platform";
 import FaIcon from "../../components/FaIcon";
 
+export type EntryTool = "remove" | "review" | "up" | "down";
+
 export type ListEntryToolsProps = {
   /** Path of the list. */
   list: string;
-  position: number;
-  count: number;
+  index: number;
+  isLast: boolean;
+  canReview: boolean;
   disabled?: boolean;
-  onRemove: () => void;
-  onMove: (step: 1 | -1, button: HTMLElement) => void;
-  onReview?: () => void;
+  onUse: (tool: EntryTool, index: number, button: HTMLElement) => void;
 };
 
 export const removeId = (list: string, index: number) => `${list}[${index}]-remove`;
 
 /** The narrow column beside an entry: its position and what can be done with it. */
-export default function ListEntryTools(props: ListEntryToolsProps) {
-  const { list, position, count, disabled, onRemove, onMove, onReview } = props;
+function ListEntryTools({ list, index, isLast, canReview, disabled, onUse }: ListEntryToolsProps) {
   const intl = useIntl();
-  const tools = [
+  const position = index + 1;
+  const tools: { tool: EntryTool; icon: string; label: string; isIdle?: boolean }[] = [
     {
-      id: removeId(list, position - 1),
+      tool: "remove",
       icon: "times",
       label: intl.formatMessage(
         { id: "field.list.remove", defaultMessage: "Remove {position}" },
         { position },
       ),
-      run: onRemove,
     },
-    onReview && {
+    {
+      tool: "review",
       icon: "search",
       label: intl.formatMessage(
         { id: "field.list.review", defaultMessage: "Review {position}" },
         { position },
       ),
-      run: onReview,
     },
     {
+      tool: "up",
       icon: "fas fa-arrow-up",
       label: intl.formatMessage({ id: "field.list.up", defaultMessage: "Move {position} up" }, { position }),
-      run: (button: HTMLElement) => onMove(-1, button),
-      isIdle: position === 1,
+      isIdle: index === 0,
     },
     {
+      tool: "down",
       icon: "fas fa-arrow-down",
       label: intl.formatMessage(
         { id: "field.list.down", defaultMessage: "Move {position} down" },
         { position },
       ),
-      run: (button: HTMLElement) => onMove(1, button),
-      isIdle: position === count,
+      isIdle: isLast,
     },
   ];
   return (
@@ -59,23 +60,25 @@ export default function ListEntryTools(props: ListEntryToolsProps) {
       <Typography variant="body2" color="textSecondary">
         {position}
       </Typography>
-      {tools.map(
-        (tool) =>
-          tool && (
-            <IconButton
-              key={tool.icon}
-              id={tool.id}
-              size="small"
-              aria-label={tool.label}
-              title={tool.label}
-              disabled={disabled || tool.isIdle}
-              onClick={(event) => tool.run(event.currentTarget)}
-              sx={{ fontSize: 13, width: 30, height: Platform.isWeb ? 30 : 44 }}
-            >
-              <FaIcon icon={tool.icon} />
-            </IconButton>
-          ),
-      )}
+      {tools
+        .filter(({ tool }) => tool !== "review" || canReview)
+        .map(({ tool, icon, label, isIdle }) => (
+          <IconButton
+            key={tool}
+            id={tool === "remove" ? removeId(list, index) : undefined}
+            size="small"
+            aria-label={label}
+            title={label}
+            disabled={disabled || isIdle}
+            onClick={(event) => onUse(tool, index, event.currentTarget)}
+            sx={{ fontSize: 13, width: 30, height: Platform.isWeb ? 30 : 44 }}
+          >
+            <FaIcon icon={icon} />
+          </IconButton>
+        ))}
     </Stack>
   );
 }
+
+/** In a long list, typing into one entry leaves the tools of all others as they are. */
+export default memo(ListEntryTools);
