@@ -1,6 +1,5 @@
 import { IconButton } from "@mui/material";
 import { LRUCache } from "lru-cache";
-import { useState } from "react";
 import { useIntl } from "react-intl";
 import { signedOut } from "../../core/server/sessionEvents";
 import { useLatest } from "../../core/support/useLatest";
@@ -27,20 +26,15 @@ export type UserCardProps = {
   onDelete?: (id: string) => void;
 };
 
-const knownUsers = new LRUCache<string, UserRecord>({ max: 256 });
+/** What was read last, and under which hash: the card may have left the screen while the user was changed. */
+const knownUsers = new LRUCache<string, { user: UserRecord; hash: unknown }>({ max: 256 });
 signedOut.listen(() => knownUsers.clear());
 
 /** One user, known by id only, with a line about them. */
 export default function UserCard(props: UserCardProps) {
   const { id, template, templateParams, hash, admin = false, labels, color, onEdit, onDelete } = props;
   const { formatMessage } = useIntl();
-  const [firstHash] = useState(hash);
-  const isChanged = hash !== firstHash;
-  const { data } = useLatest(
-    () => (!isChanged && knownUsers.get(id)) || loadUser(id, admin),
-    [id, admin, hash],
-    { keep: true },
-  );
+  const { data } = useLatest(() => loadUser(id, admin, hash), [id, admin, hash], { keep: true });
   const user = data?.id === id ? data : undefined;
   const line = user && TemplateRenderer.run(template, user, templateParams);
 
@@ -84,11 +78,15 @@ export default function UserCard(props: UserCardProps) {
   );
 }
 
-async function loadUser(id: string, admin: boolean): Promise<UserRecord> {
+async function loadUser(id: string, admin: boolean, hash: unknown): Promise<UserRecord> {
+  // Admins are told more of the same user.
+  const key = `${id} ${admin}`;
+  const known = knownUsers.get(key);
+  if (known && Object.is(known.hash, hash)) return known.user;
   const found = admin
     ? (await AdminUserService.Instance.getUser(id)).data?.users?.entries?.[0]
     : (await UserService.Instance.searchById([id])).data?.findUserById?.[0];
   const user = { ...found, id } as UserRecord;
-  knownUsers.set(id, user);
+  knownUsers.set(key, { user, hash });
   return user;
 }

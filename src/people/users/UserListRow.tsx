@@ -50,9 +50,13 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
             <InnerHtml tag="span" html={title!} />
           </button>
         ) : (
-          <InnerHtml className="user-row-title" html={title!} />
+          <div className="user-row-title">
+            <InnerHtml tag="span" html={title!} />
+          </div>
         )}
-        <InnerHtml className="user-row-description" html={description!} />
+        <div className="user-row-description">
+          <InnerHtml tag="span" html={description!} />
+        </div>
       </div>
       {onClose && (
         <IconButton

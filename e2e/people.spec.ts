@@ -1,0 +1,221 @@
+import type { Page } from "@playwright/test";
+import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
+import { button, clients, signIn } from "./people";
+import { expect, test } from "./platform";
+
+const member = "member@demo.test";
+const textbox = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+
+async function openFamily(page: Page): Promise<void> {
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Family" }).click();
+  await expect(page.getByRole("heading", { name: "Users related to you" })).toBeVisible();
+}
+
+for (const { client, home, size, path } of clients) {
+  test.describe(`people on the ${client}`, () => {
+    test.use({ viewport: size });
+
+    test.beforeEach(async ({ page }) => {
+      await page.goto(home);
+    });
+
+    test("a new member is welcomed, tells about themselves, and is not asked again", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await signIn(page, sandboxPort, member);
+      await page.evaluate(() => {
+        for (const key of Object.keys(localStorage)) {
+          if (key.includes("wizardComplete")) localStorage.removeItem(key);
+        }
+      });
+      await page.reload();
+      const wizard = page.getByRole("dialog", { name: "Your profile" });
+      const next = wizard.getByRole("button", { name: "Next" });
+      await expect(wizard.getByRole("heading", { name: "Good to have you here!" })).toBeVisible();
+      await next.click();
+      await textbox(page, "Display as").fill("");
+      await expect(next).toBeDisabled();
+      await textbox(page, "Display as").fill("Mia from Munich");
+      for (let step = 0; step < 4; step++) await next.click();
+      await wizard.getByRole("radio", { name: "Sleep better" }).check();
+      await next.click();
+      await expect(wizard.getByRole("heading", { name: "You’re all set" })).toBeVisible();
+      await button(page, "Close").click();
+      await expect(wizard).toBeHidden();
+
+      await page.goto(path("/profile"));
+      await page.reload();
+      await expect(page.getByRole("main")).toContainText("Mia from Munich");
+      await expect(page.getByRole("tabpanel")).toContainText("Sleep better");
+      await expect(wizard).toBeHidden();
+    });
+
+    test("a profile shows who somebody is, and a follow that the server refuses is taken back", async ({
+      page,
+      request,
+      sandboxPort,
+    }) => {
+      await signIn(page, sandboxPort, member);
+      await page.getByText("Amélie Laurent").click();
+      const profile = page.getByRole("dialog", { name: "Profile" });
+      await expect(profile).toContainText("Europe/Paris");
+      await expect(profile.getByRole("link", { name: "chat" })).toBeVisible();
+      await profile.getByRole("tab", { name: "About" }).click();
+      await expect(profile.getByRole("tabpanel")).toContainText("Favourite sport");
+
+      const star = profile.getByRole("button", { name: "follow" });
+      await request.post(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, {
+        data: { match: "mutation followUser", delay: 1500, status: 500 },
+      });
+      await star.click();
+      await expect(star).toHaveAttribute("aria-pressed", "true");
+      await expect(star).toHaveAttribute("aria-pressed", "false");
+      await star.click();
+      await expect(star).toHaveAttribute("aria-pressed", "true");
+
+      await page.keyboard.press("Escape");
+      await button(page, "Menu").click();
+      await expect(page.getByRole("link", { name: "Family" })).toBeVisible();
+      await page.keyboard.press("Escape");
+      await page.getByRole("combobox", { name: "Group" }).click();
+      await page.getByRole("option", { name: "People I follow" }).click();
+      await expect(page.getByText("Aoife Byrne")).toBeHidden();
+      await expect(page.getByText("Amélie Laurent")).toBeVisible();
+    });
+
+    test("what members change in their profile shows at once, in the header too", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await signIn(page, sandboxPort, member);
+      await page.goto(path("/profile"));
+      const header = page.locator(".profile-header");
+      await page.getByRole("tab", { name: "My details" }).click();
+      await textbox(page, "Motto").fill("Downhill is fine, too");
+      await button(page, "Save").click();
+      await expect(header).toContainText("Downhill is fine, too");
+
+      await page.getByRole("tab", { name: "Me", exact: true }).click();
+      const own = page.getByRole("tabpanel");
+      await own.getByRole("button", { name: "Edit profile" }).click();
+      await textbox(page, "Display as").fill("Mia B.");
+      await button(page, "Save").click();
+      await expect(header).toContainText("Mia B.");
+
+      const picture = header.getByRole("img", { name: "user" });
+      const before = await picture.getAttribute("src");
+      await own.getByRole("button", { name: "Edit image" }).click();
+      await button(page, "Turn the picture").click();
+      await button(page, "Save").click();
+      await expect(picture).not.toHaveAttribute("src", before ?? "");
+      const turned = await picture.getAttribute("src");
+      expect(turned).toContain("data:image/png");
+      await page.reload();
+      await expect(picture).toHaveAttribute("src", turned ?? "");
+    });
+
+    test("a member adds a child and corrects the details", async ({ page, sandboxPort }) => {
+      await signIn(page, sandboxPort, member);
+      await openFamily(page);
+      await button(page, "Add").click();
+      await textbox(page, "First name").fill("Lotta");
+      await textbox(page, "Last name").fill("Berger");
+      await expect(button(page, "Create")).toBeDisabled();
+      await page.getByRole("radio", { name: "Female" }).check();
+      await button(page, "Create").click();
+      const lotta = page.locator(".user-card").filter({ hasText: "Lotta Berger" });
+      await expect(lotta).toContainText("Child");
+
+      await lotta.getByRole("button", { name: "Edit" }).click();
+      await textbox(page, "First name").fill("Lotte");
+      await button(page, "Update").click();
+      await expect(page.getByText("Lotte Berger")).toBeVisible();
+    });
+
+    test("every filter of the search finds its people", async ({ page, sandboxPort }) => {
+      await signIn(page, sandboxPort, member);
+      const org = /[0-9a-f-]{36}/.exec(page.url())?.[0];
+      await page.goto(path(`/${org}/create-relation`));
+      const found = page.locator(".user-search-results");
+      let filter = "Name";
+      const search = async (next: string, text: string, ...names: string[]) => {
+        if (next !== filter) {
+          await button(page, filter).click();
+          await page.getByRole("dialog").getByRole("button", { name: next, exact: true }).click();
+          filter = next;
+        }
+        await textbox(page, `Search by ${next}`).fill(text);
+        await expect(found.getByRole("listitem")).toHaveCount(names.length);
+        await expect(found.getByRole("listitem")).toContainText(names);
+      };
+      await search("Name", "laur", "Amélie Laurent");
+      await search("Email", "trainer@demo.test", "Tomás Rivera");
+      await search("Phone", "+34 612 345 702", "Tomás Rivera");
+      await search("Coaches", "rivera", "Tomás Rivera");
+      await search("Followers", "nobody at all");
+      await search("Following", "lindqvist", "Ada Lindqvist");
+    });
+
+    test("admins see what the org keeps about a member, and the member doesn't", async ({
+      page,
+      sandboxPort,
+    }) => {
+      const tabs = page.getByRole("dialog", { name: "Profile" }).getByRole("tab");
+      await signIn(page, sandboxPort, member);
+      await page.getByText("Amélie Laurent").click();
+      await expect(tabs.last()).toHaveText("Groups");
+
+      await page.evaluate(() => localStorage.clear());
+      await page.goto("about:blank");
+      await page.goto(home);
+      await signIn(page, sandboxPort, "admin@demo.test");
+      await page.getByText("Amélie Laurent").click();
+      await tabs.filter({ hasText: "Record" }).click();
+      await expect(page.getByRole("row", { name: "Last, First Laurent, Amélie" })).toBeVisible();
+      await tabs.filter({ hasText: "Labels" }).click();
+      const label = page.getByRole("checkbox", { name: "Early riser" });
+      await label.click();
+      await expect(label).toBeChecked();
+    });
+  });
+}
+
+test("a list of 5,000 people asks for names in batches and for each face once", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const org = sandbox.platform.orgs.at(-1)!;
+  for (let number = org.members.size; number < 5000; number++) {
+    const last = String(number).padStart(4, "0");
+    const person = newPerson({ email: `${last}@demo.test`, first: "Zoe", last });
+    sandbox.platform.people.set(person.id, person);
+    joinOrg(org, person);
+  }
+  await page.goto("/");
+  await signIn(page, sandboxPort, member);
+  await expect(page.getByText("Ada Lindqvist")).toBeVisible();
+
+  const asked = { names: 0, faces: [] as string[] };
+  page.on("request", (request) => {
+    if (request.postData()?.includes("findUserById")) asked.names++;
+    if (request.url().includes("/profile/")) asked.faces.push(request.url());
+  });
+  await page.getByText("Ada Lindqvist").hover();
+  const last = page.getByText("Zoe 4999");
+  await expect(async () => {
+    await page.mouse.wheel(0, 40_000);
+    await expect(last).toBeVisible({ timeout: 100 });
+  }).toPass();
+  await expect.poll(() => asked.faces.length).toBeGreaterThan(5);
+  expect(asked.faces.length).toBeLessThan(500);
+  expect(new Set(asked.faces).size).toBe(asked.faces.length);
+  expect(asked.names).toBeLessThan(30);
+
+  asked.faces = [];
+  await page.reload();
+  await expect(page.getByRole("img", { name: "user" }).first()).toBeVisible();
+  expect(asked.faces).toEqual([]);
+});
