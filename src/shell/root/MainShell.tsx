@@ -10,7 +10,6 @@ import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
 import { shortcuts } from "../chrome/shortcuts";
-import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
 
 const GlobalSearch = lazy(() => import("../search/GlobalSearch"));
@@ -41,14 +40,19 @@ type Overlay = "menu" | "search" | "speedDial";
 export default function MainShell({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   useScrollToTop(pathname);
-  const { row } = useCurrentRoute();
   const { theme } = useOrgSession();
   const session = useSession();
   // What lies over one screen is not open on the next.
-  const [opened, setOpened] = useState<{ overlay: Overlay; on?: string }>();
-  const open = opened && opened.on === row?.path ? opened.overlay : undefined;
-  const toggle = (overlay: Overlay) => (isOpen?: boolean) =>
-    setOpened((isOpen ?? open !== overlay) ? { overlay, on: row?.path } : undefined);
+  const [opened, setOpened] = useState<{ overlay: Overlay; on: string }>();
+  const open = opened?.on === pathname ? opened.overlay : undefined;
+  // Closing is heard from overlays that aren't open, too: the dial closes whenever it loses the focus.
+  const toggle =
+    (overlay: Overlay) =>
+    (isOpen = open !== overlay) =>
+      setOpened((now) => {
+        if (isOpen) return { overlay, on: pathname };
+        return now?.overlay === overlay ? undefined : now;
+      });
 
   const navigation = session.getNavigation();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path picks its picture anew, a drawing does not
