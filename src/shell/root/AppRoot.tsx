@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { Fragment, lazy, Suspense, useEffect, useState } from "react";
 import { type IntlShape, RawIntlProvider } from "react-intl";
 import { BrowserRouter, HashRouter } from "react-router";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
@@ -14,6 +14,10 @@ import type { RouteEntry } from "../routes/RouteEntry";
 import AppErrorBoundary from "./AppErrorBoundary";
 import Screens from "./Screens";
 
+const RightToLeft = lazy(() => import("./RightToLeft"));
+
+const isRightToLeft = (language?: string) => language === "ar";
+
 type Props = {
   target: PlatformTarget;
   /** The signed-in screens of the target. */
@@ -28,6 +32,7 @@ export default function AppRoot({ target, routes }: Props) {
     return LanguageService.currentLanguage();
   });
   const texts = useTexts(startLanguage);
+  const Direction = isRightToLeft(texts?.locale) ? RightToLeft : Fragment;
   // The phone's shell opens the page from a file, whose address can't change.
   const Router = Platform.isMobile ? HashRouter : BrowserRouter;
   return (
@@ -36,7 +41,11 @@ export default function AppRoot({ target, routes }: Props) {
         <NavigationRequests />
         {texts && (
           <RawIntlProvider value={texts}>
-            <Screens session={routes} />
+            <Suspense>
+              <Direction>
+                <Screens session={routes} />
+              </Direction>
+            </Suspense>
           </RawIntlProvider>
         )}
       </Router>
@@ -66,6 +75,7 @@ function useTexts(startLanguage: string): IntlShape | undefined {
     Promise.all([loadCatalogue(language).catch(orNone), loadCatalogue("en").catch(orNone)]).then((loaded) => {
       if (!isLatest) return;
       document.documentElement.lang = language;
+      document.documentElement.dir = isRightToLeft(language) ? "rtl" : "ltr";
       setTexts(createTexts(language, ...loaded));
     });
     return () => {

@@ -65,7 +65,7 @@ function look(primary: string, secondary: string): ThemeOptions {
 }
 
 function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): Theme {
-  return createTheme({
+  const theme = createTheme({
     palette: {
       mode: ThemeBuilder.themeType(),
       contrastThreshold: 4,
@@ -75,6 +75,8 @@ function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): 
     },
     ...look(...colors),
   });
+  // The language, and with it the direction, can change while an org's theme is in use.
+  return Object.defineProperty(theme, "direction", { get: () => document.dir || "ltr", enumerable: true });
 }
 
 /** The UI kit's theme in an organisation's colours and the brand's typeface. */
