@@ -11,6 +11,7 @@ import { BackgroundImages } from "../root/BackgroundImages";
 import { SessionPart } from "../root/sessionPart";
 import { fetchScreen } from "../routes/fetchScreen";
 import BlockedPage from "./BlockedPage";
+import BrandGlow from "./BrandGlow";
 import BrandHeader from "./BrandHeader";
 import CaptchaWidget from "./CaptchaWidget";
 import LoginErrorPage from "./LoginErrorPage";
@@ -181,7 +182,18 @@ function SignIn({ knownEmail, onRestart }: Props) {
   for (const [state, form] of Object.entries(forms)) flow.registerForm(state as LoginState, form);
 
   return (
-    <Box sx={{ maxWidth: 500, mx: "auto", px: { xs: 3, sm: 0 }, pt: { xs: 5, sm: 9 }, pb: 12 }}>
+    <Box
+      sx={{
+        isolation: "isolate",
+        maxWidth: 500,
+        mx: "auto",
+        px: { xs: 3, sm: 0 },
+        // About the middle of a large window, and the same for every form, so that nothing jumps.
+        pt: { xs: 5, sm: "clamp(32px, 15vh, 200px)" },
+        pb: 12,
+      }}
+    >
+      {interactive && !isOnPicture && <BrandGlow />}
       <BrandHeader size={72} welcome={interactive} hidden={!interactive} />
       <Box sx={interactive ? (isOnPicture ? sheetOnPicture : sheetWithRoom) : undefined}>
         <Suspense fallback={<SessionLoadingPage busy interactive />}>{flow.renderFromState(step)}</Suspense>
