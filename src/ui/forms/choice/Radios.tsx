@@ -8,7 +8,8 @@ export default function Radios(props: FieldWidgetProps & { row?: boolean; choice
   const { field, label, value, change, disabled, row, choices } = props;
   return (
     <FormControl component="fieldset" disabled={disabled} className={SelectOptions.mergedClassName(props)}>
-      <FormLabel component="legend" sx={{ typography: "body2" }}>
+      {/* The question stays readable where it can't be answered. */}
+      <FormLabel component="legend" disabled={false} sx={{ typography: "body2" }}>
         {label}
       </FormLabel>
       <RadioGroup

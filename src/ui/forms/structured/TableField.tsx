@@ -74,7 +74,7 @@ export default function TableField(props: FieldWidgetProps) {
             {columns.map((column) => (
               <TableCell key={column.field}>{column.title}</TableCell>
             ))}
-            <TableCell sx={{ width: 96 }} />
+            <TableCell component="td" sx={{ width: 96 }} />
           </TableRow>
         </TableHead>
         <TableBody>

@@ -24,10 +24,11 @@ export default function UploadZone(props: UploadZoneProps) {
         border: "1px dashed",
         borderColor: isFailed ? "error.main" : "text.disabled",
         borderRadius: 1,
-        color: disabled ? "text.disabled" : "text.secondary",
+        color: "text.secondary",
       }}
     >
-      + {label}
+      {!disabled && "+ "}
+      {label}
     </Box>
   );
   if (disabled) return frame;
