@@ -1,14 +1,13 @@
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import WikiPageView from "./WikiPageView";
 
 export type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };
 
-/** A page of the wiki over the current screen. */
+/** A page of the wiki over the current screen. The dialog scrolls, and on the web is no higher than the text. */
 export default function WikiPageDialog({ id, title, open, close }: WikiPageDialogProps) {
   return (
     <ResponsiveDialog open={open} close={close} title={title}>
-      <WikiPageView id={id} margin={LayoutMetrics.standardHeader} className="m-3" />
+      <WikiPageView id={id} scroll={false} className="m-3" />
     </ResponsiveDialog>
   );
 }
