@@ -1,30 +1,31 @@
 import { Parser } from "../parser/Parser";
 import { choice, later, many, optional, type Rule, sequence, token } from "../parser/rules";
 import { constants, functions } from "./library";
-import { isEqual, toNumber } from "./values";
+import { operators } from "./operators";
+import { isTrue, ofEach, ofNumbers } from "./values";
 
 /** The named values that an expression reads. Nothing else is in its reach. */
 export type Scope = Readonly<Record<string, unknown>>;
 export type Evaluate = (scope: Scope) => unknown;
 type Operator = (left: Evaluate, right: Evaluate) => Evaluate;
 
-const numeric =
-  (calculate: (left: number, right: number) => number): Operator =>
+const applied =
+  (calculate: (left: unknown, right: unknown) => unknown): Operator =>
   (left, right) =>
   (scope) =>
-    calculate(toNumber(left(scope)), toNumber(right(scope)));
+    calculate(left(scope), right(scope));
 
 /** One level of operators, applied from left to right. Operators that are words end where the word ends. */
-function level(Operand: Rule<Evaluate>, operators: Record<string, Operator>): Rule<Evaluate> {
-  const Further = sequence([" ", operatorOf(operators), " ", Operand], (apply, right) => ({ apply, right }));
+function level(Operand: Rule<Evaluate>, signs: Record<string, Operator>): Rule<Evaluate> {
+  const Further = sequence([" ", operatorOf(signs), " ", Operand], (apply, right) => ({ apply, right }));
   return sequence([Operand, many(Further)], (first, further) =>
     further.reduce((left, { apply, right }) => apply(left, right), first),
   );
 }
 
-function operatorOf<Meaning>(operators: Record<string, Meaning>): Rule<Meaning> {
+function operatorOf<Meaning>(signs: Record<string, Meaning>): Rule<Meaning> {
   return choice(
-    ...Object.entries(operators).map(([sign, meaning]) => {
+    ...Object.entries(signs).map(([sign, meaning]) => {
       const pattern = /\w/.test(sign) ? `${sign}(?![\\w$])` : sign.replace(/[*+^|/.?]/g, "\\$&");
       return token(`"${sign}"`, new RegExp(pattern), () => meaning);
     }),
@@ -46,13 +47,23 @@ const StringLiteral = token(
       double ?? single,
 );
 
-const Name = token("name", /(?!(?:and|or|xor|not|mod)(?![\w$]))[\p{L}_$][\p{L}\p{N}_$]*/u, (name) => name!);
+const letters = String.raw`[\p{L}_$][\p{L}\p{N}_$]*`;
+const noOperator = String.raw`(?!(?:and|or|xor|not|mod)(?![\w$]))`;
+/** Where a factor begins that no sign joins to the one before: "2 values.x", "2(x + 1)". */
+const factorStart = String.raw`[ \t]*${noOperator}(?=[\p{L}_$(])`;
+
+const named = (pattern: string) => token("name", new RegExp(pattern, "u"), (name) => name!);
+
+const Name = named(letters);
+// A name before "(" is a function's and nothing else: reading it both ways takes twice as long at each depth.
+const FunctionName = named(String.raw`(?!not[\s(])${letters}(?=\s*\()`);
+const ValueName = named(String.raw`${noOperator}${letters}(?![\p{L}\p{N}_$]|\s*\()`);
 
 const Further = sequence([" ", ",", " ", Expression], (value) => value);
 const Values = sequence([Expression, many(Further)], (first, further) => [first, ...further]);
 
 const FunctionCall = sequence(
-  [Name, " ", "(", " ", optional(Values), " ", ")"],
+  [FunctionName, " ", "(", " ", optional(Values), " ", ")"],
   (name, values = []): Evaluate => {
     const calculate = functions.get(name);
     return (scope) => {
@@ -63,7 +74,7 @@ const FunctionCall = sequence(
 );
 
 const SymbolName = sequence(
-  [Name],
+  [ValueName],
   (name): Evaluate =>
     (scope) => {
       if (Object.hasOwn(scope, name)) return scope[name];
@@ -95,44 +106,69 @@ const Member = sequence(
     many(choice(MemberName, MemberIndex)),
   ],
   (start, keys) =>
-    keys.reduce<Evaluate>((owner, key) => (scope) => memberOf(owner(scope), key(scope)), start),
+    keys.reduce<Evaluate>(
+      (ownerOf, key) => (scope) => {
+        const owner = ownerOf(scope);
+        return memberOf(owner, key(Array.isArray(owner) ? { ...scope, end: owner.length } : scope));
+      },
+      start,
+    ),
 );
 
 const Power: Rule<Evaluate> = sequence(
   [Member, optional(sequence([" ", "^", " ", later(() => Unary)], (exponent) => exponent))],
-  (base, exponent) => (exponent ? numeric((left, right) => left ** right)(base, exponent) : base),
+  (base, exponent) => (exponent ? applied(operators.pow)(base, exponent) : base),
 );
 
-const unaryOperators: Record<string, (operand: Evaluate) => Evaluate> = {
-  "-": (operand) => (scope) => -toNumber(operand(scope)),
-  "+": (operand) => (scope) => toNumber(operand(scope)),
-  not: (operand) => (scope) => !operand(scope),
-};
+const Prefix = operatorOf<(operand: unknown) => unknown>({
+  "-": ofNumbers((number) => -number!),
+  "+": ofNumbers((number) => number),
+  not: ofEach((operand) => !isTrue(operand)),
+});
 
 const Unary: Rule<Evaluate> = choice(
-  sequence([operatorOf(unaryOperators), " ", later(() => Unary)], (apply, operand) => apply(operand)),
+  sequence(
+    [Prefix, " ", later(() => Unary)],
+    (apply, operand): Evaluate =>
+      (scope) =>
+        apply(operand(scope)),
+  ),
   Power,
 );
 
-const Product = level(Unary, {
-  "*": numeric((left, right) => left * right),
-  "/": numeric((left, right) => left / right),
-  "%": numeric(modulo),
-  mod: numeric(modulo),
+/** Before a factor without a sign a fraction is one number: "1/2 x" is half of x, but "y / 2 x" is y / (2 x). */
+const Fraction = token(
+  "number",
+  new RegExp(String.raw`(-?\d+\.?\d*)\s*/\s*(\d+\.?\d*)(?=${factorStart})`, "u"),
+  (_all, above, below): Evaluate => {
+    const value = Number(above) / Number(below);
+    return () => value;
+  },
+);
+
+const FactorStart = token("factor", new RegExp(factorStart, "u"), () => undefined);
+
+const Factors = sequence(
+  [choice(Fraction, Unary), many(sequence([FactorStart, Power], (_start, factor) => factor))],
+  (first, further) => further.reduce(applied(operators.multiply), first),
+);
+
+const Product = level(Factors, {
+  "*": applied(operators.multiply),
+  "/": applied(operators.divide),
+  "%": applied(operators.mod),
+  mod: applied(operators.mod),
 });
 
-const Sum = level(Product, {
-  "+": numeric((left, right) => left + right),
-  "-": numeric((left, right) => left - right),
-});
+const Sum = level(Product, { "+": applied(operators.add), "-": applied(operators.subtract) });
 
-const Comparison = operatorOf<(left: unknown, right: unknown) => boolean>({
-  "==": isEqual,
-  "!=": (left, right) => !isEqual(left, right),
-  "<=": (left, right) => toNumber(left) <= toNumber(right) || isEqual(left, right),
-  ">=": (left, right) => toNumber(left) >= toNumber(right) || isEqual(left, right),
-  "<": (left, right) => toNumber(left) < toNumber(right) && !isEqual(left, right),
-  ">": (left, right) => toNumber(left) > toNumber(right) && !isEqual(left, right),
+const Comparison = operatorOf({
+  "==": operators.equal,
+  "!=": operators.unequal,
+  "<=": operators.smallerEq,
+  ">=": operators.largerEq,
+  "<": operators.smaller,
+  ">": operators.larger,
 });
 
 /** "1 < x < 5" holds when each pair of neighbours does. */
@@ -142,38 +178,51 @@ const Relation = sequence(
     if (further.length === 0) return first;
     return (scope) => {
       let left = first(scope);
-      return further.every(({ holds, operand }) => {
+      let outcome: unknown = true;
+      for (const { holds, operand } of further) {
         const right = operand(scope);
-        const isTrue = holds(left, right);
+        outcome = operators.and(outcome, holds(left, right));
+        if (!outcome) return false;
         left = right;
-        return isTrue;
-      });
+      }
+      return outcome;
     };
   },
 );
 
-const And = level(Relation, {
-  and: (left, right) => (scope) => Boolean(left(scope)) && Boolean(right(scope)),
-});
-const Xor = level(And, { xor: (left, right) => (scope) => Boolean(left(scope)) !== Boolean(right(scope)) });
-const Or = level(Xor, {
-  or: (left, right) => (scope) => Boolean(left(scope)) || Boolean(right(scope)),
-});
+/** The right side is left alone once the left one has decided: it may read what isn't defined. */
+const unlessDecided =
+  (decisive: boolean, calculate: (left: unknown, right: unknown) => unknown): Operator =>
+  (left, right) =>
+  (scope) => {
+    const value = left(scope);
+    const isDecided = !Array.isArray(value) && isTrue(value) === decisive;
+    return isDecided ? decisive : calculate(value, right(scope));
+  };
+
+const And = level(Relation, { and: unlessDecided(false, operators.and) });
+const Xor = level(And, { xor: applied(operators.xor) });
+const Or = level(Xor, { or: unlessDecided(true, operators.or) });
 
 const Branches = sequence([" ", "?", " ", Expression, " ", ":", " ", Expression], (yes, no) => ({ yes, no }));
 
 const Conditional: Rule<Evaluate> = sequence([Or, optional(Branches)], (condition, branches): Evaluate => {
   if (!branches) return condition;
-  return (scope) => (condition(scope) ? branches.yes(scope) : branches.no(scope));
+  return (scope) => {
+    const holds = condition(scope);
+    if (Array.isArray(holds)) throw new Error("A list is neither true nor false");
+    return holds ? branches.yes(scope) : branches.no(scope);
+  };
 });
 
-function modulo(left: number, right: number): number {
-  return right === 0 ? left : left - right * Math.floor(left / right);
-}
-
-/** Own members of records, and elements of lists counted from 1. What objects inherit is out of reach. */
+/** Own members of records, and elements of lists from 1 to `end`. What objects inherit is out of reach. */
 function memberOf(owner: unknown, key: unknown): unknown {
-  if (Array.isArray(owner) && typeof key === "number") return owner[key - 1];
+  // Authors write "size(ls)[1]", used to a size for each dimension.
+  if (typeof owner === "number" && key === 1) return owner;
+  if (Array.isArray(owner) && typeof key === "number") {
+    if (!(key - 1 in owner)) throw new Error(`No element ${key} in the list`);
+    return owner[key - 1];
+  }
   if (typeof owner !== "object" || owner === null) throw new Error(`No record to read ${key} from`);
   return Object.hasOwn(owner, String(key)) ? (owner as Scope)[String(key)] : undefined;
 }

@@ -1,4 +1,5 @@
-import { isEqual, toNumber } from "./values";
+import { operators } from "./operators";
+import { isEqual, ofNumbers, toNumber } from "./values";
 
 // biome-ignore lint/suspicious/noExplicitAny: expressions pass whatever their scope holds
 type LibraryFunction = (...values: any[]) => unknown;
@@ -17,11 +18,6 @@ export const constants = new Map<string, unknown>([
   ["E", Math.E],
 ]);
 
-/** Takes numbers one by one, as `abs(x)`. */
-function ofNumbers(calculate: (...numbers: number[]) => unknown): LibraryFunction {
-  return (...values) => calculate(...values.map(toNumber));
-}
-
 /** Takes one list or the numbers one by one, as `sum(ls)` and `sum(a, b)`. Nothing to calculate with is an error. */
 function ofList(calculate: (numbers: number[]) => unknown): LibraryFunction {
   return (...values) => {
@@ -31,7 +27,10 @@ function ofList(calculate: (numbers: number[]) => unknown): LibraryFunction {
   };
 }
 
+/** Only a sum is defined also for nothing. */
+const sumOf: LibraryFunction = (...values) => sum(values.flat().map(toNumber));
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+const product = (numbers: number[]) => numbers.reduce((total, number) => total * number, 1);
 const mean = (numbers: number[]) => sum(numbers) / numbers.length;
 const ascending = (numbers: number[]) => [...numbers].sort((a, b) => a - b);
 
@@ -59,13 +58,18 @@ function mode(numbers: number[]): number[] {
 const largest = (numbers: number[]) => numbers.reduce((a, b) => Math.max(a, b));
 const smallest = (numbers: number[]) => numbers.reduce((a, b) => Math.min(a, b));
 
-/** A number that misses a whole one by a trace, as calculations leave it, is that whole one. */
-const toWhole = (cut: (number: number) => number) => (number: number) =>
-  isEqual(number, Math.round(number)) ? Math.round(number) : cut(number);
+/** Cuts after some decimals. What misses a whole number by a trace, as calculations leave it, is that number. */
+function cutWith(cut: (number: number) => number): LibraryFunction {
+  return ofNumbers((number, decimals = 0) => {
+    const factor = 10 ** decimals;
+    const scaled = number! * factor;
+    return (isEqual(scaled, Math.round(scaled)) ? Math.round(scaled) : cut(scaled)) / factor;
+  });
+}
 
-function round(number: number, decimals = 0): number {
-  const factor = 10 ** decimals;
-  return (Math.sign(number) * Math.round(Math.abs(number) * factor)) / factor;
+/** Halves go away from zero, also those that are off by a trace: 1.005 * 100 is 100.49999999999999. */
+function roundHalf(number: number): number {
+  return Math.sign(number) * Math.round(Number(Math.abs(number).toPrecision(15)));
 }
 
 /** The i-th element of a list, counted from 1, or from the end when negative; 0 where there is none. */
@@ -75,21 +79,25 @@ function at(list: unknown[], index?: number | null): unknown {
 }
 
 export const functions = new Map<string, LibraryFunction>([
+  ...Object.entries(operators),
+  // By name, these two take any number of values.
+  ["add", sumOf],
+  ["multiply", ofList(product)],
   ["isDefined", (value) => value !== undefined && value !== null],
   ["at", at],
 
   ...(
     [
-      "abs acos acosh asin asinh atan atan2 atanh cbrt cos cosh exp expm1 log10 log1p log2 pow sign",
+      "abs acos acosh asin asinh atan atan2 atanh cbrt cos cosh exp expm1 hypot log10 log1p log2 sign",
       "sin sinh sqrt tan tanh",
     ]
       .join(" ")
-      .split(" ") as ("abs" | "pow")[]
+      .split(" ") as ("abs" | "hypot")[]
   ).map((name): [string, LibraryFunction] => [name, ofNumbers(Math[name])]),
-  ["floor", ofNumbers(toWhole(Math.floor))],
-  ["ceil", ofNumbers(toWhole(Math.ceil))],
-  ["fix", ofNumbers(toWhole(Math.trunc))],
-  ["round", ofNumbers(round)],
+  ["floor", cutWith(Math.floor)],
+  ["ceil", cutWith(Math.ceil)],
+  ["fix", cutWith(Math.trunc)],
+  ["round", cutWith(roundHalf)],
   ["square", ofNumbers((number) => number! ** 2)],
   ["cube", ofNumbers((number) => number! ** 3)],
   ["log", ofNumbers((number, base) => Math.log(number!) / (base === undefined ? 1 : Math.log(base)))],
@@ -98,8 +106,8 @@ export const functions = new Map<string, LibraryFunction>([
 
   ["size", (...values) => values.flat().length],
   ["count", (...values) => values.flat().length],
-  ["sum", ofList(sum)],
-  ["prod", ofList((numbers) => numbers.reduce((product, number) => product * number, 1))],
+  ["sum", sumOf],
+  ["prod", ofList(product)],
   ["mean", ofList(mean)],
   ["median", ofList((numbers) => quantile(numbers, 0.5))],
   ["mode", ofList(mode)],
@@ -114,6 +122,7 @@ export const functions = new Map<string, LibraryFunction>([
   ["isPositive", ofNumbers((number) => number! > 0)],
   ["isNegative", ofNumbers((number) => number! < 0)],
   ["isZero", ofNumbers((number) => number === 0)],
-  ["equal", isEqual],
   ["equalText", (left, right) => String(left) === String(right)],
+  ["string", String],
+  ["concat", (...texts) => texts.join("")],
 ]);

@@ -26,8 +26,18 @@ describe("expressions of org documents", () => {
     ["n >= 3 ? 'green' : \"red\"", "green"],
     ["n\n + 1", 4],
     ["orders + notable", 3],
+    ["2 values.score + 3(n - 1)", 20],
+    ["n / 2 n", 0.5],
+    ["1/2 n", 1.5],
+    ["not zero and zero or mod(7, 4) == 3", true],
+    ["round(1.005, 2) + floor(2.78, 1)", 3.71],
+    ["sum(ls > 2)", 2],
+    ["sum(not (ls < 2 or ls == 4)) + sum(1 < ls < 4)", 2],
+    ["sum(2 ls) / size(ls)[1]", 16 / 3],
+    ["ls[end] - ls[1]", -1],
+    ["sum(none)", 0],
   ])("%s", (text, value) => {
-    expect(evaluate(text, { ...scope, orders: 1, notable: 2 })).toEqual(value);
+    expect(evaluate(text, { ...scope, orders: 1, notable: 2, zero: "0", none: [] })).toEqual(value);
   });
 
   test.each([
@@ -44,6 +54,8 @@ describe("expressions of org documents", () => {
     "1:1000000000",
     "values.note * 2",
     "mean([])",
+    "ls[4]",
+    "ls > 2 ? 1 : 0",
     "(1",
     "",
   ])("refuses %j", (text) => {
@@ -54,11 +66,18 @@ describe("expressions of org documents", () => {
     expect(evaluate("values.constructor", scope)).toBeUndefined();
     expect(evaluate("values['__proto__']", scope)).toBeUndefined();
   });
+
+  test.each(["(", "n(", "2(", "n.a(", "not(", "- ", "not ", "n ? ", "n ? 1 : ", "[", "n[", "1/2 n("])(
+    "deep nesting of %j doesn't hang",
+    (part) => {
+      expect(() => compileExpression(part.repeat(400))).toThrow();
+    },
+  );
 });
 
 const number = fc.oneof(
   fc.integer({ min: 0, max: 50 }).map(String),
-  fc.constantFrom("0.5", "2.25", "x", "y", "values.z", "true"),
+  fc.constantFrom("0.5", "2.25", "x", "y", "values.z", "values.typed", "values.none", "true"),
 );
 const expression = fc.letrec<{ text: string }>((part) => ({
   text: fc.oneof(
@@ -77,6 +96,13 @@ const expression = fc.letrec<{ text: string }>((part) => ({
     part("text").map((text) => `-${text}`),
     part("text").map((text) => `not ${text}`),
     part("text").map((text) => `(${text})`),
+    fc
+      .tuple(
+        fc.constantFrom("2", "1/2", "x / 3", "x"),
+        fc.constantFrom("x", "values.z", "(y + 2)", "sqrt(x)"),
+      )
+      .map((p) => p.join(" ")),
+    fc.tuple(part("text"), part("text")).map(([a, b]) => `(${a}) (${b})`),
     fc.tuple(part("text"), part("text"), part("text")).map(([a, b, c]) => `${a} ? ${b} : ${c}`),
     fc
       .tuple(
@@ -86,14 +112,14 @@ const expression = fc.letrec<{ text: string }>((part) => ({
       )
       .map(([name, a, b]) => `${name}(${a}, ${b})`),
     fc
-      .tuple(fc.constantFrom("abs", "sqrt", "floor", "ceil", "fix", "sign"), part("text"))
+      .tuple(fc.constantFrom("abs", "sqrt", "floor", "ceil", "fix", "sign", "round"), part("text"))
       .map(([name, a]) => `${name}(${a})`),
   ),
 })).text;
 
 // Authors know the language from mathjs, so whatever both accept has to mean the same.
 test("expressions mean what mathjs makes of them", () => {
-  const scope = { x: 3, y: -1.5, values: { z: 8 } };
+  const scope = { x: 3, y: -1.5, values: { z: 8, typed: "7.5", none: "0" } };
   fc.assert(
     fc.property(expression, (text) => {
       let expected: unknown;

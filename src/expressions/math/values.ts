@@ -18,7 +18,27 @@ export function isEqual(left: unknown, right: unknown): boolean {
   return a === b || (Number.isFinite(trace) && Math.abs(a - b) <= trace);
 }
 
+/** Whether a side of "and", "or" and "not" holds. Numeric text counts as its number: a typed "0" doesn't. */
+export function isTrue(value: unknown): boolean {
+  return Boolean(typeof value === "string" && isNumeric(value) ? toNumber(value) : value);
+}
+
+/** Calculates with single values; where one is a list, with each of its elements: "ls > 2" is a list, too. */
+export function ofEach(calculate: (...values: unknown[]) => unknown): (...values: unknown[]) => unknown {
+  return function apply(...values): unknown {
+    const list = values.find(Array.isArray);
+    if (!list) return calculate(...values);
+    return list.map((_, index) =>
+      apply(...values.map((value) => (Array.isArray(value) ? value[index] : value))),
+    );
+  };
+}
+
+export function ofNumbers(calculate: (...numbers: number[]) => unknown): (...values: unknown[]) => unknown {
+  return ofEach((...values) => calculate(...values.map(toNumber)));
+}
+
 function isNumeric(value: unknown): boolean {
   if (typeof value === "number" || typeof value === "boolean") return true;
-  return typeof value === "string" && value.trim() !== "" && !Number.isNaN(typedNumber(value));
+  return typeof value === "string" && !Number.isNaN(typedNumber(value));
 }
