@@ -63,9 +63,11 @@ export class TemplateRenderer implements TemplateCallbacks {
     if (!value) return undefined;
     switch (name) {
       case "date":
-        return dayjs(value as string).format(parameter ?? "MMM D, YYYY");
-      case "age":
-        return String(dayjs().diff(value as string, "year"));
+      case "age": {
+        const date = dayjs(value as string);
+        if (!date.isValid()) return undefined;
+        return name === "date" ? date.format(parameter ?? "MMM D, YYYY") : String(dayjs().diff(date, "year"));
+      }
       case "time":
         return formatNumber(shownNumber(value), "00:00:00");
       case "numeral":

@@ -40,6 +40,7 @@ describe("templates", () => {
     ["{x|numeral:0,0}", undefined],
     ["{day|date}", "Mar 9, 2024"],
     ["{day|date:MMM D YYYY}", "Mar 9 2024"],
+    ["{nick|date}{nick|age}", ""],
     ["{seconds|time}", "1:02:05"],
     ["{share|percent}", "26%"],
     ["{nick|upper} {user.name|capitalize}", "JO Ann"],
