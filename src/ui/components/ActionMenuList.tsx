@@ -78,16 +78,18 @@ export default function ActionMenuList(props: ActionMenuListProps) {
       );
     }
     if (item.fileHandler) {
+      // The zone around it is the button.
       const face = (
-        <ListItemButton
-          component="div"
-          className="menu-row"
-          selected={isSelected(item)}
-          disabled={isLocked || network}
+        <div
+          className={classNames(
+            "menu-row menu-drop",
+            isSelected(item) && "Mui-selected",
+            (isLocked || network) && "Mui-disabled",
+          )}
         >
           {item.icon && <i aria-hidden className={`far ${item.icon} fa-fw menu-icon`} />}
           <span className="menu-label">{item.label}</span>
-        </ListItemButton>
+        </div>
       );
       return (
         <Suspense fallback={face}>

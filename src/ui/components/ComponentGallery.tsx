@@ -1,5 +1,6 @@
 import { Button, List, ThemeProvider } from "@mui/material";
 import { lazy, type ReactNode, Suspense, useRef, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
 import { themeSlot } from "../../core/server/themeSlot";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import InlineMarkdownText from "../text/InlineMarkdownText";
@@ -66,16 +67,23 @@ More at https://example.com/morning_walks/first-steps?week=1 or in wiki:First st
 const rows: ActionMenuItem[] = [
   { id: "edit", label: "Edit dispatch", icon: "far fa-pen" },
   { id: "pin", label: german, icon: "far fa-thumbtack", color: "teal" },
+  { label: "Add files", icon: "fa-paperclip", fileHandler: { onDrop: () => {} } },
   { label: "Share with", divider: true },
   { id: "team", label: "My team", icon: "far fa-users", selected: true },
   { label: "Only you can see this", icon: "far fa-lock", readonly: true },
 ];
 
 const people = [
-  { id: "00a1b2c3", name: "Mira Okafor", line: "See you at the stairs at eight", time: "09:41", unread: 2 },
-  { id: "4b1f09d2", name: arabic, line: "شكراً جزيلاً، أراك غداً", time: "Tue" },
   {
-    id: "7d33aa90",
+    id: "00a1b2c3-51c4-4f0e-9d27-6b8e0a4c1f35",
+    name: "Mira Okafor",
+    line: "See you at the stairs at eight",
+    time: "09:41",
+    unread: 2,
+  },
+  { id: "4b1f09d2-51c4-4f0e-9d27-6b8e0a4c1f35", name: arabic, line: "شكراً جزيلاً، أراك غداً", time: "Tue" },
+  {
+    id: "7d33aa90-51c4-4f0e-9d27-6b8e0a4c1f35",
     name: "Maximiliane von Hohenstein-Wittgenstein",
     line: german,
     time: "3 Mar",
@@ -106,8 +114,8 @@ export default function ComponentGallery() {
             </div>
           ))}
           <div className="gallery-line">
-            {[20, 32, 48, 64].map((size, index) => (
-              <UserAvatar key={size} id={`${index}93ac00f`} size={size} />
+            {[20, 32, 48, 64].map((size) => (
+              <UserAvatar key={size} id={AppContext.userId} size={size} profilePopup />
             ))}
             <UserAvatar size={48} />
           </div>
