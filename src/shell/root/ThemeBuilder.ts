@@ -2,6 +2,7 @@ import { indigo } from "@mui/material/colors";
 import { createTheme, darken, getContrastRatio, type Theme, type ThemeOptions } from "@mui/material/styles";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandKey } from "../../core/support/BrandKey";
+import { targetSize } from "../../ui/forms/targetSize";
 
 const systemFonts = "-apple-system,system-ui,sans-serif";
 const latoBrands: string[] = [BrandKey.Tamburo, "tamburoMirror"];
@@ -39,7 +40,7 @@ function look(primary: string, secondary: string): ThemeOptions {
         defaultProps: { disableElevation: true },
         styleOverrides: {
           root: {
-            minHeight: 36,
+            minHeight: targetSize(),
             variants: (["primary", "secondary"] as const).flatMap((color) =>
               (["text", "outlined"] as const).map((variant) => ({
                 props: { color, variant },

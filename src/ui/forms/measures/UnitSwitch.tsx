@@ -18,7 +18,7 @@ export default function UnitSwitch({ unit, metric, imperial, onSwitch }: UnitSwi
       size="small"
       value={unit}
       aria-label={intl.formatMessage({ id: "field.unit", defaultMessage: "Unit" })}
-      sx={{ width: 90, flex: "none", "& > button": { flex: 1, minHeight: 40 } }}
+      sx={{ width: 90, flex: "none", alignSelf: "stretch", "& > button": { flex: 1 } }}
       onChange={(_, chosen: DisplayUnit | null) => {
         if (!chosen) return;
         storeDisplayUnit(chosen);

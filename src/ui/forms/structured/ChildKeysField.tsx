@@ -95,7 +95,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
           )}
         </TableBody>
       </Table>
-      <Button size="small" disabled={disabled} onClick={() => open()} sx={{ minHeight: targetSize() }}>
+      <Button size="small" disabled={disabled} onClick={() => open()}>
         + Add list
       </Button>
       <ResponsiveDialog

@@ -13,7 +13,7 @@ const shades = [78, 50, 30].flatMap((lightness) => hues.map((hue) => hslToHex(hu
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   const intl = useIntl();
   const current = IconColorTable.colorHex(color, "#dddddd").toLowerCase();
-  const swatch = Platform.isWeb ? 26 : 40;
+  const swatch = Platform.isWeb ? 26 : 44;
   return (
     <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
       {[...shades, ...greys].map((shade) => (
@@ -37,6 +37,7 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
       <HexInput
         prefixed
         color={current}
+        style={{ height: swatch }}
         aria-label={intl.formatMessage({ id: "field.color-code", defaultMessage: "Colour code" })}
         onChange={(typed) => {
           if (/^#[0-9a-f]{6}$/i.test(typed)) onChoose(typed);
@@ -49,7 +50,6 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
 const HexInput = styled(HexColorInput)(({ theme }) => ({
   ...theme.typography.body2,
   width: 88,
-  height: 26,
   padding: "0 8px",
   border: `1px solid ${theme.palette.divider}`,
   borderRadius: 6,

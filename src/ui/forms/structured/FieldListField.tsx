@@ -4,7 +4,6 @@ import { FormattedMessage } from "react-intl";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { targetSize } from "../targetSize";
 import { useNextFocus } from "../useNextFocus";
 import { useStableCallback } from "../useStableCallback";
 import ConfirmDialog from "./ConfirmDialog";
@@ -81,7 +80,6 @@ export default function FieldListField(props: FieldWidgetProps) {
       <Button
         id={`${field}-add`}
         size="small"
-        sx={{ minHeight: targetSize() }}
         disabled={disabled}
         onClick={() => (config?.itemAction === "search" ? setPicker("add") : add({}))}
       >

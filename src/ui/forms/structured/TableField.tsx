@@ -12,7 +12,6 @@ import {
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { targetSize } from "../targetSize";
 import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import TableFieldRow, { type Column, type Row } from "./TableFieldRow";
@@ -57,7 +56,6 @@ export default function TableField(props: FieldWidgetProps) {
         <Button
           id={`${field}-add`}
           size="small"
-          sx={{ minHeight: targetSize() }}
           disabled={disabled || edited === rows.length}
           onClick={() => setEdited(rows.length)}
         >
