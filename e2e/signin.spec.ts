@@ -19,7 +19,11 @@ for (const { client, home, size, path } of clients) {
       await button(page, "Send again").click();
       await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
       await expect.poll(() => latestPin(sandboxPort, member)).not.toBe(first);
-      await givePin(page, await latestPin(sandboxPort, member));
+      const pin = await latestPin(sandboxPort, member);
+      await page
+        .getByRole("textbox", { name: "Please enter the code" })
+        .fill(`${pin.slice(0, 3)} ${pin.slice(3)}`);
+      await page.keyboard.press("Enter");
       await expectSignedIn(page);
     });
 

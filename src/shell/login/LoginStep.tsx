@@ -1,5 +1,5 @@
 import { Box, Stack, Typography } from "@mui/material";
-import type { FormEvent, ReactNode } from "react";
+import type { KeyboardEvent, ReactNode, SyntheticEvent } from "react";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import SubmitButton from "../../ui/components/SubmitButton";
 
@@ -20,15 +20,21 @@ type Props = LoginStepProps & {
 
 /** The frame of every form of the sign-in: what is asked, the answer, and one button that goes on. */
 export default function LoginStep({ busy, interactive, title, children, submit, onSubmit }: Props) {
-  const handleSubmit = (event: FormEvent) => {
+  const handleSubmit = (event: SyntheticEvent) => {
     event.preventDefault();
     if (!busy) onSubmit();
+  };
+  // By itself a form ignores Enter while its button is disabled, or gives way to the soft keyboard.
+  const handleKey = (event: KeyboardEvent) => {
+    const isTyping = event.target instanceof HTMLInputElement && !event.nativeEvent.isComposing;
+    if (event.key === "Enter" && isTyping) handleSubmit(event);
   };
   return (
     <Box
       component="form"
       noValidate
       onSubmit={handleSubmit}
+      onKeyDown={handleKey}
       aria-busy={busy}
       sx={{ "& .login-submit button": { width: "100%", minHeight: 48 } }}
     >
