@@ -9,29 +9,21 @@ type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
  * The built client always asks for ports 8080 and 8090; the browser is told where those really are.
  */
 export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sandboxPort: number }>({
-  sandboxPort: [
-    async ({ browserName: _ }, use, worker) => use(9200 + worker.parallelIndex * 2),
-    { scope: "worker" },
-  ],
   sandbox: [
-    async ({ sandboxPort }, use) => {
-      const sandbox = await startSandbox({
-        port: sandboxPort,
-        asyncPort: sandboxPort + 1,
-        fallback: serveSite,
-        quiet: true,
-      });
+    async ({ browserName: _ }, use) => {
+      const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
       await use(sandbox);
       await sandbox.close();
     },
     { scope: "worker" },
   ],
+  sandboxPort: [async ({ sandbox }, use) => use(sandbox.port), { scope: "worker" }],
   launchOptions: [
-    async ({ sandboxPort }, use) =>
+    async ({ sandbox }, use) =>
       use({
         executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
         args: [
-          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandboxPort}, MAP localhost:8090 127.0.0.1:${sandboxPort + 1}`,
+          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`,
           "--no-sandbox",
         ],
       }),

@@ -57,6 +57,9 @@ for (const { client, home, size, path } of clients) {
         const query = request.postData() ?? "";
         if (query.includes("any contains")) asked.push(query);
       });
+      // The shortcuts close when they lose the focus, and nothing else with them.
+      await page.goto(path("/join"));
+      await button(page, "New").focus();
       await button(page, "Search").click();
       const search = page.getByRole("dialog");
       await search.getByRole("textbox", { name: "Search" }).pressSequentially("an'n", { delay: 50 });
