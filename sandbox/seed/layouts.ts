@@ -1,4 +1,5 @@
 /** Menus, shortcuts and pages, and the display settings of an organisation. */
+import { idOf } from "../ids";
 import type { OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
 
@@ -29,19 +30,32 @@ const relations = {
 };
 const programs = { title: "Programs", target: "programs", icon: "fa-route" };
 const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };
-const home = { title: "My page", target: "user", icon: "fa-home" };
+const myPage = (layout: string) => ({
+  title: "My page",
+  name: "home",
+  target: "page",
+  icon: "fa-home",
+  options: { layout },
+});
 
 /** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
-const phoneMenu = {
+const phoneMenu = (home: string) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
-  menu: [home, inbox, programs, notebooks, relations, { title: "Join", target: "join", icon: "fa-ticket" }],
+  menu: [
+    myPage(home),
+    inbox,
+    programs,
+    notebooks,
+    relations,
+    { title: "Join", target: "join", icon: "fa-ticket" },
+  ],
   options: { start: { index: 0 }, blacklist: [] },
-};
+});
 
-const webMenu = {
+const webMenu = (home: string) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   buttons: [
-    home,
+    myPage(home),
     inbox,
     programs,
     notebooks,
@@ -49,7 +63,7 @@ const webMenu = {
     { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
   ],
   options: { start: { index: 0 }, blacklist: [] },
-};
+});
 
 function shortcuts({ trackers }: LayoutIds) {
   const entry = (title: string, icon: string, handle: string) => ({
@@ -83,9 +97,10 @@ export function seedLayouts(orgKey: string, ids: LayoutIds): OrgRecord[] {
       classification: "",
       document: JSON.stringify(document),
     });
+  const home = idOf(`${orgKey}/layout/home`);
   return [
-    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu),
-    layout("menu-web", "Web menu", "menu", "web", webMenu),
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home)),
+    layout("menu-web", "Web menu", "menu", "web", webMenu(home)),
     layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(ids)),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(ids)),
     layout(

@@ -1,11 +1,12 @@
 import { useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import UserProfileLoader from "../../people/users/UserProfileLoader";
+import Empty from "../../ui/components/Empty";
 import { LayoutPage } from "../laterParts";
 
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {
-  if (!id) return <p>No user information defined</p>;
+  if (!id) return <Empty icon="far fa-user" title="No user information defined" />;
   return <UserHome key={id} id={id} />;
 }
 
