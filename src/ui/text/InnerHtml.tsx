@@ -1,5 +1,7 @@
 import { createElement, type HTMLAttributes, type Ref } from "react";
+import { classNames } from "../components/classNames";
 import type { SafeHtml } from "./sanitize";
+import "./richText.css";
 
 export type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
   html: SafeHtml;
@@ -8,6 +10,11 @@ export type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
 };
 
 /** The only place that puts stored HTML on the page. */
-export default function InnerHtml({ html, tag = "div", ...rest }: InnerHtmlProps) {
-  return createElement(tag, { dir: "auto", ...rest, dangerouslySetInnerHTML: { __html: html } });
+export default function InnerHtml({ html, tag = "div", className, ...rest }: InnerHtmlProps) {
+  return createElement(tag, {
+    dir: "auto",
+    ...rest,
+    className: classNames("stored-html", className),
+    dangerouslySetInnerHTML: { __html: html },
+  });
 }

@@ -9,12 +9,12 @@ import {
   useMemo,
   useRef,
 } from "react";
+import { useIntl } from "react-intl";
 import { useEnlargedImage } from "../components/useEnlargedImage";
 import InnerHtml from "./InnerHtml";
 import { openTappedLink } from "./openTappedLink";
 import RichTextMedia from "./RichTextMedia";
 import { type RichTextOptions, renderRichText } from "./renderRichText";
-import "./richText.css";
 
 type Tap = MouseEvent<HTMLElement> | KeyboardEvent<HTMLElement>;
 
@@ -54,6 +54,7 @@ function RenderedText(props: RichTextViewProps & { text: string }) {
   const { enlarge, lightBox } = useEnlargedImage();
   const element = useRef<HTMLElement>(null);
   const canZoom = Boolean(zoom || zoomImages);
+  const pictureName = useIntl().formatMessage({ id: "image", defaultMessage: "Picture" });
 
   // Pictures in stored text know nothing of the keyboard.
   // biome-ignore lint/correctness/useExhaustiveDependencies: new HTML brings new pictures
@@ -62,6 +63,7 @@ function RenderedText(props: RichTextViewProps & { text: string }) {
     for (const image of element.current?.querySelectorAll("img") ?? []) {
       image.tabIndex = 0;
       image.setAttribute("role", "button");
+      image.alt ||= pictureName;
     }
   }, [html, canZoom]);
 
