@@ -1,4 +1,5 @@
 import { Children, cloneElement, isValidElement, type ReactNode, useEffect, useState } from "react";
+import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { type QueryStatistics, StatisticsModel } from "./StatisticsModel";
 
 /** What the children get: the latest answer, and the query that it belongs to. */
@@ -7,12 +8,15 @@ export type StatisticsAnswer = { results?: QueryStatistics; query?: string };
 /** Gives its children the answer to a statistics query. They keep the earlier one until the next is there. */
 export default function StatisticsSource({
   query,
+  onFailure,
   children,
 }: {
   query?: string | null;
+  onFailure?: () => void;
   children?: ReactNode;
 }) {
   const [answer, setAnswer] = useState<StatisticsAnswer>({});
+  const fail = useStableCallback(onFailure);
 
   useEffect(() => {
     if (!query) return;
@@ -21,14 +25,14 @@ export default function StatisticsSource({
     const timer = setTimeout(() => {
       StatisticsModel.Instance.runQuery(query).then(
         ({ data }) => isCurrent && setAnswer({ results: data?.queryStatistics ?? undefined, query }),
-        () => {},
+        () => isCurrent && fail(),
       );
     });
     return () => {
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [query]);
+  }, [query, fail]);
 
   return Children.map(children, (child) =>
     isValidElement<StatisticsAnswer>(child) ? cloneElement(child, answer) : child,

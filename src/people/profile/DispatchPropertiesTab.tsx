@@ -3,9 +3,12 @@ import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
 import ScrollArea from "../../ui/components/ScrollArea";
 import { ofUser } from "./ofUser";
 import type { TabContentProps } from "./TabContentProps";
+import { useAttempts } from "./useAttempts";
 
 const DispatchSourceHOC = lazy(() => import("../../dispatch/service/DispatchSourceHOC"));
 const TrackerValuesView = lazy(() => import("../../dispatch/display/TrackerValuesView"));
@@ -26,11 +29,13 @@ export default function DispatchPropertiesTab({ margin, id, options }: TabConten
 
 function DispatchPropertyLine({ line, userId }: { line: Line; userId: string }) {
   const [dispatches, setDispatches] = useState<Dispatch[]>();
+  const { attempt, hasFailed, fail, retry } = useAttempts();
   if (!line.query) return null;
   const query = ofUser(line.query, userId);
   return (
     <Suspense>
-      <DispatchSourceHOC query={query} id={query} onData={setDispatches} />
+      <DispatchSourceHOC key={attempt} query={query} id={query} onData={setDispatches} onFailure={fail} />
+      {!dispatches && (hasFailed ? <LoadFailed onRetry={retry} /> : <ListSkeleton shape="line" rows={3} />)}
       {dispatches?.length === 0 && (
         <section>
           <header className="profile-entry-header">

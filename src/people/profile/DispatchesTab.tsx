@@ -10,6 +10,7 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import LongList from "../../ui/components/LongList";
 import { ofUser } from "./ofUser";
 import type { TabContentProps } from "./TabContentProps";
+import { useAttempts } from "./useAttempts";
 
 const DispatchSourceHOC = lazy(() => import("../../dispatch/service/DispatchSourceHOC"));
 
@@ -18,15 +19,10 @@ const mostShown = 100;
 /** The dispatches of a query, a line each. */
 export default function DispatchesTab({ margin, id, options }: TabContentProps<{ query?: string }>) {
   const [dispatches, setDispatches] = useState<Dispatch[]>();
-  const [hasFailed, setFailed] = useState(false);
-  const [attempt, setAttempt] = useState(0);
+  const { attempt, hasFailed, fail, retry } = useAttempts();
   if (!options.query) return null;
 
   const query = ofUser(options.query, id);
-  const retry = () => {
-    setFailed(false);
-    setAttempt(attempt + 1);
-  };
   return (
     <div className="profile-dispatches" style={{ height: margin }}>
       <Suspense>
@@ -36,7 +32,7 @@ export default function DispatchesTab({ margin, id, options }: TabContentProps<{
           id={query}
           limit={mostShown}
           onData={setDispatches}
-          onFailure={() => setFailed(true)}
+          onFailure={fail}
         />
       </Suspense>
       {!dispatches && (hasFailed ? <LoadFailed onRetry={retry} /> : <ListSkeleton />)}

@@ -6,23 +6,25 @@ export type ProgramQueryLoaderProps = {
   query: string;
   /** Gets the latest start first. */
   onResults: (entries: ProgramEnrolment[], pageInfo: ProgramPageInfo) => void;
+  onError?: () => void;
 };
 
-/** Hands over the enrolments that a query selects. A failure hands over nothing. */
+/** Hands over the enrolments that a query selects. */
 export default function ProgramQueryLoader({ query, ...props }: ProgramQueryLoaderProps) {
   const onResults = useStableCallback(props.onResults);
+  const onError = useStableCallback(props.onError);
 
   useEffect(() => {
     if (!query) return;
     let isCurrent = true;
     memberPrograms.enrolments(query).then(
       (page) => isCurrent && onResults(latestFirst(page?.entries ?? []), page?.pageInfo ?? null),
-      () => {},
+      () => isCurrent && onError(),
     );
     return () => {
       isCurrent = false;
     };
-  }, [query, onResults]);
+  }, [query, onResults, onError]);
 
   return null;
 }

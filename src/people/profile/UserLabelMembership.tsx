@@ -4,14 +4,18 @@ import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
 import type { ResultOf } from "../../core/server/graphql";
 import { LabelService } from "../../core/server/LabelService";
+import LoadFailed from "../../ui/components/LoadFailed";
+import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { UserLabelService } from "../users/UserLabelService";
+import { useAttempts } from "./useAttempts";
 import "./tabs.css";
 
 type Label = NonNullable<ResultOf<LabelService["listQuery"]>["labels"]>[number];
 
 /** The org's labels for people, ticked where a user carries them. */
 export default function UserLabelMembership({ id }: { id: string }) {
-  const { labels, carried } = useUserLabels(id);
+  const { attempt, hasFailed: isUnread, fail, retry } = useAttempts();
+  const { labels, carried } = useUserLabels(id, attempt, fail);
   /** The boxes show what the server has; one that waits for its answer can't be pressed again. */
   const [changing, setChanging] = useState<string>();
   const [hasFailed, setFailed] = useState(false);
@@ -30,6 +34,7 @@ export default function UserLabelMembership({ id }: { id: string }) {
     }
     setChanging(undefined);
   };
+  if (isUnread) return <LoadFailed onRetry={retry} />;
   return (
     <>
       {hasFailed && (
@@ -66,26 +71,27 @@ export default function UserLabelMembership({ id }: { id: string }) {
   );
 }
 
-function useUserLabels(userId: string) {
+function useUserLabels(userId: string, attempt: number, onFailure: () => void) {
+  const fail = useStableCallback(onFailure);
   const [labels, setLabels] = useState<Label[]>([]);
   const [carried, setCarried] = useState<ReadonlySet<string>>(new Set());
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt asks the same again
   useEffect(() => {
-    const ignore = () => {};
     const subscriptions = [
       UserLabelService.Instance.labelsByUser(userId).subscribe(
         ({ data }) => setCarried(new Set((data?.labelUsers ?? []).flatMap(({ labelId }) => labelId ?? []))),
-        ignore,
+        fail,
       ),
       LabelService.Instance.list().subscribe(
         ({ data }) => setLabels((data?.labels ?? []).filter(({ kind }) => !kind || kind === "user")),
-        ignore,
+        fail,
       ),
     ];
     return () => {
       for (const subscription of subscriptions) subscription.unsubscribe();
     };
-  }, [userId]);
+  }, [userId, attempt, fail]);
 
   return { labels, carried };
 }

@@ -6,6 +6,7 @@ import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import UserProfileLoader from "../users/UserProfileLoader";
 import type { UserRecord } from "../users/UserRecord";
 import UserProfileHeader from "./UserProfileHeader";
+import { useAttempts } from "./useAttempts";
 
 const ProfileTabs = lazy(() => import("./ProfileTabs"));
 
@@ -27,8 +28,7 @@ export default function UserProfilePanel(props: UserProfilePanelProps) {
 
 function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
   const [user, setUser] = useState<UserRecord>();
-  const [hasFailed, setFailed] = useState(false);
-  const [attempt, setAttempt] = useState(0);
+  const { attempt, hasFailed, fail, retry } = useAttempts();
   const [edits, setEdits] = useState(0);
   const show = async (loaded: UserRecord) => {
     setUser(loaded);
@@ -39,13 +39,9 @@ function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps &
       : undefined;
     onLoad(loaded, number ? number.getURI() : undefined);
   };
-  const retry = () => {
-    setFailed(false);
-    setAttempt(attempt + 1);
-  };
   return (
     <div className={className ?? (Platform.isMobile ? "px-1 profile-on-phone" : "px-3")} style={style}>
-      <UserProfileLoader key={attempt} id={id} onLoad={show} onError={() => setFailed(true)} />
+      <UserProfileLoader key={attempt} id={id} onLoad={show} onError={fail} />
       <UserProfileHeader userId={id} user={user} className="my-2" hash={edits} hasFailed={hasFailed} />
       {!user && (hasFailed ? <LoadFailed onRetry={retry} /> : <ListSkeleton rows={4} />)}
       <Suspense>

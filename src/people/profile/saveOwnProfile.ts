@@ -1,6 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { type ProfileRecord, ProfileService } from "../../core/server/ProfileService";
+import { EventBus } from "../../core/support/EventBus";
 
 /** Stores one's own profile. Fails when the server doesn't take it; then nothing has changed. */
 export async function saveOwnProfile(profile: ProfileRecord): Promise<void> {
@@ -9,4 +10,5 @@ export async function saveOwnProfile(profile: ProfileRecord): Promise<void> {
   }
   // The picture is saved apart, and may be newer than the one in the edited copy.
   AppContext.profile = { ...profile, image: AppContext.profile.image };
+  EventBus.send(EventBus.SystemUserListRefresh);
 }
