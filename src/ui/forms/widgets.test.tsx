@@ -170,14 +170,14 @@ describe("structured", () => {
     await user.click(await screen.findByRole("button", { name: /Add row/ }));
     await user.type(screen.getByRole("textbox", { name: "Level" }), "easy{Enter}");
     expect(document().it).toEqual([{ level: "easy" }]);
-    await user.click(screen.getByRole("button", { name: "Edit row" }));
+    await user.click(screen.getByRole("button", { name: "Edit" }));
     await user.type(screen.getByRole("textbox", { name: "Level" }), "!");
     await user.click(globalThis.document.body);
     expect(document().it).toEqual([{ level: "easy!" }]);
     await user.click(screen.getByRole("button", { name: /Add row/ }));
     await user.click(globalThis.document.body);
     expect(document().it).toHaveLength(1);
-    await user.click(screen.getByRole("button", { name: "Delete row" }));
+    await user.click(screen.getByRole("button", { name: "Delete" }));
     await user.click(screen.getByRole("button", { name: "Delete" }));
     expect(document().it).toEqual([]);
   });

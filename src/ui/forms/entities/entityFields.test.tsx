@@ -17,6 +17,10 @@ const answers: Record<string, object[]> = {
     { id: "t3", name: "Draft", handle: null },
   ],
   groups: [{ id: "g1", name: "Coaches" }],
+  orgChildren: [
+    { id: "o1", name: "North", parentId: "root" },
+    { id: "o2", name: "Harbour", parentId: "o1" },
+  ],
   scripts: [
     { id: "s1", name: "alpha" },
     { id: "s2", name: "Beta" },
@@ -30,7 +34,13 @@ beforeEach(() => {
     const { query } = JSON.parse(String(request.body));
     const field = Object.keys(answers).find((name) => query.includes(`${name}(`))!;
     return new Response(
-      JSON.stringify({ data: { [field]: answers[field]!.map((record) => ({ ...rest, ...record })) } }),
+      JSON.stringify({
+        data: {
+          org: null,
+          orgStats: null,
+          [field]: answers[field]!.map((record) => ({ ...rest, ...record })),
+        },
+      }),
       {
         headers: { "Content-Type": "application/json" },
       },
@@ -96,6 +106,16 @@ test("the default group is written once", async () => {
   await offered(user, "Coaches");
   expect(document().it).toBe("g1");
   expect(changes).toHaveLength(1);
+});
+
+test("child orgs are added to the stored ones, those that are not shown included", async () => {
+  AppContext.orgId = "root";
+  const { user, document } = openForm(field({ kind: FieldKind.ORGS }), { it: ["elsewhere", "o2"] });
+  expect(await screen.findByText("(2 selected)")).toBeTruthy();
+  await user.click(await screen.findByRole("button", { name: "Show what is below" }));
+  expect(screen.getByRole("checkbox", { name: "Harbour", checked: true })).toBeTruthy();
+  await user.click(screen.getByRole("checkbox", { name: "North" }));
+  expect(document().it).toEqual(["elsewhere", "o2", "o1"]);
 });
 
 test("child orgs form a tree below the current org, each level by name", () => {

@@ -84,7 +84,10 @@ export default function ChildKeysField(props: FieldWidgetProps) {
                   <IconButton
                     sx={{ width: targetSize(), height: targetSize() }}
                     disabled={disabled}
-                    aria-label={intl.formatMessage({ id: "field.clone", defaultMessage: "Clone" })}
+                    aria-label={intl.formatMessage({
+                      id: "dispatch.edit.cloneAdmin",
+                      defaultMessage: "Clone",
+                    })}
                     onClick={() => open(entry)}
                   >
                     <FaIcon icon="far fa-copy" style={{ fontSize: 16 }} />

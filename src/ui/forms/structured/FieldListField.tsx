@@ -90,7 +90,7 @@ export default function FieldListField(props: FieldWidgetProps) {
         onCancel={() => setRemoving(undefined)}
         onConfirm={() => remove(removing!)}
       >
-        <FormattedMessage id="field.confirm-delete" defaultMessage="Are you sure you want to delete?" />
+        <FormattedMessage id="confirm.delete" defaultMessage="Are you sure you want to delete?" />
       </ConfirmDialog>
       <Suspense>
         {picker === "add" && (

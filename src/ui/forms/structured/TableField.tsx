@@ -59,7 +59,7 @@ export default function TableField(props: FieldWidgetProps) {
           disabled={disabled || edited === rows.length}
           onClick={() => setEdited(rows.length)}
         >
-          + <FormattedMessage id="field.table.add" defaultMessage="Add row" />
+          + <FormattedMessage id="button.add-row" defaultMessage="Add row" />
         </Button>
       </Stack>
       <Table

@@ -40,14 +40,14 @@ function ShownRow({ id, row, columns, disabled, onEdit, onDelete }: TableFieldRo
           id={`${id}-edit`}
           disabled={disabled}
           icon="far fa-edit"
-          label={intl.formatMessage({ id: "field.table.edit", defaultMessage: "Edit row" })}
+          label={intl.formatMessage({ id: "button.edit", defaultMessage: "Edit" })}
           onClick={onEdit}
         />
         <Tool
           id={`${id}-delete`}
           disabled={disabled}
           icon="trash"
-          label={intl.formatMessage({ id: "field.table.delete", defaultMessage: "Delete row" })}
+          label={intl.formatMessage({ id: "button.delete", defaultMessage: "Delete" })}
           onClick={onDelete}
         />
       </TableCell>

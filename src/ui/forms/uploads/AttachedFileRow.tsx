@@ -59,7 +59,7 @@ export default function AttachedFileRow(props: AttachedFileRowProps) {
       <IconButton
         sx={{ width: targetSize(), height: targetSize() }}
         disabled={disabled || isRemoving}
-        aria-label={intl.formatMessage({ id: "field.remove-file", defaultMessage: "Remove file" })}
+        aria-label={intl.formatMessage({ id: "button.delete", defaultMessage: "Delete" })}
         onClick={onRemove}
       >
         <FaIcon icon="times" style={{ fontSize: 16 }} />
