@@ -1,5 +1,6 @@
 import type { CSSProperties, MouseEvent } from "react";
 import { classNames } from "./classNames";
+import { readingSign } from "./readingSign";
 import type { CarouselContainerProps } from "./TouchCarousel";
 import TouchMoveDiv from "./TouchMoveDiv";
 
@@ -16,7 +17,7 @@ export type CardRowProps = CarouselContainerProps & {
 export default function CarouselContainer(props: CardRowProps) {
   const { cardSize, padCount = 0, trackClassName, style, label, cursor, children } = props;
   const { onTouchStart, onTouchMove, onTouchEnd, onTouchCancel, onMouseDown, onKeyDown } = props;
-  const offset = (cursor - padCount) * cardSize - cardSize / 2;
+  const offset = readingSign() * ((cursor - padCount) * cardSize - cardSize / 2);
   return (
     <TouchMoveDiv className="carousel-container" style={style}>
       <TouchMoveDiv
@@ -25,7 +26,7 @@ export default function CarouselContainer(props: CardRowProps) {
         aria-roledescription="carousel"
         tabIndex={0}
         className={classNames("carousel-track", trackClassName)}
-        style={{ marginLeft: "50%", height: "100%", transform: `translateX(${offset}px)` }}
+        style={{ marginInlineStart: "50%", height: "100%", transform: `translateX(${offset}px)` }}
         onTouchStart={onTouchStart}
         onTouchMove={onTouchMove}
         onTouchEnd={onTouchEnd}

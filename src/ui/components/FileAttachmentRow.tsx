@@ -32,8 +32,14 @@ export default function FileAttachmentRow(props: FileAttachmentRowProps) {
   }));
   const text = (
     <>
-      <span className="file-row-name">{shown.name}</span>
-      {length != null && <span className="file-row-size text-muted">{formatNumber(length, "0.0 b")}</span>}
+      <span dir="auto" className="file-row-name">
+        {shown.name}
+      </span>
+      {length != null && (
+        <span dir="auto" className="file-row-size text-muted">
+          {formatNumber(length, "0.0 b")}
+        </span>
+      )}
     </>
   );
   return (

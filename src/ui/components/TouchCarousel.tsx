@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { readingSign } from "./readingSign";
 import type { CarouselTouchEvent, TouchHandlers } from "./withMouseAsTouch";
 
 /** The cursor is 0 on the first card and one less for each card further; between two cards it is a fraction. */
@@ -164,7 +165,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       drag.speed = 0.6 * ((touch.pageX - drag.x) / elapsed) + 0.4 * drag.speed;
       drag.x = touch.pageX;
       drag.at = now();
-      const wanted = drag.from + aside / latest.current.cardSize;
+      const wanted = drag.from + (readingSign() * aside) / latest.current.cardSize;
       const inside = clamp(wanted);
       show(inside + (wanted - inside) / 2, { isDragging: true, isMoving: true });
     };
@@ -176,7 +177,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
         if (!Number.isInteger(cursor)) go(cursor);
         return;
       }
-      const carried = now() - at < 80 ? (speed * flickTime) / latest.current.cardSize : 0;
+      const carried = now() - at < 80 ? (readingSign() * speed * flickTime) / latest.current.cardSize : 0;
       go(cursor + carried);
     };
     return {
@@ -202,7 +203,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
         // Inside a card the arrows belong to its fields.
         if (!step || event.target !== event.currentTarget) return;
         event.preventDefault();
-        motion.step(step);
+        motion.step(readingSign() * step);
       }}
     >
       {Array.from({ length: cardCount + 2 * pad }, (_, place) => {
