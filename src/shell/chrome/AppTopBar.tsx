@@ -91,8 +91,8 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
     <ThemeProvider theme={theme ?? header}>
       <AppBar
         position="sticky"
-        elevation={0}
-        sx={{ pt: "var(--safe-area-inset-top)", boxShadow: "0 1px 0 rgb(0 0 0 / 0.08)" }}
+        elevation={BrandConfig.headerElevation()}
+        sx={{ pt: "var(--safe-area-inset-top)" }}
       >
         <Toolbar
           disableGutters

@@ -43,7 +43,9 @@ export default function AppRoot({ target, routes }: Props) {
           <RawIntlProvider value={texts}>
             <Suspense>
               <Direction>
-                <Screens session={routes} />
+                <div className={Platform.isMobile ? "unselectable" : undefined}>
+                  <Screens session={routes} />
+                </div>
               </Direction>
             </Suspense>
           </RawIntlProvider>
