@@ -1,5 +1,6 @@
 import { Autocomplete, Box, Typography } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
+import { Platform } from "../../core/support/Platform";
 import FieldInput, { fieldSize } from "./FieldInput";
 import { compareText } from "./SelectOptions";
 
@@ -66,6 +67,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
     );
   }
 
+  // On a wide screen the card is as wide as the input, unless somebody wants it otherwise.
+  const cardWidth = width ?? (Platform.isWeb ? undefined : "calc(100vw - 50px)");
   const suggestions = getSuggestions(entries, typed === selection ? "" : typed, limit);
 
   function leaveList() {
@@ -101,7 +104,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         report(option[0], option[1]);
       }}
       onBlur={leaveList}
-      slotProps={{ popper: { style: { width: width ?? "calc(100vw - 50px)" }, placement: "bottom-start" } }}
+      slotProps={{ popper: { ...(cardWidth && { style: { width: cardWidth } }), placement: "bottom-start" } }}
       renderOption={({ key, ...option }, entry) => (
         <Box component="li" key={key} {...option}>
           {isCustom(entry) ? (

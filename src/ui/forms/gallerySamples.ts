@@ -122,6 +122,18 @@ export const gallerySamples: Record<string, FieldSample[]> = {
       ],
     },
     {
+      kind: FieldKind.FIELD_LIST,
+      title: "List of exercises",
+      opts: [{ path: "handle", title: "Handle" }],
+      config: {
+        itemLabel: "Add exercise",
+        itemAction: "search",
+        itemVerify: "search",
+        options: { instanceArray: "tabs", fields: ["page.title"] },
+      },
+      value: [{ handle: "home", instance: { level: "easy", repetitions: 8 } }],
+    },
+    {
       kind: FieldKind.TABLE,
       title: "Table",
       config: {

@@ -41,12 +41,15 @@ export default function ChildKeysField(props: FieldWidgetProps) {
   } = (props.opts ?? props.ls?.[3] ?? {}) as Options;
   const groups = (value ?? {}) as ChildKeysValue;
   const [editing, setEditing] = useState<Editing>();
+  // Apart from what is edited, which stays in the dialog while that fades away.
+  const [isOpen, setOpen] = useState(false);
   const intl = useIntl();
   const share = table.reduce((sum, column) => sum + (column.flex || 1), 0);
 
   function open(source?: Entry) {
     const { title = "", introduction = "", level = "" } = source ?? {};
     setEditing({ entry: { title, introduction, level }, source, canSave: false });
+    setOpen(true);
   }
 
   function edit(path: string, next: unknown) {
@@ -61,7 +64,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
     const key = asText(getPath(entry, grouping));
     const group = Object.hasOwn(groups, key) ? groups[key]! : [];
     change(field, { ...groups, [key]: [...group, { ...source, ...entry }] });
-    setEditing(undefined);
+    setOpen(false);
   }
 
   return (
@@ -102,18 +105,22 @@ export default function ChildKeysField(props: FieldWidgetProps) {
         + Add list
       </Button>
       <ResponsiveDialog
-        open={Boolean(editing)}
+        open={isOpen}
         title={editing?.source ? cloneTitle : title}
-        close={() => setEditing(undefined)}
+        close={() => setOpen(false)}
       >
         {editing && (
           <Stack sx={{ p: 2, width: "100%", maxWidth: 592, mx: "auto" }}>
             <FormFieldList form={form} data={editing.entry} onChange={edit} required={required} />
             <Stack direction="row" spacing={1} sx={{ mt: 3 }}>
-              <Button variant="contained" disabled={!editing.canSave} onClick={() => save(editing)}>
+              <Button
+                variant="contained"
+                disabled={!isOpen || !editing.canSave}
+                onClick={() => save(editing)}
+              >
                 <FormattedMessage id="button.save" defaultMessage="Save" />
               </Button>
-              <Button color="inherit" onClick={() => setEditing(undefined)}>
+              <Button color="inherit" onClick={() => setOpen(false)}>
                 <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
               </Button>
             </Stack>
