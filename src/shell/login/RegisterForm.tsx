@@ -20,7 +20,7 @@ type Props = LoginStepProps & {
 
 /** Asks a new person for the details of their account. */
 export default function RegisterForm({ values, update, next, back, ...state }: Props) {
-  const [ready, setReady] = useState(true);
+  const [ready, setReady] = useState(values.mobile === "" || isMobileNumber(values.mobile));
 
   const nameField = (field: "first" | "last", label: ReactNode) => (
     <TextField
@@ -50,6 +50,7 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
       }
       submit={{ id: "button.next", text: "Next", disabled: !ready, hideIfKeyboard: true }}
       onSubmit={() => {
+        if (!ready) return;
         update("name", UserService.createDisplayName(values.first, values.last));
         next();
       }}

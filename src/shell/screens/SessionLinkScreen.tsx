@@ -4,6 +4,7 @@ import { Link } from "react-router";
 import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
+import BrandHeader from "../login/BrandHeader";
 import StoppedPage from "../login/StoppedPage";
 
 /** Signs in with the address and the PIN of a link, then starts the client anew. */
@@ -19,7 +20,8 @@ export default function SessionLinkScreen({ id = "", code = "" }: { id?: string;
   const { error } = useLatest(() => followLink(id, code), [id, code]);
   if (!error) return <Typography sx={{ p: 3 }}>Loading...</Typography>;
   return (
-    <Box sx={{ pt: 8, px: 3 }}>
+    <Box sx={{ px: 3, pt: { xs: 5, sm: "15vh" } }}>
+      <BrandHeader size={72} welcome />
       <StoppedPage
         icon="fas fa-link-slash"
         text={
