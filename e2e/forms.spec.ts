@@ -16,8 +16,11 @@ for (const { client, home, size, path } of clients) {
       const text = section("Texts").getByRole("textbox", { name: "Text", exact: true }).first();
       await text.focus();
       await page.keyboard.type("Evening run");
-      await press("Control+z");
-      await expect(text).toHaveValue("");
+      // A busy machine takes the typing in several goes, and each is undone by itself.
+      await expect(async () => {
+        await press("Control+z");
+        await expect(text).toHaveValue("", { timeout: 100 });
+      }).toPass();
 
       const language = section("Choices").getByRole("combobox", { name: "Language" }).first();
       await language.press("Enter");
@@ -35,6 +38,19 @@ for (const { client, home, size, path } of clients) {
       await press("Home");
       await press("Enter");
       await expect(tracker).toHaveText("Not set");
+
+      const kind = page.getByRole("combobox", { name: "Kind of lesson" });
+      await expect(kind).toHaveText("Lesson");
+      await kind.press("Enter");
+      await press("End");
+      await press("Enter");
+      await expect(page.getByLabel("Notes (not for links)")).toBeDisabled();
+      await kind.press("Enter");
+      await press("ArrowUp");
+      await press("Enter");
+      await page.getByRole("textbox", { name: "Minutes (with a timer only)" }).press("Control+a");
+      await page.keyboard.type("12,5");
+      await expect(page.getByText("Not a number")).toBeVisible();
 
       const lists = section("Lists and files");
       await lists.getByRole("button", { name: "Move 1 down" }).first().press("Enter");

@@ -23,6 +23,7 @@ test.each<[FieldValueDisplayProps, string]>([
   [{ display: FieldKind.URL, value: `https://${"x".repeat(53)}` }, `https://${"x".repeat(49)}...`],
   [{ display: FieldKind.DATE, value: "2026-03-14", opts: { format: "LL" } }, "March 14, 2026"],
   [{ display: FieldKind.DATE }, "----"],
+  [{ display: FieldKind.DATE, value: "some day" }, "some day"],
   [{ display: FieldKind.CRON, value: "0 8 * * 1" }, "At 08:00 AM, only on Monday"],
   [{ display: FieldKind.CRON, value: "every now and then" }, "every now and then"],
   [{ display: FieldKind.LANGUAGES, value: "de" }, "Deutsch"],

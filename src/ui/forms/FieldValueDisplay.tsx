@@ -1,7 +1,6 @@
 import { Box, Link } from "@mui/material";
 import cronstrue from "cronstrue";
 import { type ComponentType, useMemo } from "react";
-import { dayjs } from "../../core/support/dates";
 import { Util } from "../../core/support/Util";
 import FaIcon from "../components/FaIcon";
 import { IconColorTable } from "../components/IconColorTable";
@@ -11,6 +10,7 @@ import { FieldKind } from "./FieldKind";
 import { LanguageList } from "./LanguageList";
 import RecordTable from "./structured/RecordTable";
 import { asText } from "./text/asText";
+import { dateText } from "./text/dateText";
 
 export type FieldValueDisplayProps = {
   display?: FieldKind | (string & {});
@@ -110,7 +110,7 @@ function UrlDisplay({ value }: FieldValueDisplayProps) {
 }
 
 function DateDisplay({ value, opts }: FieldValueDisplayProps) {
-  return <>{value ? dayjs(value as string).format(opts?.format || "LLL") : "----"}</>;
+  return <>{value ? dateText(value, opts?.format || undefined) : "----"}</>;
 }
 
 function JsonDisplay({ value }: FieldValueDisplayProps) {

@@ -5,7 +5,9 @@ import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
 import ConditionalField from "./ConditionalField";
 import ConfirmDeleteButton from "./ConfirmDeleteButton";
 import { FieldKind } from "./FieldKind";
+import type { FieldSpec } from "./FieldSpec";
 import FieldValueDisplay from "./FieldValueDisplay";
+import FormFieldList from "./FormFieldList";
 import { type FieldSample, gallerySamples } from "./gallerySamples";
 import LengthInput from "./LengthInput";
 import OptionSheetField from "./OptionSheetField";
@@ -62,6 +64,9 @@ export default function FormGallery() {
           ))}
         </Section>
       ))}
+      <Section title="Fields that depend on others">
+        <DependentFields />
+      </Section>
       <Section title="Special inputs">
         <SpecialInputs />
       </Section>
@@ -99,6 +104,40 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
       </Typography>
       <Stack spacing={2.5}>{children}</Stack>
     </Paper>
+  );
+}
+
+const dependentFields: FieldSpec[] = [
+  {
+    path: "schema",
+    title: "Kind of lesson",
+    kind: FieldKind.SELECT,
+    opts: { lesson: "Lesson", timed: "Lesson with a timer", link: "Link" },
+    default: "lesson",
+  },
+  {
+    path: "minutes",
+    title: "Minutes (with a timer only)",
+    kind: FieldKind.NUMERIC,
+    conditional: { left: "schema", right: "timed" },
+  },
+  {
+    path: "notes",
+    title: "Notes (not for links)",
+    conditional: { left: "schema", right: "link", op: "not", action: "disable" },
+  },
+];
+
+function DependentFields() {
+  const [document, setDocument] = useState<object>({});
+  return (
+    <Box sx={{ maxWidth: 560 }}>
+      <FormFieldList
+        form={dependentFields}
+        data={document}
+        onChange={(path, value) => setDocument((before) => setPath(before, path, value))}
+      />
+    </Box>
   );
 }
 

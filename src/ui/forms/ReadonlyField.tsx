@@ -1,15 +1,15 @@
 import { Box, Typography } from "@mui/material";
-import { dayjs } from "../../core/support/dates";
 import { FieldKind } from "./FieldKind";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 import { SelectOptions } from "./SelectOptions";
 import { asText } from "./text/asText";
+import { dateText } from "./text/dateText";
 
 /** A value to read, not to change. */
 export default function ReadonlyField(props: FieldWidgetProps) {
   const { label, value, display, config } = props;
   const isDate = display === FieldKind.DATE_READONLY && Boolean(value);
-  const text = isDate ? dayjs(value as string).format(config?.format || "LLL") : asText(value);
+  const text = isDate ? dateText(value, config?.format || undefined) : asText(value);
   return (
     <Box className={SelectOptions.mergedClassName(props)}>
       <Typography variant="caption" color="textSecondary" component="div">
