@@ -37,8 +37,8 @@ export default function ProfilePhotoEditor({ id, close, wizard = false }: Profil
   const isBusy = isLoading || isSaving;
 
   const drop = async ([file]: File[]) => {
-    if (!file) return;
-    if (!(await pick(file))) return setProblem("file");
+    // A file of another kind is turned away before it gets here.
+    if (!file || !(await pick(file))) return setProblem("file");
     setProblem(undefined);
     setRotation(0);
     setCrop({ x: 0, y: 0 });
