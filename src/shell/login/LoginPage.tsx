@@ -7,6 +7,7 @@ import { AuthService } from "../../core/server/AuthService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
+import { retriable } from "../../ui/components/retriable";
 import { BackgroundImages } from "../root/BackgroundImages";
 import { SessionPart } from "../root/sessionPart";
 import { fetchScreen } from "../routes/fetchScreen";
@@ -27,10 +28,10 @@ import SignInProgressPage from "./SignInProgressPage";
 import { signOutEnded } from "./signOut";
 
 // Phone numbers of the whole world weigh more than the rest of the page, and few people enter one.
-const ConfirmDetailsForm = lazy(() => import("./ConfirmDetailsForm"));
-const EnterMobileForm = lazy(() => import("./EnterMobileForm"));
-const RegisterForm = lazy(() => import("./RegisterForm"));
-const SingleSignOnForm = lazy(() => import("./SingleSignOnForm"));
+const ConfirmDetailsForm = lazy(retriable(() => import("./ConfirmDetailsForm")));
+const EnterMobileForm = lazy(retriable(() => import("./EnterMobileForm")));
+const RegisterForm = lazy(retriable(() => import("./RegisterForm")));
+const SingleSignOnForm = lazy(retriable(() => import("./SingleSignOnForm")));
 
 const nothingEntered = { email: "", code: "", first: "", last: "", name: "", mobile: "" };
 type Field = keyof typeof nothingEntered;

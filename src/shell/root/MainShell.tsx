@@ -6,15 +6,16 @@ import { useOrgSession, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
+import { retriable } from "../../ui/components/retriable";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
+import RecipeSpeedDial from "../chrome/RecipeSpeedDial";
 import { shortcuts } from "../chrome/shortcuts";
 import { BackgroundImages } from "./BackgroundImages";
 
-const GlobalSearch = lazy(() => import("../search/GlobalSearch"));
-const ProfileWizard = lazy(() => import("../../people/wizard/ProfileWizard"));
-const RecipeSpeedDial = lazy(() => import("../chrome/RecipeSpeedDial"));
+const GlobalSearch = lazy(retriable(() => import("../search/GlobalSearch")));
+const ProfileWizard = lazy(retriable(() => import("../../people/wizard/ProfileWizard")));
 
 const pathsWithoutSpeedDial = [
   "/chat/",
@@ -76,17 +77,18 @@ export default function MainShell({ children }: { children: ReactNode }) {
         sx={{ display: "flex", flexDirection: "column", minHeight: LayoutMetrics.fullHeight() }}
       >
         <AppTopBar openRight={toggle("menu")} search={toggle("search")} primary={showsTopBar} />
+        {/* What can't be fetched says so here, in sight. */}
+        <Suspense>
+          {isFirstRun && <ProfileWizard startup />}
+          {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
+        </Suspense>
         <Box component="main" sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}>
           {children}
         </Box>
         <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
-        <Suspense>
-          {showsSpeedDial && (
-            <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
-          )}
-          {isFirstRun && <ProfileWizard startup />}
-          {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
-        </Suspense>
+        {showsSpeedDial && (
+          <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
+        )}
         <Backdrop
           open={open === "speedDial"}
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}

@@ -1,4 +1,5 @@
+import { retriable } from "../../ui/components/retriable";
 import { fetchable } from "../routes/fetchAhead";
 
 /** Nobody needs the signed-in frame before they are signed in. */
-export const SessionPart = fetchable(() => import("./SessionScreen"));
+export const SessionPart = fetchable(retriable(() => import("./SessionScreen")));

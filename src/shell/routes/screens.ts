@@ -1,16 +1,8 @@
-import { Log } from "../../core/support/Log";
+import { retriable } from "../../ui/components/retriable";
 import { type FetchablePart, fetchable } from "./fetchAhead";
-import NotLoaded from "./NotLoaded";
 import type { ScreenName } from "./RouteTables";
 
-/** A screen that can't be fetched says so in its place; the rest of the client goes on. */
-const screen = (load: Parameters<typeof fetchable>[0]): FetchablePart =>
-  fetchable(() =>
-    load().catch((failure) => {
-      Log.error(failure);
-      return { default: NotLoaded };
-    }),
-  );
+const screen = (load: Parameters<typeof fetchable>[0]): FetchablePart => fetchable(retriable(load));
 
 /** Screens get what their address says as properties. "later": this version of the client does not have the screen yet. */
 export const screens: Record<ScreenName, FetchablePart | "later"> = {

@@ -5,11 +5,12 @@ import UserListRow from "../../people/users/UserListRow";
 import UserQueryLoader from "../../people/users/UserQueryLoader";
 import type { UserRecord } from "../../people/users/UserRecord";
 import ModalHost from "../../ui/components/ModalHost";
+import { retriable } from "../../ui/components/retriable";
 import NoneFound from "./NoneFound";
 import SearchSectionHeader from "./SearchSectionHeader";
 import { userSearchQuery } from "./userSearchQuery";
 
-const UserProfileDialog = lazy(() => import("../../people/profile/UserProfileDialog"));
+const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
 export default function UserSearchResults({ filter }: { filter: string }) {
   const [users, setUsers] = useState<UserRecord[]>();

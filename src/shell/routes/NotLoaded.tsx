@@ -1,5 +1,0 @@
-import LoadFailed from "../../ui/components/LoadFailed";
-
-export default function NotLoaded() {
-  return <LoadFailed onRetry={() => window.location.reload()} />;
-}
