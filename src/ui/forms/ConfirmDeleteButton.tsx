@@ -1,5 +1,5 @@
 import { Button, IconButton, ListItem, ListItemButton, ListItemIcon, ListItemText } from "@mui/material";
-import { useState } from "react";
+import { type MouseEvent, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../components/FaIcon";
 
@@ -22,6 +22,8 @@ export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
   const idleFocus = step === "cancelled";
   const confirm = () => setStep("confirming");
   const cancel = () => setStep("cancelled");
+  // The confirmation appears under the pointer: the second half of a double click confirms nothing.
+  const remove = (event: MouseEvent) => event.detail !== 2 && onDelete();
   const cancelText = intl.formatMessage({ id: "button.cancel", defaultMessage: "Cancel" });
   const confirmText = intl.formatMessage({ id: "confirm-remove", defaultMessage: "Confirm remove" });
   const deleteText = intl.formatMessage({ id: deleteId, defaultMessage: "Delete" });
@@ -30,7 +32,7 @@ export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
     const size = { width: 48, height: 48, fontSize: 18 };
     return isConfirming ? (
       <span className={className}>
-        <IconButton aria-label={confirmText} color="error" sx={size} onClick={onDelete}>
+        <IconButton aria-label={confirmText} color="error" sx={size} onClick={remove}>
           <FaIcon icon="trash" />
         </IconButton>
         <IconButton aria-label={cancelText} autoFocus sx={size} onClick={cancel}>
@@ -53,7 +55,7 @@ export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
   const edge = border === false ? {} : { borderTop: 1, borderColor: "divider" };
   return isConfirming ? (
     <ListItem component="div" className={className} sx={{ gap: 1, ...edge }}>
-      <Button variant="outlined" color="error" onClick={onDelete}>
+      <Button variant="outlined" color="error" onClick={remove}>
         {confirmText}
       </Button>
       <Button variant="outlined" color="inherit" autoFocus onClick={cancel}>

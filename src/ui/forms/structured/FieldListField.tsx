@@ -1,6 +1,7 @@
 import { Box, Button, Stack } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { retriable } from "../../components/retriable";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -13,7 +14,7 @@ import ListEntryTools, { type EntryTool, removeId } from "./ListEntryTools";
 import { useListForms } from "./useListForms";
 import { swapped, useRowKeys } from "./useRowKeys";
 
-const ExercisePickerDialog = lazy(() => import("./ExercisePickerDialog"));
+const ExercisePickerDialog = lazy(retriable(() => import("./ExercisePickerDialog")));
 
 /** A list of records, each edited by the same fields. */
 export default function FieldListField(props: FieldWidgetProps) {
