@@ -1,7 +1,8 @@
 import { lazy } from "react";
+import { retriable } from "../ui/components/retriable";
 import LaterPart from "../ui/later/LaterPart";
 
-export const WikiPageView = lazy(() => import("../programs/wiki/WikiPageView"));
+export const WikiPageView = lazy(retriable(() => import("../programs/wiki/WikiPageView")));
 
 // What profiles show of parts that this version lacks. Building one replaces its line by a lazy import.
 export const LayoutPage = (_: { id: string; context?: string; scroll?: boolean }) => (

@@ -1,5 +1,6 @@
 import { type ComponentType, lazy } from "react";
 import { Platform } from "../../core/support/Platform";
+import { retriable } from "../../ui/components/retriable";
 import type { CaptureControlProps } from "./CaptureControlProps";
 import type { CaptureKind } from "./CaptureKind";
 import BooleanCapture from "./choice/BooleanCapture";
@@ -17,7 +18,7 @@ import ValueHeadingCapture from "./text/ValueHeadingCapture";
 
 export type CaptureControl = ComponentType<CaptureControlProps>;
 
-const IconChoice = lazy(() => import("./choice/IconMultiCapture"));
+const IconChoice = lazy(retriable(() => import("./choice/IconMultiCapture")));
 
 /** Only the phone's shell brings the wheel selector. */
 const hasWheel = () => Platform.isMobile && Platform.isNative;
@@ -31,7 +32,7 @@ export const captureKinds: Record<CaptureKind, CaptureControl> = {
   measure: NumberCapture,
   dropdown: DropdownCapture,
   radio: RadioCapture,
-  autocomplete: lazy(() => import("./choice/AutocompleteCapture")),
+  autocomplete: lazy(retriable(() => import("./choice/AutocompleteCapture"))),
   popup: PopupCapture,
   boolean: BooleanCapture,
   check: CheckCapture,
@@ -41,19 +42,23 @@ export const captureKinds: Record<CaptureKind, CaptureControl> = {
   static: HeadingCapture,
   title: ValueHeadingCapture,
   quote: QuoteCapture,
-  range: lazy(() => import("./scale/RangeCapture")),
-  rating: lazy(() => import("./scale/RatingCapture")),
-  stars: lazy(() => import("./scale/StarsCapture")),
+  range: lazy(retriable(() => import("./scale/RangeCapture"))),
+  rating: lazy(retriable(() => import("./scale/RatingCapture"))),
+  stars: lazy(retriable(() => import("./scale/StarsCapture"))),
   "icon-multi": IconChoice,
   iconMulti: IconChoice,
-  trigger: lazy(() => import("./media/TriggerCapture")),
-  location: lazy(() => import("./text/LocationCapture")),
-  convert: lazy(() => import("./scale/ConvertCapture")),
-  dynamic: lazy(() => import("./choice/DynamicCapture")),
-  time: lazy(() => (hasWheel() ? import("./time/DurationWheel") : import("./time/DurationMaskEntry"))),
-  timer: lazy(() => import("./time/TimerCapture")),
-  "clock-range": lazy(() =>
-    Platform.isMobile ? import("./time/ClockRangeWheel") : import("./time/ClockRangePickers"),
+  trigger: lazy(retriable(() => import("./media/TriggerCapture"))),
+  location: lazy(retriable(() => import("./text/LocationCapture"))),
+  convert: lazy(retriable(() => import("./scale/ConvertCapture"))),
+  dynamic: lazy(retriable(() => import("./choice/DynamicCapture"))),
+  time: lazy(
+    retriable(() => (hasWheel() ? import("./time/DurationWheel") : import("./time/DurationMaskEntry"))),
   ),
-  "clock-single": lazy(() => import("./time/ClockSinglePicker")),
+  timer: lazy(retriable(() => import("./time/TimerCapture"))),
+  "clock-range": lazy(
+    retriable(() =>
+      Platform.isMobile ? import("./time/ClockRangeWheel") : import("./time/ClockRangePickers"),
+    ),
+  ),
+  "clock-single": lazy(retriable(() => import("./time/ClockSinglePicker"))),
 };

@@ -5,13 +5,14 @@ import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
+import { retriable } from "../../ui/components/retriable";
 import ScrollArea from "../../ui/components/ScrollArea";
 import { ofUser } from "./ofUser";
 import type { TabContentProps } from "./TabContentProps";
 import { useAttempts } from "./useAttempts";
 
-const DispatchSourceHOC = lazy(() => import("../../dispatch/service/DispatchSourceHOC"));
-const TrackerValuesView = lazy(() => import("../../dispatch/display/TrackerValuesView"));
+const DispatchSourceHOC = lazy(retriable(() => import("../../dispatch/service/DispatchSourceHOC")));
+const TrackerValuesView = lazy(retriable(() => import("../../dispatch/display/TrackerValuesView")));
 
 type Line = { title?: string; query?: string };
 

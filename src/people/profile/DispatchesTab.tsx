@@ -8,11 +8,12 @@ import { IconColorTable } from "../../ui/components/IconColorTable";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LongList from "../../ui/components/LongList";
+import { retriable } from "../../ui/components/retriable";
 import { ofUser } from "./ofUser";
 import type { TabContentProps } from "./TabContentProps";
 import { useAttempts } from "./useAttempts";
 
-const DispatchSourceHOC = lazy(() => import("../../dispatch/service/DispatchSourceHOC"));
+const DispatchSourceHOC = lazy(retriable(() => import("../../dispatch/service/DispatchSourceHOC")));
 
 const mostShown = 100;
 

@@ -2,10 +2,11 @@ import { IconButton } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
+import { retriable } from "../../ui/components/retriable";
 import type { TabContentProps } from "./TabContentProps";
 
-const ProfileEditDialog = lazy(() => import("./ProfileEditDialog"));
-const ProfilePhotoDialog = lazy(() => import("./ProfilePhotoDialog"));
+const ProfileEditDialog = lazy(retriable(() => import("./ProfileEditDialog")));
+const ProfilePhotoDialog = lazy(retriable(() => import("./ProfilePhotoDialog")));
 
 /** One's own profile, whoever's profile it stands in. */
 export default function SelfTab({ onEdit }: Pick<TabContentProps, "onEdit">) {

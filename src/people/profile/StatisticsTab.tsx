@@ -1,13 +1,14 @@
 import { lazy, Suspense, useState } from "react";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { retriable } from "../../ui/components/retriable";
 import ScrollArea from "../../ui/components/ScrollArea";
 import { ofUser } from "./ofUser";
 import StatisticsTable, { type StatisticsBlock } from "./StatisticsTable";
 import type { TabContentProps } from "./TabContentProps";
 import { useAttempts } from "./useAttempts";
 
-const StatisticsSource = lazy(() => import("../../dispatch/statistics/StatisticsSource"));
+const StatisticsSource = lazy(retriable(() => import("../../dispatch/statistics/StatisticsSource")));
 
 /** How often somebody did what the org wants to see counted. */
 export default function StatisticsTab({

@@ -8,6 +8,7 @@ import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
+import { retriable } from "../../ui/components/retriable";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
 import { loadUser } from "../users/loadUser";
@@ -17,8 +18,8 @@ import { UserTemplate } from "../users/UserTemplate";
 import ProfileImageAvatar from "./ProfileImageAvatar";
 import "./profile.css";
 
-const ProfilePhotoDialog = lazy(() => import("./ProfilePhotoDialog"));
-const ProfileWizard = lazy(() => import("../wizard/ProfileWizard"));
+const ProfilePhotoDialog = lazy(retriable(() => import("./ProfilePhotoDialog")));
+const ProfileWizard = lazy(retriable(() => import("../wizard/ProfileWizard")));
 
 export type UserProfileHeaderProps = {
   userId: string;

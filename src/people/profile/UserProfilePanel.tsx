@@ -3,12 +3,13 @@ import { Platform } from "../../core/support/Platform";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { retriable } from "../../ui/components/retriable";
 import UserProfileLoader from "../users/UserProfileLoader";
 import type { UserRecord } from "../users/UserRecord";
 import UserProfileHeader from "./UserProfileHeader";
 import { useAttempts } from "./useAttempts";
 
-const ProfileTabs = lazy(() => import("./ProfileTabs"));
+const ProfileTabs = lazy(retriable(() => import("./ProfileTabs")));
 
 export type UserProfilePanelProps = {
   id?: string | null;

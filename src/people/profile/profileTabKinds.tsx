@@ -1,4 +1,5 @@
 import { type ComponentType, lazy } from "react";
+import { retriable } from "../../ui/components/retriable";
 import ScrollArea from "../../ui/components/ScrollArea";
 import LaterPart from "../../ui/later/LaterPart";
 import { LayoutPage, ProgramHistory } from "../laterParts";
@@ -31,16 +32,16 @@ type TabContent = ComponentType<TabContentProps<any>>;
 /** What profile tabs can hold. Who sees a tab is for the org to say. */
 export const profileTabKinds: Record<ProfileTabKind, TabContent> = {
   activity: ({ margin }) => <ScrollArea margin={margin}>TabActivity</ScrollArea>,
-  admin: lazy(() => import("./AdminTab")),
-  "admin-labels": lazy(() => import("./AdminLabelsTab")),
-  "admin-programs": lazy(() => import("./AdminProgramsTab")),
-  attributes: lazy(() => import("./AttributesTab")),
-  devices: lazy(() => import("./DevicesTab")),
-  "dispatch-properties": lazy(() => import("./DispatchPropertiesTab")),
-  dispatches: lazy(() => import("./DispatchesTab")),
-  edit: lazy(() => import("./EditTab")),
-  groups: lazy(() => import("./GroupsTab")),
-  labels: lazy(() => import("./LabelsTab")),
+  admin: lazy(retriable(() => import("./AdminTab"))),
+  "admin-labels": lazy(retriable(() => import("./AdminLabelsTab"))),
+  "admin-programs": lazy(retriable(() => import("./AdminProgramsTab"))),
+  attributes: lazy(retriable(() => import("./AttributesTab"))),
+  devices: lazy(retriable(() => import("./DevicesTab"))),
+  "dispatch-properties": lazy(retriable(() => import("./DispatchPropertiesTab"))),
+  dispatches: lazy(retriable(() => import("./DispatchesTab"))),
+  edit: lazy(retriable(() => import("./EditTab"))),
+  groups: lazy(retriable(() => import("./GroupsTab"))),
+  labels: lazy(retriable(() => import("./LabelsTab"))),
   layout: ({ margin, id, options }) =>
     options.layoutId ? (
       <ScrollArea margin={margin}>
@@ -49,12 +50,12 @@ export const profileTabKinds: Record<ProfileTabKind, TabContent> = {
     ) : null,
   program: () => <LaterPart name="The program view" />,
   "program-photos": () => <LaterPart name="The photo view" />,
-  "program-tickets": lazy(() => import("./ProgramTicketsTab")),
+  "program-tickets": lazy(retriable(() => import("./ProgramTicketsTab"))),
   programs: ({ margin, id }) => (
     <ScrollArea margin={margin}>
       <ProgramHistory userId={id} asDialog />
     </ScrollArea>
   ),
-  self: lazy(() => import("./SelfTab")),
-  statistics: lazy(() => import("./StatisticsTab")),
+  self: lazy(retriable(() => import("./SelfTab"))),
+  statistics: lazy(retriable(() => import("./StatisticsTab"))),
 };

@@ -6,6 +6,7 @@ import { setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
+import { retriable } from "../../ui/components/retriable";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import ProfileImageAvatar from "../profile/ProfileImageAvatar";
 import type { RelatedPerson } from "./RelatedPerson";
@@ -14,7 +15,7 @@ import { RelatedPersonService } from "./RelatedPersonService";
 import { UserRelationService } from "./UserRelationService";
 import "./relations.css";
 
-const ProfilePhotoDialog = lazy(() => import("../profile/ProfilePhotoDialog"));
+const ProfilePhotoDialog = lazy(retriable(() => import("../profile/ProfilePhotoDialog")));
 
 export type EditRelatedUserScreenProps = {
   id: string;

@@ -7,6 +7,7 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import LongList from "../../ui/components/LongList";
 import ModalHost from "../../ui/components/ModalHost";
+import { retriable } from "../../ui/components/retriable";
 import SearchInput from "../../ui/components/SearchInput";
 import UserListRow from "../users/UserListRow";
 import UserQueryLoader from "../users/UserQueryLoader";
@@ -14,7 +15,7 @@ import type { UserRecord } from "../users/UserRecord";
 import { type RosterPage, useRosterUsers } from "./useRosterUsers";
 import "./roster.css";
 
-const UserProfileDialog = lazy(() => import("../profile/UserProfileDialog"));
+const UserProfileDialog = lazy(retriable(() => import("../profile/UserProfileDialog")));
 
 export type NamedQuery = { title: string; query: string };
 

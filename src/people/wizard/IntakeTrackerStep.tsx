@@ -3,8 +3,9 @@ import { useLatest } from "../../core/support/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
+import { retriable } from "../../ui/components/retriable";
 
-const TrackerForm = lazy(() => import("../../dispatch/form/TrackerForm"));
+const TrackerForm = lazy(retriable(() => import("../../dispatch/form/TrackerForm")));
 
 export type IntakeTrackerStepProps = {
   userId: string;

@@ -4,8 +4,9 @@ import ConfirmDeleteButton from "../forms/ConfirmDeleteButton";
 import ColorSwatch from "./ColorSwatch";
 import { classNames } from "./classNames";
 import type { FileDropZoneProps } from "./FileDropZone";
+import { retriable } from "./retriable";
 
-const FileDropZone = lazy(() => import("./FileDropZone"));
+const FileDropZone = lazy(retriable(() => import("./FileDropZone")));
 
 /** Long enough that a second tap on a row that is already acting does nothing. */
 const choiceLockTime = 1500;

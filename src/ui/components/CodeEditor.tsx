@@ -1,8 +1,9 @@
 import { Skeleton } from "@mui/material";
 import { lazy, Suspense } from "react";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { retriable } from "./retriable";
 
-const CodeEditorPane = lazy(() => import("./CodeEditorPane"));
+const CodeEditorPane = lazy(retriable(() => import("./CodeEditorPane")));
 
 export type CodeEditorOptions = {
   fontSize?: number;

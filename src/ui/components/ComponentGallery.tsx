@@ -38,14 +38,15 @@ import MediaPlayer from "./MediaPlayer";
 import MenuRow from "./MenuRow";
 import OptionsDialog from "./OptionsDialog";
 import ResponsiveDialog from "./ResponsiveDialog";
+import { retriable } from "./retriable";
 import ScreenTitle from "./ScreenTitle";
 import SearchInput from "./SearchInput";
 import { Stopwatch } from "./Stopwatch";
 import UserAvatar from "./UserAvatar";
 import "./gallery.css";
 
-const FormGallery = lazy(() => import("../forms/FormGallery"));
-const FilesGallery = lazy(() => import("../files/FilesGallery"));
+const FormGallery = lazy(retriable(() => import("../forms/FormGallery")));
+const FilesGallery = lazy(retriable(() => import("../files/FilesGallery")));
 
 const german = "Rückengesundheitsförderungsprogramm für Schichtarbeiterinnen und Schichtarbeiter";
 const arabic = "عبد الرحمن بن خالد الفيصل";

@@ -3,9 +3,10 @@ import { lazy, type ReactNode, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { dateLabel, isToday, stepDate } from "./dateSteps";
+import { retriable } from "./retriable";
 import ScreenTitle from "./ScreenTitle";
 
-const DatePickerDialog = lazy(() => import("./DatePickerDialog"));
+const DatePickerDialog = lazy(retriable(() => import("./DatePickerDialog")));
 
 export type DateNavigatorProps = {
   date: Dayjs;

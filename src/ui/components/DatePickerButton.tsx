@@ -3,8 +3,9 @@ import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { dateLabel, isToday } from "./dateSteps";
+import { retriable } from "./retriable";
 
-const DatePickerDialog = lazy(() => import("./DatePickerDialog"));
+const DatePickerDialog = lazy(retriable(() => import("./DatePickerDialog")));
 
 export type DatePickerButtonProps = {
   date: Dayjs | string;

@@ -3,9 +3,10 @@ import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { retriable } from "./retriable";
 
 // The sheet is a dialog, whose header can hold this menu.
-const ActionSheet = lazy(() => import("./ActionSheet"));
+const ActionSheet = lazy(retriable(() => import("./ActionSheet")));
 
 export type EditorAction = {
   title: string;

@@ -6,8 +6,9 @@ import { classNames } from "./classNames";
 import ModalHost from "./ModalHost";
 import { pressable } from "./pressable";
 import { scheduleRefresh } from "./refreshPicture";
+import { retriable } from "./retriable";
 
-const UserProfileDialog = lazy(() => import("../../people/profile/UserProfileDialog"));
+const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
 /** Shorter texts are error answers that were stored in a picture's place. */
 const shortestPicture = 20;

@@ -2,8 +2,9 @@ import { lazy, type ReactNode, Suspense, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Platform } from "../../core/support/Platform";
 import OwnClicks from "../files/OwnClicks";
+import { retriable } from "./retriable";
 
-const LightBox = lazy(() => import("./LightBox"));
+const LightBox = lazy(retriable(() => import("./LightBox")));
 
 /** Shows a picture enlarged: in the shell's photo viewer, elsewhere in a light box that the caller draws. */
 export function useEnlargedImage(): { enlarge: (src: string, alt?: string) => void; lightBox: ReactNode } {

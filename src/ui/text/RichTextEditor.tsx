@@ -1,7 +1,8 @@
 import { Skeleton } from "@mui/material";
 import { type CSSProperties, lazy, Suspense } from "react";
+import { retriable } from "../components/retriable";
 
-const QuillEditor = lazy(() => import("./QuillEditor"));
+const QuillEditor = lazy(retriable(() => import("./QuillEditor")));
 
 export type RichTextEditorProps = {
   /** Identity of the document; the editor takes its text from `display` only when this changes. */

@@ -2,10 +2,11 @@ import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
+import { retriable } from "../../../ui/components/retriable";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import type { CaptureControlProps } from "../CaptureControlProps";
 
-const WikiPageDialog = lazy(() => import("../../../programs/wiki/WikiPageDialog"));
+const WikiPageDialog = lazy(retriable(() => import("../../../programs/wiki/WikiPageDialog")));
 
 /** Buttons that ask the host for photos, videos and files, or that open a wiki page. */
 export default function TriggerCapture(props: CaptureControlProps) {
