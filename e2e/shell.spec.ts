@@ -49,6 +49,21 @@ for (const { client, home, size, path } of clients) {
       expect(where(page)).toBe(first);
     });
 
+    test("a screen that can't be fetched says so and can be asked for again", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await page.context().setOffline(true);
+      await button(page, "Menu").click();
+      await page.getByRole("link", { name: "About" }).click();
+      await expect(page.getByRole("alert")).toContainText("problem loading");
+      await page.context().setOffline(false);
+      await button(page, "Try again").click();
+      await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
+    });
+
     test("the search finds people once the typing has paused", async ({ page, sandboxPort }) => {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
