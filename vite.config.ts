@@ -14,14 +14,20 @@ export default defineConfig(({ mode, command }) => {
       outDir: phone ? "dist/phone" : "dist/web",
       emptyOutDir: true,
       manifest: true,
-      rollupOptions: { input: phone ? "phone.html" : "index.html" },
+      rolldownOptions: {
+        input: phone ? "phone.html" : "index.html",
+        // The sign-in page is in the table of screens, all of which load late, and loads at once all the same.
+        checks: { ineffectiveDynamicImport: false },
+      },
       chunkSizeWarningLimit: 2000,
     },
     test: {
       environment: "jsdom",
       include: ["{src,sandbox}/**/*.test.{ts,tsx}"],
       setupFiles: ["./scripts/vitest.setup.ts"],
-      testTimeout: 20_000,
+      // Long enough for a busy machine; a test that passes never waits for them.
+      testTimeout: 60_000,
+      hookTimeout: 60_000,
     },
   };
 });

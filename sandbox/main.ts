@@ -3,12 +3,10 @@ import { parseArgs } from "node:util";
 import { startSandbox } from "./server";
 
 const { values } = parseArgs({ options: { people: { type: "string" }, dispatches: { type: "string" } } });
-const port = Number(process.env.PORT ?? 8080);
-const asyncPort = Number(process.env.ASYNC_PORT ?? 8090);
 const startedAt = Date.now();
-await startSandbox({
-  port,
-  asyncPort,
+const { port, asyncPort } = await startSandbox({
+  port: Number(process.env.PORT ?? 8080),
+  asyncPort: Number(process.env.ASYNC_PORT ?? 8090),
   people: values.people ? Number(values.people) : undefined,
   dispatches: values.dispatches ? Number(values.dispatches) : undefined,
 });

@@ -1,10 +1,9 @@
 /** The client from its sources with hot reload, and the local platform behind it. */
 import { readFile } from "node:fs/promises";
 import { createServer } from "vite";
+import "./localHosts.mjs";
 
 const port = process.env.PORT ?? "8080";
-process.env.LOCAL_REST_HOST ??= `localhost:${port}`;
-process.env.LOCAL_ASYNC_HOST ??= `localhost:${process.env.ASYNC_PORT ?? "8090"}`;
 
 const vite = await createServer({
   appType: "custom",

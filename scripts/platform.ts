@@ -9,13 +9,21 @@ export async function startPlatform(client: (request: IncomingMessage, response:
   });
   const port = Number(process.env.PORT ?? 8080);
   const asyncPort = Number(process.env.ASYNC_PORT ?? 8090);
-  await startSandbox({
-    port,
-    asyncPort,
-    fallback: client,
-    people: values.people ? Number(values.people) : undefined,
-    dispatches: values.dispatches ? Number(values.dispatches) : undefined,
-  });
+  try {
+    await startSandbox({
+      port,
+      asyncPort,
+      fallback: client,
+      people: values.people ? Number(values.people) : undefined,
+      dispatches: values.dispatches ? Number(values.dispatches) : undefined,
+    });
+  } catch (error) {
+    const { code, port: taken } = error as { code?: string; port?: number };
+    if (code !== "EADDRINUSE") throw error;
+    console.error(`\nPort ${taken} is in use. PORT and ASYNC_PORT choose others, for example:`);
+    console.error("  PORT=8180 ASYNC_PORT=8190 npm start\n");
+    process.exit(1);
+  }
   console.log(`
   Web    http://localhost:${port}/
   Phone  http://localhost:${port}/phone/

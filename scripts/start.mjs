@@ -1,5 +1,6 @@
 /** `npm start`: install, build, serve the client with its local platform. */
 import "./ensure.mjs";
+import "./localHosts.mjs";
 import { spawnSync } from "node:child_process";
 
 const run = (...args) => spawnSync("npx", ["tsx", ...args], { stdio: "inherit" }).status ?? 1;

@@ -1,6 +1,7 @@
-/** `npm test`: everything that must hold before a change lands, each step stopping the run. */
+/** `npm test`: everything that must hold before a change lands. It runs to the end, so that one run shows all faults. */
 import "./ensure.mjs";
 import { execSync, spawnSync } from "node:child_process";
+import { existsSync, readFileSync, rmSync } from "node:fs";
 
 const hasChromium = () => spawnSync("chromium", ["--version"]).status === 0;
 
@@ -12,21 +13,46 @@ function ensureChromium() {
   execSync(`${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq chromium`, { stdio: "inherit" });
 }
 
+const unitReport = ".cache/unit-tests.json";
+const browserReport = ".cache/browser-tests.json";
+
 const steps = [
-  ["types", "npx tsx scripts/contract.ts && npx tsc -p ."],
-  ["lint", "npx biome ci --diagnostic-level=error ."],
-  ["imports", "npx tsx scripts/imports.ts"],
-  ["unit tests", "npx vitest run"],
-  ["builds", "npx tsx scripts/build.ts"],
-  ["browser tests", "npx playwright test"],
+  { name: "types", command: "npx tsx scripts/contract.ts && npx tsc -p ." },
+  { name: "lint", command: "npx biome ci --diagnostic-level=error ." },
+  { name: "imports", command: "npx tsx scripts/imports.ts" },
+  {
+    name: "unit tests",
+    command: `npx vitest run --silent=passed-only --reporter=default --reporter=json --outputFile.json=${unitReport}`,
+    report: unitReport,
+    count: ({ numPassedTests, numFailedTests }) => [numPassedTests, numFailedTests],
+  },
+  { name: "builds", command: "npx tsx scripts/build.ts" },
+  {
+    name: "browser tests",
+    command: "npx playwright test --reporter=list,json",
+    report: browserReport,
+    count: ({ stats }) => [stats.expected + stats.flaky, stats.unexpected],
+  },
 ];
 
-ensureChromium();
-for (const [name, command] of steps) {
-  console.log(`\n— ${name}`);
-  const { status } = spawnSync(command, { shell: true, stdio: "inherit" });
-  if (status !== 0) {
-    console.error(`\n${name} failed`);
-    process.exit(status ?? 1);
-  }
+/** How many tests of a step passed and failed; a step that fails beside its tests counts as one failure. */
+function run({ command, report, count }) {
+  if (report) rmSync(report, { force: true });
+  const env = { ...process.env, PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport };
+  const { status } = spawnSync(command, { shell: true, stdio: "inherit", env });
+  const [passed, failed] =
+    report && existsSync(report) ? count(JSON.parse(readFileSync(report, "utf8"))) : [0, 0];
+  return { passed, failed: status === 0 ? failed : Math.max(failed, 1) };
 }
+
+ensureChromium();
+const results = steps.map((step, index) => {
+  console.log(`\n— ${step.name} (${index + 1} of ${steps.length})`);
+  return { name: step.name, ...run(step) };
+});
+
+const sum = (key) => results.reduce((total, result) => total + result[key], 0);
+const faulty = results.filter(({ failed }) => failed > 0).map(({ name }) => name);
+if (faulty.length > 0) console.log(`\nNot in order: ${faulty.join(", ")}`);
+console.log(`\n${sum("passed")} passed, ${sum("failed")} failed`);
+process.exitCode = faulty.length > 0 ? 1 : 0;

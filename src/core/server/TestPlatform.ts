@@ -1,5 +1,4 @@
 import { type ChildProcess, spawn } from "node:child_process";
-import { type AddressInfo, createServer } from "node:net";
 import { vi } from "vitest";
 import { WebSocket } from "ws";
 import { Platform } from "../support/Platform";
@@ -8,12 +7,14 @@ import { AuthService } from "./AuthService";
 import { navigationSlot } from "./navigationSlot";
 import { SessionService } from "./SessionService";
 
-function freePort(): Promise<number> {
-  return new Promise((resolve) => {
-    const server = createServer().listen(0, () => {
-      const { port } = server.address() as AddressInfo;
-      server.close(() => resolve(port));
+/** The ports that the platform names once it answers. */
+function portsOf({ stdout }: ChildProcess): Promise<string[]> {
+  return new Promise((resolve, reject) => {
+    stdout!.on("data", (text) => {
+      const ports = /ports (\d+) and (\d+)/.exec(String(text));
+      if (ports) resolve(ports.slice(1));
     });
+    stdout!.on("end", () => reject(new Error("The local platform ended before it answered")));
   });
 }
 
@@ -27,12 +28,12 @@ export class TestPlatform {
   static async start(): Promise<TestPlatform> {
     // The test page's own WebSocket fails on its events.
     vi.stubGlobal("WebSocket", WebSocket);
-    const [port, asyncPort] = [await freePort(), await freePort()];
-    const address = `http://localhost:${port}`;
     const sandbox = spawn(process.execPath, ["--import", "tsx", "sandbox/main.ts"], {
-      env: { ...process.env, PORT: String(port), ASYNC_PORT: String(asyncPort) },
+      env: { ...process.env, PORT: "0", ASYNC_PORT: "0" },
+      stdio: ["ignore", "pipe", "inherit"],
     });
-    await vi.waitFor(() => fetch(`${address}/session`), { timeout: 15_000, interval: 100 });
+    const [port, asyncPort] = await portsOf(sandbox);
+    const address = `http://localhost:${port}`;
     Object.assign(settings, {
       LOCAL_REST_HOST: `localhost:${port}`,
       LOCAL_ASYNC_HOST: `localhost:${asyncPort}`,
