@@ -10,12 +10,12 @@ import { retriable } from "../../ui/components/retriable";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
-import RecipeSpeedDial from "../chrome/RecipeSpeedDial";
 import { shortcuts } from "../chrome/shortcuts";
 import { BackgroundImages } from "./BackgroundImages";
 
 const GlobalSearch = lazy(retriable(() => import("../search/GlobalSearch")));
 const ProfileWizard = lazy(retriable(() => import("../../people/wizard/ProfileWizard")));
+const RecipeSpeedDial = lazy(retriable(() => import("../chrome/RecipeSpeedDial")));
 
 const pathsWithoutSpeedDial = [
   "/chat/",
@@ -86,9 +86,11 @@ export default function MainShell({ children }: { children: ReactNode }) {
           {children}
         </Box>
         <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
-        {showsSpeedDial && (
-          <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
-        )}
+        <Suspense>
+          {showsSpeedDial && (
+            <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
+          )}
+        </Suspense>
         <Backdrop
           open={open === "speedDial"}
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}
