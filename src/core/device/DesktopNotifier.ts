@@ -1,26 +1,17 @@
+import { instanceOf } from "../server/instanceOf";
 import { SoundId } from "../start/SoundId";
 import { Sounds } from "../start/Sounds";
 import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
-
-const characters: Record<string, string> = {
-  "&amp;": "&",
-  "&lt;": "<",
-  "&gt;": ">",
-  "&quot;": '"',
-  "&nbsp;": " ",
-  "&#039;": "'",
-};
+import { unescapeHtml } from "../support/texts";
 
 /** Notices that a desktop browser shows beside the page, and the sounds of the chat. */
 export class DesktopNotifier {
-  private static instance?: DesktopNotifier;
   private isActive = false;
 
   static get Instance(): DesktopNotifier {
-    DesktopNotifier.instance ??= new DesktopNotifier();
-    return DesktopNotifier.instance;
+    return instanceOf(DesktopNotifier);
   }
 
   constructor() {
@@ -47,9 +38,7 @@ export class DesktopNotifier {
     };
   }
 
-  unescapeHtml(text: string): string {
-    return text.replace(/&(?:amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
-  }
+  unescapeHtml = unescapeHtml;
 
   static playReceive(): void {
     Sounds.playMediaUniversal(SoundId.Receive);

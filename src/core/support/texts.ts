@@ -30,6 +30,26 @@ export function escapeHtml(value: unknown): string {
   return String(value).replace(/["&'<>]/g, (character) => entities[character]!);
 }
 
+const characters: Record<string, string> = {
+  "&amp;": "&",
+  "&lt;": "<",
+  "&gt;": ">",
+  "&quot;": '"',
+  "&nbsp;": " ",
+  "&#039;": "'",
+};
+
+/** One pass only: "&amp;lt;" is the text "&lt;", not an opening bracket. */
+export function unescapeHtml(text: string): string {
+  return text.replace(/&(amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
+}
+
+/** The first letter large, all others small. */
+export function capitalized(text: string): string {
+  const [first = ""] = text;
+  return first.toUpperCase() + text.slice(first.length).toLowerCase();
+}
+
 const foldedLetters: Record<string, string> = {
   a: "àáäâãåăæą",
   c: "çćč",

@@ -1,4 +1,4 @@
-import { capitalized } from "../../expressions/templates/capitalized";
+import { capitalized } from "../../core/support/texts";
 
 /** A stored value as people read it. */
 export function friendly(value: unknown): string {

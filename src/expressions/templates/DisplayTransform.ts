@@ -1,7 +1,7 @@
 import { dayjs } from "../../core/support/dates";
 import { formatNumber } from "../../core/support/numbers";
+import { capitalized } from "../../core/support/texts";
 import { asText } from "./asText";
-import { capitalized } from "./capitalized";
 import { shownNumber } from "./shownNumber";
 
 const standardPattern = "0,0";

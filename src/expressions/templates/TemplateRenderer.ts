@@ -2,8 +2,8 @@ import { dayjs } from "../../core/support/dates";
 import { formatNumber } from "../../core/support/numbers";
 import { getPath } from "../../core/support/paths";
 import { TimeRanges } from "../../core/support/TimeRanges";
+import { capitalized } from "../../core/support/texts";
 import { asText } from "./asText";
-import { capitalized } from "./capitalized";
 import { shownNumber } from "./shownNumber";
 import { type TemplateCallbacks, TemplateParser } from "./TemplateParser";
 

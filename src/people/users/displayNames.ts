@@ -2,6 +2,7 @@ import { LanguageService } from "../../core/start/LanguageService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { currentContext } from "../../core/support/currentContext";
 import { settings } from "../../core/support/settings";
+import { capitalized } from "../../core/support/texts";
 
 type Text = string | null | undefined;
 export type Named = { first?: string | null; last?: string | null };
@@ -14,11 +15,6 @@ function shortForm(name: Text): string {
   return characters.length > 2 ? `${characters[0]}.` : characters.join("");
 }
 
-function capitalized(name: Text): string {
-  const [first = "", ...rest] = name ?? "";
-  return first.toUpperCase() + rest.join("").toLowerCase();
-}
-
 /** A missing name leaves no blank behind. */
 const inOrder = (...names: string[]) => names.filter(Boolean).join(" ");
 
@@ -27,7 +23,7 @@ const isShortNameOrg = () =>
 
 export function fullName(first: Text, last: Text): string {
   if (LanguageService.isFirstLast()) return `${last ?? ""}${first ?? ""}`;
-  return inOrder(capitalized(first), capitalized(last));
+  return inOrder(capitalized(first ?? ""), capitalized(last ?? ""));
 }
 
 /** The name that a new user is stored under. */
@@ -40,7 +36,7 @@ export function displayName(user: Named | Text): string {
   if (!user) return nobody;
   if (typeof user === "string") return isShortNameOrg() ? shortenedName(user) : user;
   const name = isShortNameOrg()
-    ? inOrder(capitalized(user.first), capitalized(shortForm(user.last)))
+    ? inOrder(capitalized(user.first ?? ""), capitalized(shortForm(user.last)))
     : fullName(user.first, user.last);
   return name || nobody;
 }

@@ -1,6 +1,7 @@
 import { Box, Link } from "@mui/material";
 import cronstrue from "cronstrue";
 import { type ComponentType, useMemo } from "react";
+import { capitalized } from "../../core/support/texts";
 import { Util } from "../../core/support/Util";
 import FaIcon from "../components/FaIcon";
 import { IconColorTable } from "../components/IconColorTable";
@@ -65,8 +66,7 @@ function TextDisplay(props: FieldValueDisplayProps) {
 
 function transformed({ value, opts }: FieldValueDisplayProps): unknown {
   if (!value || opts?.transform !== "capitalize") return value;
-  const text = asText(value);
-  return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+  return capitalized(asText(value));
 }
 
 function StatusDisplay({ isActive, otherwise }: { isActive: boolean; otherwise: string }) {

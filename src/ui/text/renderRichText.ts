@@ -1,5 +1,5 @@
 import type { Token } from "marked";
-import { truncate as cut, escapeHtml } from "../../core/support/texts";
+import { truncate as cut, escapeHtml, unescapeHtml } from "../../core/support/texts";
 import { canPlay } from "../components/mediaAddress";
 import { linkifyMarkup } from "./linkify";
 import { mapMarkupText } from "./mapMarkupText";
@@ -23,20 +23,6 @@ export type RichText = {
   /** Addresses of videos and sounds, in the order of the text. */
   media: string[];
 };
-
-const characters: Record<string, string> = {
-  "&amp;": "&",
-  "&lt;": "<",
-  "&gt;": ">",
-  "&quot;": '"',
-  "&nbsp;": " ",
-  "&#039;": "'",
-};
-
-/** One pass only: "&amp;lt;" is the text "&lt;", not an opening bracket. */
-export function unescapeHtml(text: string): string {
-  return text.replace(/&(amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
-}
 
 /** "wiki:Title|id" as a link to that page of the wiki. */
 export function processWikiLinks(html: string): string {

@@ -1,6 +1,6 @@
 import { Box, ButtonBase, Stack, Typography } from "@mui/material";
 import { formatNumber } from "../../../core/support/numbers";
-import { capitalized } from "../../../expressions/templates/capitalized";
+import { capitalized } from "../../../core/support/texts";
 import Icon from "../../../ui/components/Icon";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import { asText } from "../../../ui/forms/text/asText";
