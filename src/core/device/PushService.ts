@@ -1,3 +1,4 @@
+import { instanceOf } from "../server/instanceOf";
 import { ProfileService } from "../server/ProfileService";
 import { signedOut } from "../server/sessionEvents";
 import { EventBus } from "../support/EventBus";
@@ -33,15 +34,13 @@ function reportPushError(label: string) {
 
 /** Registers this device for push notifications and passes on what arrives. */
 export class PushService {
-  private static instance?: PushService;
   private plugin?: PushPlugin;
   private isRegistered = false;
   private deviceToken = "";
   private retry?: ReturnType<typeof setTimeout>;
 
   static get Instance(): PushService {
-    PushService.instance ??= new PushService();
-    return PushService.instance;
+    return instanceOf(PushService);
   }
 
   constructor() {

@@ -1,3 +1,5 @@
+import { instanceOf } from "../../core/server/instanceOf";
+
 const family = (family: string, names: string) =>
   names.split(" ").map((name): [string, string] => [name, `fa ${family} ss-${name}`]);
 
@@ -134,10 +136,8 @@ export class IconColorTable {
   static readonly icons = icons;
   static readonly colors = colors;
 
-  private static instance?: IconColorTable;
   static get Instance(): IconColorTable {
-    IconColorTable.instance ??= new IconColorTable();
-    return IconColorTable.instance;
+    return instanceOf(IconColorTable);
   }
 
   static iconClass(name?: string | null): string | undefined {
