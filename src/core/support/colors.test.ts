@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { asTextColor, contrast, darken, parseColor, textOn, toHex } from "./colors";
+import { contrast, darken, parseColor, textOn, toHex } from "./colors";
 
 test.each([
   ["#06f", "#0066ff"],
@@ -21,11 +21,9 @@ test("half a step darker multiplies each channel by about 0.837", () => {
   expect(toHex(darken(parseColor("#ffffff")!, 0.5))).toBe("#d5d5d5");
 });
 
-test("text reads on every org colour, and every org colour becomes readable text", () => {
-  const white = parseColor("#fff")!;
+test("text reads on every org colour", () => {
   for (let value = 0; value < 4096; value += 7) {
     const color = `#${value.toString(16).padStart(3, "0")}`;
     expect(contrast(parseColor(color)!, parseColor(textOn(color))!)).toBeGreaterThan(4.5);
-    expect(contrast(parseColor(asTextColor(color))!, white)).toBeGreaterThanOrEqual(4.45);
   }
 });

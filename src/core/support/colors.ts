@@ -44,16 +44,17 @@ export function parseColor(text: string | null | undefined): Color | undefined {
   return kind === "rgb" ? { red: a, green: b, blue: c, alpha } : { ...fromHue(a, b, c), alpha };
 }
 
-function fromHue(hue: number, saturation: number, lightness: number) {
+/** Any hue in degrees; saturation and lightness go from 0 to 1. */
+export function fromHue(hue: number, saturation: number, lightness: number): Omit<Color, "alpha"> {
+  const reach = saturation * Math.min(lightness, 1 - lightness);
   const channel = (offset: number) => {
-    const k = (offset + hue / 30 + 12) % 12;
-    const reach = saturation * Math.min(lightness, 1 - lightness);
+    const k = (((offset + hue / 30) % 12) + 12) % 12;
     return 255 * (lightness - reach * Math.max(-1, Math.min(k - 3, 9 - k, 1)));
   };
   return { red: channel(0), green: channel(8), blue: channel(4) };
 }
 
-export function toHex({ red, green, blue }: Pick<Color, "red" | "green" | "blue">): string {
+export function toHex({ red, green, blue }: Omit<Color, "alpha">): string {
   const pair = (channel: number) =>
     Math.round(Math.max(0, Math.min(255, channel)))
       .toString(16)
@@ -65,12 +66,6 @@ export function toHex({ red, green, blue }: Pick<Color, "red" | "green" | "blue"
 export function darken(color: Color, steps = 1): Color {
   const factor = 0.7 ** steps;
   return { ...color, red: color.red * factor, green: color.green * factor, blue: color.blue * factor };
-}
-
-export function withAlpha(text: string, alpha: number): string {
-  const color = parseColor(text);
-  if (!color) return text;
-  return `rgba(${Math.round(color.red)}, ${Math.round(color.green)}, ${Math.round(color.blue)}, ${alpha})`;
 }
 
 function luminance(color: Color): number {
@@ -94,13 +89,4 @@ const black: Color = { red: 0, green: 0, blue: 0, alpha: 1 };
 export function textOn(background: string): "#000000" | "#ffffff" {
   const color = parseColor(background) ?? white;
   return contrast(color, white) >= contrast(color, black) ? "#ffffff" : "#000000";
-}
-
-/** The colour itself where text in it reads on white, else the first darker shade that does. */
-export function asTextColor(text: string, least = 4.5): string {
-  let color = parseColor(text);
-  if (!color) return text;
-  if (contrast(color, white) >= least) return text;
-  while (contrast(color, white) < least) color = darken(color, 0.2);
-  return toHex(color);
 }

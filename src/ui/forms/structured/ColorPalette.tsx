@@ -1,13 +1,16 @@
 import { Box, ButtonBase, styled } from "@mui/material";
 import { HexColorInput } from "react-colorful";
 import { useIntl } from "react-intl";
+import { fromHue, toHex } from "../../../core/support/colors";
 import { Platform } from "../../../core/support/Platform";
 import { IconColorTable } from "../../components/IconColorTable";
 import type { ColorPickerProps } from "./ColorSliderPicker";
 
 const greys = ["#000000", "#4d4d4d", "#808080", "#b3b3b3", "#dddddd", "#ffffff"];
 const hues = [0, 20, 40, 60, 100, 150, 180, 200, 225, 260, 290, 330];
-const shades = [78, 50, 30].flatMap((lightness) => hues.map((hue) => hslToHex(hue, 0.75, lightness / 100)));
+const shades = [78, 50, 30].flatMap((lightness) =>
+  hues.map((hue) => toHex(fromHue(hue, 0.75, lightness / 100))),
+);
 
 /** Ready colours to tap, and a box for one's own. */
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
@@ -56,15 +59,3 @@ const HexInput = styled(HexColorInput)(({ theme }) => ({
   color: "inherit",
   background: "none",
 }));
-
-function hslToHex(hue: number, saturation: number, lightness: number): string {
-  const reach = saturation * Math.min(lightness, 1 - lightness);
-  const channel = (offset: number) => {
-    const k = (offset + hue / 30) % 12;
-    const share = lightness - reach * Math.max(-1, Math.min(k - 3, 9 - k, 1));
-    return Math.round(share * 255)
-      .toString(16)
-      .padStart(2, "0");
-  };
-  return `#${channel(0)}${channel(8)}${channel(4)}`;
-}
