@@ -26,4 +26,11 @@ export function typedNumber(text: string): number {
   return Number(isGrouped ? text.replaceAll(",", "") : text.replace(",", "."));
 }
 
+/** Whole numbers stay as they are, however large. */
+export function rounded(value: number, decimals: number): number {
+  if (Number.isInteger(value)) return value;
+  const factor = 10 ** decimals;
+  return Math.round(value * factor) / factor;
+}
+
 export { numeral };

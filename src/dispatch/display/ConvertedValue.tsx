@@ -1,6 +1,6 @@
+import { rounded } from "../../core/support/numbers";
 import { storedDisplayUnit } from "../../ui/forms/DisplayUnit";
 import LengthInput from "../../ui/forms/LengthInput";
-import { round } from "../../ui/forms/measures/units";
 import WeightInput from "../../ui/forms/WeightInput";
 import type { DisplayProperty } from "./DisplayProperty";
 
@@ -10,5 +10,5 @@ export default function ConvertedValue({ value, opts }: { value: unknown; opts: 
   const [amount, digits] = [Number(value), Number(precision)];
   if (unit === "mass") return WeightInput.toUnit(amount, storedDisplayUnit(), digits);
   if (unit === "length") return LengthInput.toUnit(amount, storedDisplayUnit(), digits, singleEntry);
-  return round(amount, digits);
+  return rounded(amount, digits);
 }

@@ -1,5 +1,6 @@
 import { machineFormat } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
+import { rounded } from "../../core/support/numbers";
 import { getPath } from "../../core/support/paths";
 import { compileExpression } from "../math/compileExpression";
 import type { Evaluate, Scope } from "../math/MathParser";
@@ -236,12 +237,6 @@ function displayNames(dispatches: readonly ChartDispatch[]): Record<string, stri
     if (!names.has(id)) names.set(id, displayName ?? "");
   }
   return Object.fromEntries(names);
-}
-
-function rounded(value: number, precision: number): number {
-  if (Number.isInteger(value)) return value;
-  const factor = 10 ** precision;
-  return Math.round(value * factor) / factor;
 }
 
 function emptyResult(): FoldResult<never> {

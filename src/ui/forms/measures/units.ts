@@ -1,12 +1,8 @@
+import { rounded } from "../../../core/support/numbers";
 import { DisplayUnit } from "../DisplayUnit";
 
 const poundsPerKilogram = 2.20462442;
 const feetPerMetre = 3.28084;
-
-export function round(value: number, digits: number): number {
-  const scale = 10 ** digits;
-  return Math.round(value * scale) / scale;
-}
 
 /** What somebody typed as a number; "1,5" is one and a half, and there are no negative weights or lengths. */
 export function typedAmount(text: string): number {
@@ -15,12 +11,12 @@ export function typedAmount(text: string): number {
 }
 
 export const weight = {
-  metricToImperial: (kilograms: number) => round(kilograms * poundsPerKilogram, 4),
-  imperialToMetric: (pounds: number) => round(pounds / poundsPerKilogram, 4),
+  metricToImperial: (kilograms: number) => rounded(kilograms * poundsPerKilogram, 4),
+  imperialToMetric: (pounds: number) => rounded(pounds / poundsPerKilogram, 4),
   toUnit: (kilograms: number, unit: string, digits: number) =>
     unit === DisplayUnit.Imperial
-      ? `${round(weight.metricToImperial(kilograms), digits)} LBS`
-      : `${round(kilograms, digits)} KG`,
+      ? `${rounded(weight.metricToImperial(kilograms), digits)} LBS`
+      : `${rounded(kilograms, digits)} KG`,
 };
 
 export const length = {
@@ -32,10 +28,10 @@ export const length = {
     const [feet, inches] = rounded === 12 ? [wholeFeet + 1, 0] : [wholeFeet, rounded];
     return [feet, inches, 12 * feet + inches];
   },
-  imperialToMetric: (feet: number, inches: number) => round(((feet + inches / 12) / feetPerMetre) * 100, 4),
+  imperialToMetric: (feet: number, inches: number) => rounded(((feet + inches / 12) / feetPerMetre) * 100, 4),
   toUnit(centimetres: number, unit: string, precision: number, single = false): string {
-    if (unit !== DisplayUnit.Imperial) return `${round(centimetres, precision)} CM`;
+    if (unit !== DisplayUnit.Imperial) return `${rounded(centimetres, precision)} CM`;
     const [feet, inches, totalInches] = length.metricToImperial(centimetres);
-    return single ? `${round(totalInches, precision)} IN` : `${feet} FT ${inches} IN`;
+    return single ? `${rounded(totalInches, precision)} IN` : `${feet} FT ${inches} IN`;
   },
 };
