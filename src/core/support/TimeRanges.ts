@@ -1,6 +1,7 @@
 import type { Dayjs } from "dayjs";
 import { dayjs, machineFormat } from "./dates";
 import { LanguageDateFormats } from "./LanguageDateFormats";
+import { minutesToMoment } from "./minutesOfDay";
 import { Util } from "./Util";
 
 /** The side of the day that a single hour leaves open. */
@@ -65,8 +66,7 @@ export const TimeRanges = {
 
   /** The end of a range (position 1) also tells the half of the day. */
   decimalToTime(hours: number, position: number): string {
-    const [hour, minute] = TimeRanges.decimalToHourMinute(hours);
-    const time = dayjs().startOf("day").hour(hour).minute(Math.round(minute));
+    const time = minutesToMoment(Math.round(60 * hours));
     return time.format(LanguageDateFormats.formatForLang(position === 0 ? "shortHour" : "standardHour"));
   },
 

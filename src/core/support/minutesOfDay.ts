@@ -53,6 +53,7 @@ export function momentToMinutes(date: Dayjs | Date): number {
   return time.hour() * 60 + time.minute();
 }
 
+/** By the clock as well: on two days of the year midnight is not that many minutes ago. */
 export function minutesToMoment(minutes: number): Dayjs {
   return dayjs().startOf("day").minute(minutes);
 }
@@ -63,8 +64,13 @@ export function dayMask(mask?: number | null): string[] {
   return weekdayBits.filter((_, bit) => (mask ?? 0) & (1 << bit));
 }
 
+/** "01:01"; hours only when there are any. */
+export function asElapsed(seconds: number): string {
+  return clock(seconds).replace(/^0:/, "");
+}
+
 /** Up to 90 seconds stay a plain number. */
 export function asSeconds(seconds?: number | null): string | number {
   if (!seconds) return "0:00";
-  return seconds <= 90 ? seconds : clock(seconds).replace(/^0:/, "");
+  return seconds <= 90 ? seconds : asElapsed(seconds);
 }

@@ -1,3 +1,5 @@
+import { asElapsed } from "../../core/support/minutesOfDay";
+
 const tickTime = 80;
 
 /** The timer behind timed tasks. It reports on its ticks, so reports come a multiple of 80 ms apart. */
@@ -19,11 +21,7 @@ export class Stopwatch {
 
   /** "01:01"; hours only when there are any. */
   static render(ms: number): string {
-    const seconds = Math.ceil(ms / 1000);
-    const two = (value: number) => String(value).padStart(2, "0");
-    const hours = Math.floor(seconds / 3600);
-    const rest = `${two(Math.floor(seconds / 60) % 60)}:${two(seconds % 60)}`;
-    return hours > 0 ? `${hours}:${rest}` : rest;
+    return asElapsed(Math.ceil(ms / 1000));
   }
 
   get isRunning(): boolean {

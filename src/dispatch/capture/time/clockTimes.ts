@@ -1,14 +1,11 @@
 import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { minutesToMoment } from "../../../core/support/minutesOfDay";
 import { TimeRanges } from "../../../core/support/TimeRanges";
 
 // Times of day are stored as decimal hours: 9.5 is half past nine. Two forms of the same time occur, 9.50000 and 9.5.
 
 export function toClockTime(hours: number): Dayjs {
-  const nearest = Math.round(hours);
-  return dayjs()
-    .startOf("day")
-    .hour(nearest)
-    .minute(Math.round(60 * (hours - nearest)));
+  return minutesToMoment(Math.round(60 * hours));
 }
 
 export function fromClockTime(time: Dayjs): string {

@@ -1,5 +1,6 @@
 import { TimePicker } from "@mui/x-date-pickers/TimePicker";
-import { type Dayjs, dayjs } from "../../../core/support/dates";
+import type { Dayjs } from "../../../core/support/dates";
+import { minutesToMoment, momentToMinutes } from "../../../core/support/minutesOfDay";
 import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
@@ -15,7 +16,7 @@ export default function TimeOffsetField({ field, label, value, change, className
         value={time}
         onChange={(next) => {
           setTime(next);
-          if (next?.isValid()) change(field, next.hour() * 60 + next.minute());
+          if (next?.isValid()) change(field, momentToMinutes(next));
         }}
         slotProps={{ textField: { id: field, fullWidth: true, size: fieldSize(), className } }}
       />
@@ -23,11 +24,4 @@ export default function TimeOffsetField({ field, label, value, change, className
   );
 }
 
-/** Set by the clock, not by adding minutes: on two days of the year midnight is not that many minutes ago. */
-function read(value: unknown): Dayjs {
-  const minutes = Number(value) || 0;
-  return dayjs()
-    .startOf("day")
-    .hour(Math.floor(minutes / 60))
-    .minute(minutes % 60);
-}
+const read = (value: unknown) => minutesToMoment(Number(value) || 0);
