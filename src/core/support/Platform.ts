@@ -139,6 +139,6 @@ export class Platform {
   }
 
   static localPath(path: string): string {
-    return `${Platform.isNative ? "./static/" : "/static/"}${path}`;
+    return BrandConfig.path(`/static/${path}`);
   }
 }

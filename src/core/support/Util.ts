@@ -1,7 +1,7 @@
+import { BrandConfig } from "./BrandConfig";
 import { nextId } from "./ids";
 import { Log } from "./Log";
 import * as minutesOfDay from "./minutesOfDay";
-import { nativeShell } from "./nativeShell";
 import { getPath } from "./paths";
 import { escapeHtml, hashCode, slugify, truncate } from "./texts";
 
@@ -91,8 +91,7 @@ export const Util = {
     return range.commonAncestorContainer.parentNode === element ? range.endOffset : 0;
   },
 
-  localImagePath: (name: string): string =>
-    `${nativeShell.isPresent ? "./static/images/" : "/static/images/"}${name}`,
+  localImagePath: (name: string): string => BrandConfig.path(`/static/images/${name}`),
 
   shortRandom: (): string => truncate(hashCode(String(nextId())), 6, "...", false),
 
