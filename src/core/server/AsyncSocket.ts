@@ -6,6 +6,7 @@ import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
 import { StateMachine } from "../support/StateMachine";
 import { StorageKeys } from "../support/StorageKeys";
+import { secondsSince } from "../support/secondsSince";
 import { Util } from "../support/Util";
 import { AppContext } from "./AppContext";
 import { AsyncEventName } from "./AsyncEventName";
@@ -266,10 +267,6 @@ export class AsyncSocket {
     const shouldSpeak = this.machine.is("connecting") || this.seen(AsyncEventName.Ping) > 0;
     return !this.machine.is("idle") && (hasSlept || (isQuiet && shouldSpeak));
   }
-}
-
-function secondsSince(time: number): number {
-  return Math.floor((Date.now() - time) / 1000);
 }
 
 function isoNow(): string {

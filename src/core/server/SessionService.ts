@@ -107,7 +107,7 @@ export class SessionService extends GraphClientHolder {
       sessionLoaded.send(org.id);
     } catch (failure) {
       Log.info("Failed in loading session");
-      Log.error(failure instanceof Error ? failure.message : failure);
+      Log.error(failure);
       return Promise.reject();
     }
   }

@@ -1,5 +1,6 @@
 import { EventBus } from "../support/EventBus";
 import { Log } from "../support/Log";
+import { secondsSince } from "../support/secondsSince";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { SessionService } from "./SessionService";
@@ -102,7 +103,3 @@ document.addEventListener("visibilitychange", () => {
   const hasSlept = secondsSince(SessionTicker.lastCheck) > SessionTicker.LongDelay;
   if (SessionTicker.started && hasSlept && document.visibilityState === "visible") SessionTicker.tick();
 });
-
-function secondsSince(time: number): number {
-  return Math.floor((Date.now() - time) / 1000);
-}

@@ -30,7 +30,7 @@ export class SessionEvent<T = void> {
   }
 
   private report(failure: unknown): void {
-    Log.error(`${this.name}: ${failure instanceof Error ? failure.message : String(failure)}`);
+    Log.error(`${this.name}: ${Log.text(failure)}`);
   }
 }
 

@@ -29,7 +29,7 @@ export const DeviceInit = {
       Log.info("Device initialization complete");
     } catch (failure) {
       Log.error(`Device init failure on ${completed}`);
-      Log.error(`Error message: ${failure instanceof Error ? failure.message : failure}`);
+      Log.error(`Error message: ${Log.text(failure)}`);
     }
   },
 };

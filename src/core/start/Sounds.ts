@@ -43,7 +43,7 @@ export class Sounds {
       else if (!Sounds.hasFailed) Sounds.playInShell(id);
     } catch (failure) {
       Sounds.hasFailed = true;
-      Log.error(`Error playing sound ${failure instanceof Error ? failure.message : failure}`);
+      Log.error(`Error playing sound ${Log.text(failure)}`);
     }
   }
 

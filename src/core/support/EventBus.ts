@@ -81,7 +81,7 @@ export class EventBus {
       try {
         listener.fn(name, a, b);
       } catch (failure) {
-        Log.error(failure instanceof Error ? failure.message : failure);
+        Log.error(failure);
       }
     }
   }

@@ -9,7 +9,7 @@ export type LoadFailedProps = { error?: unknown; onRetry?: () => void };
 /** Says in plain words that something didn't load. What went wrong in detail goes to the log. */
 export default function LoadFailed({ error, onRetry }: LoadFailedProps) {
   useEffect(() => {
-    if (error) Log.error(error instanceof Error ? error.message : error);
+    if (error) Log.error(error);
   }, [error]);
   return (
     <div role="alert" className="empty-state">
