@@ -1,54 +1,40 @@
 import { idOf, xorIds } from "../ids";
 import type { Attachment, Channel, Message, Org, Person } from "../records";
 import type { Random } from "./Random";
+import type { OrgStory } from "./stories/OrgStory";
 
-const talks: Record<string, string[]> = {
-  direct: [
-    "Hi! How was your week?",
-    "Better than I feared. Four workouts, one pizza.",
-    "That is a very good ratio.",
-    "Shall we talk on Thursday at ten?",
-    "Ten is perfect. I'll bring my questions about breakfast.",
-    "Great. Look at the note I sent you before, it&#039;s short.",
-  ],
-  runners: [
-    "Who is in for Sunday?",
-    "Me! Easy pace, please.",
-    "Easy pace is the only pace I have.",
-    "We meet at nine at the boathouse. I bring tea.",
-    "It may rain a little. We run anyway.",
-  ],
-  kitchen: [
-    "The lentil recipe is in the notebook now.",
-    "Made it yesterday. Twice the cumin, trust me.",
-    "Does it work without coriander?",
-    "Parsley is fine, says my grandmother.",
-  ],
-  lounge: [
-    "Welcome to everybody who is new this month!",
-    "Thank you! Where do I find the meeting links?",
-    "In the calendar, in the entry of the call.",
-    "Reminder: the studio is closed on Friday.",
-  ],
-  managed: [
-    "I can't open the video of lesson three.",
-    "Thank you for telling us. Which phone do you use?",
-    "An older one. After an update it works now.",
-  ],
-  self: ["Your coach has confirmed the call on Thursday.", "Three people like your last entry."],
-};
+const activity = ["Your coach has confirmed the call on Thursday.", "Three people like your last entry."];
+
+/** Chat texts are stored escaped. */
+function escapeText(text: string): string {
+  const entities: Record<string, string> = {
+    "&": "&amp;",
+    "<": "&lt;",
+    ">": "&gt;",
+    '"': "&quot;",
+    "'": "&#039;",
+  };
+  return text.replace(/[&<>"']/g, (sign) => entities[sign]!);
+}
 
 type NewChannel = Pick<Channel, "id" | "kind" | "name"> &
-  Partial<Channel> & { people: Person[]; talk: string; hoursAgo: number };
+  Partial<Channel> & {
+    people: Person[];
+    /** The texts in their order, by one of the people after the other. */
+    talk: string[];
+    /** Who writes, when not everybody in the channel does. */
+    authors?: Person[];
+    hoursAgo: number;
+  };
 
 /** A channel with a talk that ended some hours ago; whoever wrote last has read it all. */
 function channelWith(seed: NewChannel, random: Random): Channel {
-  const { people, talk, hoursAgo, ...details } = seed;
-  const lines = talks[talk]!;
-  let time = Date.now() - (hoursAgo + lines.length * 3) * 3_600_000;
-  const messages = lines.map((body, index): Message => {
+  const { people, talk, authors = people, hoursAgo, ...details } = seed;
+  let time = Date.now() - (hoursAgo + talk.length * 3) * 3_600_000;
+  const messages = talk.map((text, index): Message => {
+    const body = escapeText(text);
     const isRobot = seed.kind === "self";
-    const author = people[index % people.length]!;
+    const author = authors[index % authors.length]!;
     time += random.between(20, 170) * 60_000;
     return {
       id: idOf(`${seed.id}/${index}`),
@@ -109,7 +95,7 @@ export function addPicture({ messages }: Channel, { id, contentType }: Attachmen
 }
 
 /** Channels of every kind, around the given people: the first is the coach. */
-export function seedChannels(org: Org, people: Person[], random: Random): Channel[] {
+export function seedChannels(org: Org, story: OrgStory, people: Person[], random: Random): Channel[] {
   const [coach, ...others] = people as [Person, ...Person[]];
   const own = { orgId: org.id };
   const channel = (seed: NewChannel) => channelWith(seed, random);
@@ -120,7 +106,7 @@ export function seedChannels(org: Org, people: Person[], random: Random): Channe
       kind: "direct",
       name: "",
       people: [person, coach],
-      talk: "direct",
+      talk: story.conversations[index]!,
       hoursAgo: index * 19 + 1,
     }),
   );
@@ -132,23 +118,19 @@ export function seedChannels(org: Org, people: Person[], random: Random): Channe
     ...direct,
     channel({
       ...own,
-      id: idOf(`${org.id}/runners`),
+      ...story.circle,
+      id: idOf(`${org.id}/circle`),
       kind: "ad-hoc",
-      name: "Sunday runners",
-      icon: "far fa-running",
       people: others.slice(0, 9),
-      talk: "runners",
       hoursAgo: 3,
       editPermission: "everyone",
     }),
     channel({
       ...own,
-      id: idOf(`${org.id}/kitchen`),
+      ...story.group,
+      id: idOf(`${org.id}/group`),
       kind: "group",
-      name: "Kitchen talk",
-      icon: "far fa-utensils",
       people: [coach, ...others.slice(0, 24)],
-      talk: "kitchen",
       hoursAgo: 26,
       editPermission: "system",
     }),
@@ -159,7 +141,8 @@ export function seedChannels(org: Org, people: Person[], random: Random): Channe
       name: "Everybody",
       icon: "far fa-bullhorn",
       people,
-      talk: "lounge",
+      authors: [coach],
+      talk: story.announcements,
       hoursAgo: 50,
       editPermission: "system",
       writePermission: "system",
@@ -172,7 +155,7 @@ export function seedChannels(org: Org, people: Person[], random: Random): Channe
         name: template.name,
         icon: template.icon,
         people: [owner, coach],
-        talk: "managed",
+        talk: story.supportCases[index]!,
         hoursAgo: 8 + index * 40,
         templateId: template.id,
         managedStatus: ["pending", "escalate", "done"][index]!,
@@ -186,7 +169,7 @@ export function seedChannels(org: Org, people: Person[], random: Random): Channe
         kind: "self",
         name: "My activity",
         people: [person],
-        talk: "self",
+        talk: activity,
         hoursAgo: 5,
         members: new Map([[person.id, new Date(Date.now() - 86_400_000).toISOString()]]),
       }),

@@ -2,60 +2,31 @@ import { idOf } from "../ids";
 import { shiftDay } from "../queries/days";
 import type { Dispatch, Member, OrgRecord } from "../records";
 import type { Random } from "./Random";
-import { trackerSeeds } from "./trackers";
-
-const posts: Record<string, string[]> = {
-  news: [
-    "The new autumn program is open. Places are limited to twenty, so talk to your coach this week.",
-    "Our kitchen is closed on Friday. The cooking class moves to Saturday morning.",
-    "Welcome to everybody who joined this month! Say hello in the chat, we don't bite.",
-    "The app now remembers your drafts. Nothing gets lost when the train enters a tunnel.",
-  ],
-  recipes: [
-    "Roasted carrots with yoghurt and dill: 25 minutes, one tray, no washing-up worth mentioning.",
-    "Overnight oats for a week: mix 300 g oats, chia and cinnamon, and add milk each evening.",
-    "White bean soup that tastes like somebody's grandmother made it. The secret is a rind of cheese.",
-  ],
-  movement: [
-    "Sunday run at the river, easy pace, everybody comes back together. We meet at nine at the boathouse.",
-    "Ten minutes of mobility for people who sit a lot. Do it once today and notice tomorrow morning.",
-    "Swimming group: the pool gave us two more lanes on Wednesdays.",
-  ],
-  wins: [
-    "Thirty days without the lift. Fifth floor, by the way.",
-    "First night of seven hours in weeks. Phone stayed in the kitchen.",
-    "My daughter asked for seconds of the lentils. I call that a victory.",
-    "Ran 5 km without stopping. Slowly, but without stopping!",
-  ],
-  questions: [
-    "What do you eat before an early workout?",
-    "How do you keep going on business trips? Hotel breakfasts are my weak spot.",
-    "Does anybody have a good recipe without nuts?",
-  ],
-};
-
-const notes = [
-  "Walked home instead of taking the bus.",
-  "Prepared lunch for the next two days.",
-  "Stretched while the coffee was brewing.",
-  "Not my best day. That's fine.",
-  "Said no to the second slice, and meant it.",
-];
+import type { OrgStory } from "./stories/OrgStory";
 
 const someone = { size: 0, daysAgo: 0 };
 
-const replies = [
-  "Well done!",
-  "That's a good idea, I'll try it tomorrow.",
+/** Fit under whatever somebody has entered. */
+const cheers = [
+  "With you!",
   "Thank you for sharing this.",
   "Same here. Let's keep going.",
-  "Which brand do you use?",
-  "Count me in.",
-  "How did it feel the day after?",
+  "Good to read this.",
+  "One day at a time.",
+  "Proud of you.",
+  "This is how it's done.",
+  "Keep at it!",
+  "See you on Sunday?",
+  "Tell me more on our next call.",
 ];
+
+function wasHere({ createdAt }: Member, day: string): boolean {
+  return createdAt.slice(0, 10) <= day;
+}
 
 export type DispatchSeed = {
   orgKey: string;
+  story: OrgStory;
   members: Member[];
   coaches: Member[];
   swimlanes: OrgRecord[];
@@ -71,9 +42,11 @@ function atTime(day: string, hour: number, minute: number): string {
 
 /** Three months of posts and tracker entries, and what is planned for the next two weeks. */
 export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
-  const { members, coaches, swimlanes, trackers, today } = seed;
+  const { story, members, coaches, swimlanes, trackers, today } = seed;
   const trackerIds = new Map(trackers.map(({ handle, id }) => [handle, id]));
-  const everyday = trackerSeeds.filter(({ isForCoaches, handle }) => !isForCoaches && handle !== "intake");
+  const everyday = story.trackers.filter(
+    ({ isForCoaches, handle }) => !isForCoaches && handle !== "intake" && handle !== "call",
+  );
   const dispatches: Dispatch[] = [];
   const now = Date.now();
 
@@ -117,61 +90,74 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     body,
     blocks: JSON.stringify([{ id: "block1", kind: "text", content: body }]),
   });
-  const respond = (dispatch: Dispatch, likelihood: number) => {
-    for (const { person } of random.some(members, random.chance(likelihood) ? random.between(1, 6) : 0)) {
+  const like = (dispatch: Dispatch, fans: Member[]) => {
+    for (const { person } of fans) {
       const at = dispatch.createdAt;
       const event = { id: dispatch.id.slice(0, 24) + person.id.slice(24), event: "like", payload: null };
       dispatch.actions.push({ ...event, userId: person.id, createdAt: at, updatedAt: at });
     }
-    for (const { person } of random.some(members, random.chance(likelihood / 2) ? random.between(1, 3) : 0)) {
-      const written = Date.parse(dispatch.createdAt) + random.between(5, 400) * 60_000;
-      const at = new Date(Math.min(written, now)).toISOString();
+  };
+  /** Each text comes from somebody else, a while after the one before; what would lie ahead is not written yet. */
+  const comment = (dispatch: Dispatch, texts: string[]) => {
+    const readers = members.filter(({ person }) => person.id !== dispatch.authorId);
+    let written = Date.parse(dispatch.createdAt);
+    for (const [index, { person }] of random.some(readers, texts.length).entries()) {
+      written += random.between(5, 200) * 60_000;
+      if (written > now) return;
+      const at = new Date(written).toISOString();
       const id = person.id.slice(0, 24) + dispatch.id.slice(24);
-      dispatch.comments.push({
-        id,
-        userId: person.id,
-        text: random.pick(replies),
-        createdAt: at,
-        updatedAt: at,
-      });
+      dispatch.comments.push({ id, userId: person.id, text: texts[index]!, createdAt: at, updatedAt: at });
     }
   };
+  const cheer = (dispatch: Dispatch, likelihood: number) => {
+    if (random.chance(likelihood)) like(dispatch, random.some(members, random.between(1, 6)));
+    if (random.chance(likelihood / 2)) comment(dispatch, random.some(cheers, random.between(1, 2)));
+  };
 
-  for (let offset = 90; offset >= 0; offset -= 3) {
-    const lane = random.pick(swimlanes);
-    const author = lane.handle === "news" ? coaches[0]! : random.pick(members);
-    const post = add(shiftDay(today, -offset, "day"), {
+  for (const [index, { lane: handle, text, replies = [] }] of story.posts.entries()) {
+    const lane = swimlanes.find((swimlane) => swimlane.handle === handle)!;
+    const day = shiftDay(today, -Math.round((index * 90) / story.posts.length), "day");
+    const writers = members.filter((member) => wasHere(member, day));
+    const author = handle === "news" ? coaches[0]! : writers[(index * 7) % writers.length]!;
+    const post = add(day, {
       authorId: author.person.id,
       swimlaneId: lane.id,
-      ...withText(random.pick(posts[lane.handle] ?? posts.wins!)),
+      ...withText(text),
       labels: random.chance(0.3) ? [random.pick(seed.dispatchLabels).id] : [],
     });
-    respond(post, 0.9);
+    like(post, random.some(members, random.between(2, 9)));
+    comment(post, replies);
   }
 
   const formOf = (handle: string) => {
-    const { sample } = trackerSeeds.find((tracker) => tracker.handle === handle)!;
+    const { sample } = story.trackers.find((tracker) => tracker.handle === handle)!;
     return { trackerId: trackerIds.get(handle)!, data: JSON.stringify(sample(random, someone)) };
   };
-  for (const day of [1, 3, 6, 10, 13]) {
-    const member = members[day % 3]!;
-    const start = atTime(shiftDay(today, day, "day"), 9 + (day % 5), 0);
-    add(shiftDay(today, day, "day"), {
+  // The next calls and those of the last months, every three days; none on a weekend.
+  const offsets = Array.from({ length: 33 }, (_, index) => (index < 5 ? 1 + index * 3 : 13 - index * 3));
+  for (const [index, offset] of offsets.entries()) {
+    const weekday = new Date(`${shiftDay(today, offset, "day")}T12:00:00Z`).getUTCDay();
+    const day = shiftDay(today, offset + (weekday === 6 ? 2 : weekday === 0 ? 1 : 0), "day");
+    const start = atTime(day, 8 + (index % 7), 0);
+    add(day, {
       authorId: coaches[0]!.person.id,
-      userId: member.person.id,
+      userId: members[index % 8]!.person.id,
       ...formOf("call"),
       startTime: start,
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),
-      taskState: "confirm",
+      taskState: day > today ? "confirm" : null,
     });
   }
 
-  for (const { person } of members.slice(0, 8)) {
-    const firstDay = random.between(42, 88);
+  for (const { person, createdAt } of members) {
+    const joined = createdAt.slice(0, 10);
     const owner = { userId: person.id, security: "private" };
-    add(shiftDay(today, -firstDay, "day"), { ...owner, ...formOf("intake"), authorId: person.id });
+    if (joined > shiftDay(today, -90, "day"))
+      add(joined, { ...owner, ...formOf("intake"), authorId: person.id });
+  }
+  for (const { person } of members.slice(0, 8)) {
     add(shiftDay(today, -random.between(2, 40), "day"), {
-      ...owner,
+      userId: person.id,
       ...formOf("coachNote"),
       authorId: coaches[0]!.person.id,
       security: "admin",
@@ -179,15 +165,19 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   }
 
   const days = Array.from({ length: 91 }, (_, daysAgo) => shiftDay(today, -daysAgo, "day"));
+  let notesWritten = 0;
   while (dispatches.length < seed.count) {
     // The first few members write every day, so that their charts and calendars are full.
     const size = random.between(0, (random.chance(0.25) ? Math.min(4, members.length) : members.length) - 1);
     const member = members[size]!;
     const daysAgo = random.between(0, 90);
     const when = days[daysAgo]!;
+    if (!wasHere(member, when)) continue;
     const owner = { authorId: member.person.id, userId: member.person.id };
-    if (random.chance(0.12)) {
-      respond(add(when, { ...owner, ...withText(random.pick(notes)) }), 0.6);
+    if (random.chance(0.05)) {
+      const text = story.notes[notesWritten % story.notes.length]!;
+      notesWritten += 1;
+      cheer(add(when, { ...owner, ...withText(text) }), 0.6);
       continue;
     }
     const tracker = random.pick(everyday);
@@ -197,7 +187,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       data: JSON.stringify(tracker.sample(random, { size, daysAgo })),
       security: tracker.security ?? null,
     });
-    if (!tracker.security) respond(entry, 0.25);
+    if (!tracker.security) cheer(entry, 0.25);
   }
   return dispatches;
 }

@@ -37,8 +37,7 @@ export function seedRules(orgKey: string, trackers: Map<string, string>, managed
 export function seedInbox(org: Org, owners: Member[], newcomers: Member[]): InboxEntry[] {
   const rule = org.records.rules[0]!;
   return owners.flatMap(({ person: owner }) =>
-    newcomers.map(({ person }, index): InboxEntry => {
-      const at = new Date(Date.now() - (index * 31 + 2) * 3_600_000).toISOString();
+    newcomers.map(({ person, createdAt: at }, index): InboxEntry => {
       const isNew = index < 2;
       return {
         id: idOf(`${org.id}/inbox/${owner.id}/${person.id}`),

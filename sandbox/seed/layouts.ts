@@ -2,6 +2,7 @@
 import { idOf } from "../ids";
 import type { OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
+import type { OrgStory } from "./stories/OrgStory";
 
 export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
 
@@ -65,23 +66,20 @@ const webMenu = (home: string) => ({
   options: { start: { index: 0 }, blacklist: [] },
 });
 
-function shortcuts({ trackers }: LayoutIds) {
-  const entry = (title: string, icon: string, handle: string) => ({
-    title,
-    icon,
-    target: "post",
-    options: { trackerId: trackers.get(handle) },
-  });
+function shortcuts(story: OrgStory, { trackers }: LayoutIds) {
   return [
     { title: "New post", icon: "far fa-pen", target: "post", options: {} },
-    entry("How are you today?", "far fa-smile", "mood"),
-    entry("Log a meal", "far fa-utensils", "meal"),
-    entry("Log a workout", "far fa-running", "workout"),
+    ...story.shortcuts.map(({ title, icon, tracker }) => ({
+      title,
+      icon,
+      target: "post",
+      options: { trackerId: trackers.get(tracker) },
+    })),
     { title: "Tell a friend", icon: "far fa-share", target: "share", options: { text: "Come and join me!" } },
   ];
 }
 
-export function seedLayouts(orgKey: string, ids: LayoutIds): OrgRecord[] {
+export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): OrgRecord[] {
   const layout = (
     handle: string,
     name: string,
@@ -101,8 +99,8 @@ export function seedLayouts(orgKey: string, ids: LayoutIds): OrgRecord[] {
   return [
     layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home)),
     layout("menu-web", "Web menu", "menu", "web", webMenu(home)),
-    layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(ids)),
-    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(ids)),
+    layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
+    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
     layout(
       "home",
       "My page",
@@ -161,7 +159,7 @@ export function seedLayouts(orgKey: string, ids: LayoutIds): OrgRecord[] {
   ];
 }
 
-const memberTabs = (trackers: Map<string, string>) => [
+const memberTabs = ({ figures }: OrgStory, trackers: Map<string, string>) => [
   {
     title: "Activity",
     display: "dispatches",
@@ -188,23 +186,23 @@ const memberTabs = (trackers: Map<string, string>) => [
         {
           title: "Last three months",
           query: "given users [$user], all trackers from -90 to +0 days",
-          lines: [
-            { icon: "far fa-running", title: "Movement", handles: ["workout"] },
-            { icon: "far fa-utensils", title: "Meals and water", handles: ["meal", "water"] },
-            { icon: "far fa-leaf", title: "For the mind", handles: ["mood", "breathing", "goals"] },
-          ],
+          lines: figures,
         },
       ],
     },
   },
   { title: "Programs", display: "programs" },
   { title: "Groups", display: "groups" },
-  {
-    title: "Photos",
-    display: "program-photos",
-    show: "self-or-admin",
-    options: { trackers: ["weeklyPhoto"], create: trackers.get("weeklyPhoto") },
-  },
+  ...(trackers.has("weeklyPhoto")
+    ? [
+        {
+          title: "Photos",
+          display: "program-photos",
+          show: "self-or-admin",
+          options: { trackers: ["weeklyPhoto"], create: trackers.get("weeklyPhoto") },
+        },
+      ]
+    : []),
   {
     title: "Calls",
     display: "dispatch-properties",
@@ -235,8 +233,8 @@ const memberTabs = (trackers: Map<string, string>) => [
   { title: "Devices", display: "devices", show: "admin" },
 ];
 
-export function orgOptions(ids: LayoutIds, homeLayout: string) {
-  const tabs = memberTabs(ids.trackers);
+export function orgOptions(story: OrgStory, ids: LayoutIds, homeLayout: string) {
+  const tabs = memberTabs(story, ids.trackers);
   const contact = [
     { action: "chat", label: "Chat" },
     { action: "mobile", label: "Call" },

@@ -10,12 +10,14 @@ import { newRecord } from "./newRecord";
 import { picturePath } from "./pictures";
 import { seedPrograms, seedTickets } from "./programs";
 import { Random } from "./Random";
-import { seedTrackers, trackerSeeds } from "./trackers";
+import type { OrgStory } from "./stories/OrgStory";
+import { seedTrackers } from "./trackers";
 
 export type OrgSeed = {
   key: string;
   name: string;
   brand: string;
+  story: OrgStory;
   colors: Pick<Org, "primaryColor" | "secondaryColor" | "headerColor" | "navColor" | "imageColor">;
   /** The first is the coach, the others are members; admins are named apart. */
   people: Person[];
@@ -38,16 +40,15 @@ const personSchema = {
   },
 };
 
-function seedRecords(key: string): Record<RecordKind, OrgRecord[]> {
+function seedRecords(key: string, story: OrgStory): Record<RecordKind, OrgRecord[]> {
   const make =
     (kind: string) =>
     (handle: string, name: string, fields: Partial<OrgRecord> = {}) =>
       newRecord(`${key}/${kind}`, handle, name, fields);
   const group = make("group");
   const label = make("label");
-  const lane = make("swimlane");
   const wiki = make("page");
-  const health = wiki("notebook", "Coaching notebook", {
+  const notebook = wiki("notebook", "Coaching notebook", {
     display: "<h2>Coaching notebook</h2><p>Everything worth reading twice.</p>",
   });
   return Object.assign(newOrg({ name: key }).records, {
@@ -74,65 +75,22 @@ function seedRecords(key: string): Record<RecordKind, OrgRecord[]> {
       }),
       label("question", "Question", { kind: "dispatch", color: "#6d597a", description: "Wants an answer" }),
     ],
-    swimlanes: [
-      lane("news", "News", { icon: "far fa-bullhorn", color: "#33658a", share: "public", config: "{}" }),
-      lane("recipes", "Recipes", {
-        icon: "far fa-utensils",
-        color: "#758e4f",
-        share: "public",
-        config: "{}",
-      }),
-      lane("movement", "Movement", {
-        icon: "far fa-running",
-        color: "#c8553d",
-        share: "public",
-        config: "{}",
-      }),
-      lane("wins", "Small victories", {
-        icon: "far fa-trophy",
-        color: "#f6ae2d",
-        share: "public",
-        config: "{}",
-      }),
-      lane("questions", "Ask a coach", {
-        icon: "far fa-question-circle",
-        color: "#6d597a",
-        share: "private",
-        config: "{}",
-      }),
-    ].map((record) => ({ ...record, displayName: record.name })),
-    managedChannels: [
-      make("managed")("support", "Support", {
-        icon: "far fa-life-ring",
-        color: "#33658a",
-        description: "Something does not work",
-        welcome: "Tell us what happened. We answer within a day.",
-      }),
-      make("managed")("nutrition", "Ask a nutritionist", {
-        icon: "far fa-apple-alt",
-        color: "#758e4f",
-        description: "Questions about food",
-        welcome: "What would you like to know?",
-      }),
-    ],
+    swimlanes: story.swimlanes.map(({ handle, name, icon, color, share = "public" }) =>
+      make("swimlane")(handle, name, { displayName: name, icon, color, share, config: "{}" }),
+    ),
+    managedChannels: story.managedChannels.map(({ handle, name, ...fields }) =>
+      make("managed")(handle, name, fields),
+    ),
     pages: [
-      health,
+      notebook,
       wiki("welcome", "Welcome", {
-        display: `<h1>Good to have you here!</h1><p><img src="${picturePath(idOf(key), 3)}" alt="A quiet morning in the hills"></p><p>You are joining people who take one small step at a time, and a coach who walks along.</p><p>First, tell us a little about yourself. It takes two minutes, and you can change all of it later.</p>`,
+        display: `<h1>Good to have you here!</h1><p><img src="${picturePath(idOf(key), 0)}" alt="A quiet morning in the hills"></p><p>You are joining people who take one small step at a time, and a coach who walks along.</p><p>First, tell us a little about yourself. It takes two minutes, and you can change all of it later.</p>`,
       }),
       wiki("ready", "All set", {
         display:
           "<h1>You’re all set</h1><p>Thank you! Your coach will write to you within a day.</p><p>Until then, have a look at who else is here, and say hello.</p>",
       }),
-      wiki("breakfast", "Breakfast that lasts", {
-        parent: health.id,
-        display:
-          "<h3>Breakfast that lasts</h3><ul><li>Something with protein</li><li>Something that grew</li><li>Ten minutes of peace</li></ul>",
-      }),
-      wiki("travel", "On the road", {
-        parent: health.id,
-        display: "<h3>On the road</h3><p>Pack nuts, walk to the gate, sleep by local time.</p>",
-      }),
+      ...story.pages.map(({ handle, name, display }) => wiki(handle, name, { parent: notebook.id, display })),
     ],
     schema: [
       make("schema")("person", "Person", {
@@ -167,13 +125,21 @@ function seedRecords(key: string): Record<RecordKind, OrgRecord[]> {
   });
 }
 
-function seedMembers(seed: OrgSeed, records: Org["records"], random: Random): Map<string, Member> {
+function seedMembers(
+  { people, adminIds, story: { titles } }: OrgSeed,
+  records: Org["records"],
+  random: Random,
+): Map<string, Member> {
   const groupId = (handle: string) => records.groups.find((group) => group.handle === handle)!.id;
-  const labels = records.labels.filter(({ kind }) => kind === "user");
+  const [newcomer, ...labels] = records.labels.filter(({ kind }) => kind === "user") as [
+    OrgRecord,
+    ...OrgRecord[],
+  ];
+  const lately = new Date(Date.now() - 30 * 86_400_000).toISOString();
   return new Map(
-    seed.people.map((person, index) => {
+    people.map((person, index) => {
       const isCoach = index === 0 || (index > 8 && index % 19 === 0);
-      const isAdmin = seed.adminIds.includes(person.id);
+      const isAdmin = adminIds.includes(person.id);
       const groups = [
         isCoach ? "coaches" : "members",
         ...(isAdmin ? ["staff"] : []),
@@ -183,13 +149,14 @@ function seedMembers(seed: OrgSeed, records: Org["records"], random: Random): Ma
         person,
         role: isAdmin ? "admin" : "user",
         status: person.isBlocked || (index > 12 && index % 23 === 0) ? "retired" : "active",
-        title: isAdmin
-          ? "Head of coaching"
-          : isCoach
-            ? "Coach"
-            : random.pick(["", "", "Team lead", "Parent", "Student"]),
+        title: isAdmin ? "Head of coaching" : isCoach ? "Coach" : random.pick(["", ...titles]),
         groups: new Set(groups.map(groupId)),
-        labels: new Set(random.some(labels, random.between(0, 2)).map(({ id }) => id)),
+        labels: new Set(
+          [
+            ...random.some(labels, random.between(0, 2)),
+            ...(person.createdAt > lately ? [newcomer] : []),
+          ].map(({ id }) => id),
+        ),
         externalId: `M-${1000 + index}`,
         externalStatus: isCoach || isAdmin ? "Staff" : random.pick(["Basic", "Plus", "Plus", "Trial"]),
         createdAt: person.createdAt,
@@ -199,30 +166,39 @@ function seedMembers(seed: OrgSeed, records: Org["records"], random: Random): Ma
   );
 }
 
-export function seedOrg(seed: OrgSeed, random: Random): Org {
-  const { key, name, brand, colors } = seed;
+export function seedOrg(seed: OrgSeed): Org {
+  // Each by a chance of its own, so that more people or other texts change nothing in the rest.
+  const chanceOf = (topic: number) => new Random(seed.key.length * 100 + topic);
+  const { key, name, brand, story, colors } = seed;
   const today = dayIn("Europe/Berlin");
-  const records = seedRecords(key);
-  records.trackers = seedTrackers(key);
+  const records = seedRecords(key, story);
+  records.trackers = seedTrackers(key, story.trackers);
   const idsOf = (list: OrgRecord[]) => new Map(list.map(({ handle, id }) => [handle, id]));
   const trackers = idsOf(records.trackers);
   const layoutIds = { trackers, pages: idsOf(records.pages), managed: records.managedChannels[0]!.id };
-  records.layouts = seedLayouts(key, layoutIds);
+  records.layouts = seedLayouts(key, story, layoutIds);
   records.rules = seedRules(key, trackers, layoutIds.managed);
 
-  const members = seedMembers(seed, records, random);
+  const members = seedMembers(seed, records, chanceOf(1));
   const active = [...members.values()].filter(
     ({ status, person }) => status === "active" && !person.isBlocked,
   );
   const [coach, ...others] = active as [Member, ...Member[]];
   for (const template of records.managedChannels) template.handlers = [coach.person.id];
 
-  const { programKinds, programs, cohorts, enrolments } = seedPrograms(key, coach, others, trackers, today);
+  const { programKinds, programs, cohorts, enrolments } = seedPrograms(
+    key,
+    story,
+    coach,
+    others,
+    trackers,
+    today,
+  );
   Object.assign(records, { programKinds, programs });
 
   const groups = idsOf(records.groups);
   const coachesOnly = new Set(
-    trackerSeeds.filter(({ isForCoaches }) => isForCoaches).map(({ handle }) => handle),
+    story.trackers.filter(({ isForCoaches }) => isForCoaches).map(({ handle }) => handle),
   );
   const grant = (entity: string, entityId: string, ...handles: string[]) =>
     handles.map((handle) => ({ entity, entityId, groupId: groups.get(handle)! }));
@@ -237,7 +213,7 @@ export function seedOrg(seed: OrgSeed, random: Random): Org {
 
   const org: Org = {
     ...newOrg({ id: idOf(key), name, brand, ...colors }),
-    options: JSON.stringify(orgOptions(layoutIds, idsOf(records.layouts).get("home")!)),
+    options: JSON.stringify(orgOptions(story, layoutIds, idsOf(records.layouts).get("home")!)),
     members,
     records,
     links,
@@ -245,6 +221,7 @@ export function seedOrg(seed: OrgSeed, random: Random): Org {
       seedDispatches(
         {
           orgKey: key,
+          story,
           members: others,
           coaches: [coach],
           swimlanes: records.swimlanes,
@@ -253,22 +230,27 @@ export function seedOrg(seed: OrgSeed, random: Random): Org {
           today,
           count: seed.dispatches,
         },
-        random,
+        chanceOf(2),
       ),
     ),
     enrolments,
     cohorts,
   };
   org.tickets = seedTickets(org, others);
-  org.inbox = seedInbox(org, [coach, ...active.filter(({ role }) => role === "admin")], others.slice(3, 8));
+  const leaders = [coach, ...active.filter(({ role }) => role === "admin")];
+  const latestFirst = [...others].sort((one, other) => (one.createdAt < other.createdAt ? 1 : -1));
+  org.inbox = seedInbox(org, leaders, latestFirst.slice(0, 5));
+  const followChance = chanceOf(3);
   for (const { person } of active.slice(0, 200)) {
-    const followed = random.some(active.slice(0, 60), random.between(2, 9)).map((member) => member.person.id);
-    org.follows.set(person.id, new Set(followed.filter((id) => id !== person.id)));
-    org.documents.set(person.id, seedDocument(random));
+    const followed =
+      person === coach.person
+        ? others.slice(0, 12)
+        : [...leaders, ...followChance.some(active.slice(5, 60), followChance.between(2, 9))];
+    org.follows.set(person.id, new Set(followed.map((member) => member.person.id)));
+    org.follows.get(person.id)!.delete(person.id);
   }
-  // Everybody else gets theirs by a chance of its own, so that more people change nothing in the rest.
-  const chance = new Random(members.size);
-  for (const id of members.keys()) if (!org.documents.has(id)) org.documents.set(id, seedDocument(chance));
+  const documentChance = chanceOf(4);
+  for (const id of members.keys()) org.documents.set(id, seedDocument(documentChance));
   return org;
 }
 
@@ -281,9 +263,26 @@ function seedDocument(random: Random) {
         "Better done than perfect",
         "Stairs, not lifts",
         "Early to bed",
+        "Slow is smooth",
+        "Tea first",
+        "Rain is only water",
+        "Ask, then listen",
+        "Less, but every day",
+        "Curious until the end",
+        "Nobody is late for a walk",
+        "Try it once more",
       ]),
-      sport: random.pick(["Running", "Swimming", "Yoga", "Climbing", "Long walks"]),
-      town: random.pick(["Munich", "Madrid", "Stockholm", "Lisbon", "Berlin"]),
+      sport: random.pick([
+        "Running",
+        "Swimming",
+        "Yoga",
+        "Climbing",
+        "Long walks",
+        "Cycling",
+        "Badminton",
+        "Dancing",
+      ]),
+      town: random.pick(["Munich", "Madrid", "Stockholm", "Lisbon", "Berlin", "Vienna", "Porto", "Lyon"]),
     },
     diet: { kind: random.pick(["everything", "vegetarian", "vegan", "mostly plants"]) },
   };

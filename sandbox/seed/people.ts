@@ -116,9 +116,34 @@ function demoPeople(): Person[] {
   ];
 }
 
+export type Relative = { person: Person; relation: string };
+
+/** The family of the demo member. */
+export function seedFamily(): Relative[] {
+  const relative = (relation: string, first: string, last: string, gender: string, dob: string): Relative => {
+    const email = `${first}.${last}@example.org`.toLowerCase();
+    const person = {
+      id: idOf(email),
+      email,
+      first,
+      last,
+      gender,
+      dob,
+      createdAt: "2024-03-11T18:20:00.000Z",
+    };
+    return { relation, person: newPerson(person) };
+  };
+  return [
+    relative("spouse", "Jakob", "Berger", "male", "1986-02-11"),
+    relative("child", "Emil", "Berger", "male", "2016-08-29"),
+    relative("sibling", "Klara", "Vogel", "female", "1991-12-03"),
+  ];
+}
+
 /** The demo accounts first, then as many others as are asked for. */
 export function seedPeople(count: number, random: Random): Person[] {
   const people = demoPeople();
+  const startOfToday = Math.floor(Date.now() / 86_400_000) * 86_400_000;
   for (let index = 0; people.length < count; index += 1) {
     const base = names[index % names.length]!;
     const isFirstRound = index < names.length;
@@ -126,7 +151,10 @@ export function seedPeople(count: number, random: Random): Person[] {
     const last = isFirstRound ? base[1] : random.pick(names)[1];
     const address = [asciiName(first) || "member", asciiName(last) || "guest"].join(".");
     const email = `${address}${isFirstRound ? "" : index}@example.org`;
-    const joined = new Date(Date.UTC(2022, 0, 1) + random.between(0, 1200) * 86_400_000 + 36_000_000);
+    // More people join from year to year: some of them lately, the first four years ago.
+    const joined = new Date(
+      startOfToday - random.between(1, 38) ** 2 * 86_400_000 + random.between(360, 1200) * 60_000,
+    );
     people.push(
       newPerson({
         id: idOf(email),

@@ -108,13 +108,58 @@ function paintLandscape(seed: number): Buffer {
   return encodePng(rows);
 }
 
+const tables: Color[] = [
+  [196, 164, 132],
+  [112, 128, 140],
+  [222, 214, 200],
+];
+const foods: Color[] = [
+  [214, 92, 52],
+  [118, 152, 72],
+  [236, 190, 90],
+  [150, 84, 60],
+  [240, 224, 196],
+  [184, 56, 72],
+];
+
+/** A plate from above, with some of this and some of that. */
+function paintMeal(seed: number): Buffer {
+  const random = new Random(seed * 6007);
+  const table = random.pick(tables);
+  const portions = random.some(foods, 4).map((color, index) => {
+    const angle = (index * Math.PI) / 2 + random.next();
+    const away = random.between(46, 64);
+    const size = random.between(44, 62);
+    return { color, x: width / 2 + Math.cos(angle) * away, y: height / 2 + Math.sin(angle) * away, size };
+  });
+  const rows = Buffer.alloc(height * (width * 3 + 1));
+  let at = 0;
+  for (let y = 0; y < height; y += 1) {
+    rows[at++] = 0;
+    for (let x = 0; x < width; x += 1) {
+      const fromMiddle = Math.hypot(x - width / 2, y - height / 2);
+      const portion = portions.findLast((each) => Math.hypot(x - each.x, y - each.y) < each.size);
+      const plate: Color = fromMiddle > 150 ? [250, 248, 244] : [238, 236, 230];
+      const shadow = mix(table, [40, 34, 30], Math.max(0, 0.35 - (fromMiddle - 196) / 60));
+      for (const value of portion?.color ?? (fromMiddle < 196 ? plate : shadow)) rows[at++] = value;
+    }
+  }
+  return encodePng(rows);
+}
+
 /** Where a photo is served. */
 export const picturePath = (orgId: string, number: number): string =>
-  `${storagePath}${orgId}/${idOf(`${orgId}/picture/${number}`)}/walk-${number}.png`;
+  `${storagePath}${orgId}/${idOf(`${orgId}/picture/${number}`)}/photo-${number}.png`;
 
 export type SeededFile = { attachment: Attachment; file: StoredFile };
 
-function seedPicture(orgId: string, userId: string, number: number, createdAt: string): SeededFile {
+function seedPicture(
+  orgId: string,
+  userId: string,
+  number: number,
+  createdAt: string,
+  paint: typeof paintLandscape,
+): SeededFile {
   const id = idOf(`${orgId}/picture/${number}`);
   const path = picturePath(orgId, number);
   let painted: Buffer | undefined;
@@ -123,7 +168,7 @@ function seedPicture(orgId: string, userId: string, number: number, createdAt: s
       id,
       orgId,
       userId,
-      fileName: `walk-${number}.png`,
+      fileName: `photo-${number}.png`,
       contentType: "image/png",
       contentLength: 4_000,
       asyncStatus: "complete",
@@ -135,27 +180,31 @@ function seedPicture(orgId: string, userId: string, number: number, createdAt: s
       contentType: "image/png",
       /** Painted when somebody first looks at it. */
       get content() {
-        painted ??= paintLandscape(number);
+        painted ??= paint(number);
         return painted;
       },
     },
   };
 }
 
-/** Gives the group's posts about movement and victories a photo each, and the weekly photos theirs. */
-export function seedPictures({ id: orgId, dispatches, records }: Org): SeededFile[] {
+/** The pictures of the welcome page and of a breakfast; then posts, meals and weekly photos get one each. */
+export function seedPictures({ id: orgId, dispatches, members, records }: Org): SeededFile[] {
   const idsOf = (list: typeof records.trackers, ...handles: string[]) =>
     list.filter(({ handle }) => handles.includes(handle)).map(({ id }) => id);
-  const lanes = idsOf(records.swimlanes, "movement", "wins", "recipes");
-  const trackers = idsOf(records.trackers, "weeklyPhoto", "meal");
+  const lanes = idsOf(records.swimlanes, "movement", "wins", "lessons");
+  const meals = idsOf(records.trackers, "meal");
+  const trackers = [...meals, ...idsOf(records.trackers, "weeklyPhoto")];
   const illustrated = dispatches
     .between(undefined, undefined)
     .filter(
       ({ swimlaneId, trackerId }) => lanes.includes(swimlaneId ?? "") || trackers.includes(trackerId ?? ""),
     )
     .slice(-150);
-  return illustrated.map((dispatch, index) => {
-    const picture = seedPicture(orgId, dispatch.authorId, index + 1, dispatch.createdAt);
+  const firstDay = new Date(Date.now() - 86_400_000).toISOString();
+  const [author] = [...members.keys()] as [string];
+  const pictures = illustrated.map((dispatch, index) => {
+    const paint = meals.includes(dispatch.trackerId ?? "") ? paintMeal : paintLandscape;
+    const picture = seedPicture(orgId, dispatch.authorId, index + 2, dispatch.createdAt, paint);
     const { id } = picture.attachment;
     dispatch.attachments = [id];
     if (dispatch.blocks) {
@@ -164,4 +213,9 @@ export function seedPictures({ id: orgId, dispatches, records }: Org): SeededFil
     }
     return picture;
   });
+  return [
+    seedPicture(orgId, author, 0, firstDay, paintLandscape),
+    seedPicture(orgId, author, 1, firstDay, paintMeal),
+    ...pictures,
+  ];
 }

@@ -2,52 +2,36 @@ import { idOf } from "../ids";
 import { shiftDay } from "../queries/days";
 import type { Cohort, Enrolment, Member, Org, OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
+import type { OrgStory, ProgramStory } from "./stories/OrgStory";
 
-const titles = ["Arrive", "Drink", "Move", "Sleep", "Cook", "Rest", "Look back"];
-
-/** The plan of a program kind: each day with one or two things to do. */
-function planOf(duration: number, trackers: Map<string, string>) {
-  const variants = [
-    { handle: "mood", title: "Mood check-in", tracker: "mood", action: "dispatch" },
-    { handle: "move", title: "Move", tracker: "workout", action: "dispatch" },
-    {
-      handle: "photo",
-      title: "Weekly photo",
-      tracker: "weeklyPhoto",
-      action: "dispatch",
-      dateMatch: "YYYY-WW",
-    },
-  ].map(({ tracker, ...variant }) => ({
-    dateMatch: "YYYY-MM-DD",
-    ...variant,
+/** The plan of a program kind: what to do each day, and one thing a week. */
+function planOf({ duration, days, daily, weekly }: ProgramStory, trackers: Map<string, string>) {
+  const variant = ({ tracker, title }: ProgramStory["weekly"], dateMatch: string) => ({
+    handle: tracker,
+    title,
+    action: "dispatch",
+    dateMatch,
     tracker: trackers.get(tracker),
     filter: trackers.get(tracker),
-  }));
-  const task = (variant: string, title: string, icon: string) => ({
-    variant,
+  });
+  const task = ({ tracker, title, icon }: ProgramStory["weekly"]) => ({
+    variant: tracker,
     title,
     taskIcon: `far ${icon}`,
     taskIconComplete: "fas fa-check-circle",
   });
-  const days = Array.from({ length: duration }, (_, index) => ({
-    title: titles[index % titles.length],
-    singleTitle: "Today",
-    groupTitle: "This week",
-    single: [
-      task("mood", "How are you today?", "fa-smile"),
-      task("move", "Move for 20 minutes", "fa-running"),
-    ],
-    grouped:
-      index % 7 === 0
-        ? [{ ...task("photo", "Weekly photo", "fa-camera"), count: 1, cronMask: "* * * * *" }]
-        : [],
-    gradientStart: "#2a9d8f",
-    gradientEnd: "#86bbd8",
-  }));
   return {
-    variants,
-    days,
-    pre: { single: [task("mood", "Say hello", "fa-hand-paper")], grouped: [] },
+    variants: [...daily.map((each) => variant(each, "YYYY-MM-DD")), variant(weekly, "YYYY-WW")],
+    days: Array.from({ length: duration }, (_, index) => ({
+      title: days[index % days.length],
+      singleTitle: "Today",
+      groupTitle: "This week",
+      single: daily.map(task),
+      grouped: index % 7 === 0 ? [{ ...task(weekly), count: 1, cronMask: "* * * * *" }] : [],
+      gradientStart: "#2a9d8f",
+      gradientEnd: "#86bbd8",
+    })),
+    pre: { single: [{ ...task(daily[0]!), title: "Say hello", taskIcon: "far fa-hand-paper" }], grouped: [] },
     program: {},
   };
 }
@@ -62,33 +46,29 @@ type ProgramSeeds = {
 /** Two programs: one that runs now, an earlier run of it, and one that starts next month. */
 export function seedPrograms(
   orgKey: string,
+  { programs }: OrgStory,
   coach: Member,
   members: Member[],
   trackers: Map<string, string>,
   today: string,
 ): ProgramSeeds {
-  const kind = (handle: string, name: string, duration: number, fields: Partial<OrgRecord>) =>
-    newRecord(`${orgKey}/kind`, handle, name, {
+  const kind = (program: ProgramStory, priority: number) => {
+    const { handle, name, duration, color, sku, description } = program;
+    return newRecord(`${orgKey}/kind`, handle, name, {
       duration,
-      document: JSON.stringify(planOf(duration, trackers)),
+      color,
+      sku,
+      description,
+      priority,
+      document: JSON.stringify(planOf(program, trackers)),
       programGroup: "coaching",
       signUpWindow: 21,
       dropGracePeriod: 7,
       catalogRules: "{}",
-      ...fields,
     });
-  const lighter = kind("lighter", "Lighter in twelve weeks", 84, {
-    color: "#2a9d8f",
-    priority: 1,
-    sku: "LIGHT-12",
-    description: "Small steps in food, movement and sleep, with a coach at your side.",
-  });
-  const calm = kind("calm", "Four calm weeks", 28, {
-    color: "#6d597a",
-    priority: 2,
-    sku: "CALM-4",
-    description: "Ten minutes a day against the noise.",
-  });
+  };
+  const main = kind(programs.main, 1);
+  const short = kind(programs.short, 2);
   const run = (base: OrgRecord, handle: string, name: string, startDate: string) =>
     newRecord(`${orgKey}/program`, handle, name, {
       programKind: base.id,
@@ -97,9 +77,9 @@ export function seedPrograms(
       mode: "fixed",
       document: "{}",
     });
-  const current = run(lighter, "lighter-now", "Lighter, this season", shiftDay(today, -30, "day"));
-  const earlier = run(lighter, "lighter-before", "Lighter, last season", shiftDay(today, -150, "day"));
-  const next = run(calm, "calm-next", "Four calm weeks, next month", shiftDay(today, 24, "day"));
+  const current = run(main, "now", `${main.name}, this group`, shiftDay(today, -30, "day"));
+  const earlier = run(main, "before", `${main.name}, first group`, shiftDay(today, -150, "day"));
+  const next = run(short, "next", `${short.name}, next group`, shiftDay(today, 24, "day"));
 
   const cohort = (programId: string, handle: string, name: string): Cohort => ({
     id: idOf(`${orgKey}/cohort/${handle}`),
@@ -143,15 +123,15 @@ export function seedPrograms(
       ),
     ...members.slice(0, 5).map((member) => enrol(next.id, member, null)),
   ];
-  return { programKinds: [lighter, calm], programs: [current, earlier, next], cohorts, enrolments };
+  return { programKinds: [main, short], programs: [current, earlier, next], cohorts, enrolments };
 }
 
 export function seedTickets(org: Org, members: Member[]): Org["tickets"] {
-  const calm = org.records.programKinds.find(({ handle }) => handle === "calm")!;
+  const [, short] = org.records.programKinds as [OrgRecord, OrgRecord];
   return members.slice(0, 4).map(({ person }, index) => ({
     id: idOf(`${org.id}/ticket/${person.id}`),
     userId: person.id,
-    programKindId: calm.id,
+    programKindId: short.id,
     programId: null,
     state: index === 3 ? "canceled" : "ready",
     externalId: `ORDER-${1041 + index}`,

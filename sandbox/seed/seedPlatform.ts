@@ -1,15 +1,17 @@
 import type { PlatformData, PlatformSize } from "../Platform";
 import type { Person } from "../records";
 import { addPicture, seedChannels } from "./channels";
+import { joinOrg } from "./newPerson";
 import { type OrgSeed, seedOrg } from "./orgs";
-import { demoAccounts, seedPeople } from "./people";
-import { seedPictures } from "./pictures";
+import { demoAccounts, seedFamily, seedPeople } from "./people";
+import { picturePath, seedPictures } from "./pictures";
 import { Random } from "./Random";
+import { harbourStory } from "./stories/harbour";
+import { willowStory } from "./stories/willow";
 
 /** Two organisations of a coaching company, the same at every start apart from today's date. */
 export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: PlatformSize): PlatformData {
-  const random = new Random(20);
-  const everybody = seedPeople(peopleCount, random);
+  const everybody = seedPeople(peopleCount, new Random(20));
   const byEmail = new Map(everybody.map((person) => [person.email, person]));
   const account = (name: keyof typeof demoAccounts): Person => byEmail.get(demoAccounts[name])!;
   const others = everybody.slice(Object.keys(demoAccounts).length);
@@ -19,6 +21,7 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     key: "harbour",
     name: "Harbour Leadership Academy",
     brand: "carvoni",
+    story: harbourStory,
     colors: {
       primaryColor: "#283b6b",
       secondaryColor: "#e0a030",
@@ -34,6 +37,7 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     key: "willow",
     name: "Willow Health Coaching",
     brand: "carvoni",
+    story: willowStory,
     colors: {
       primaryColor: "#1f7a6c",
       secondaryColor: "#e4763c",
@@ -46,31 +50,35 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     dispatches: dispatches - harbour.dispatches,
   };
   // Clients open the last organisation of the list first.
-  const orgs = [seedOrg(harbour, random), seedOrg(willow, random)];
-  const channels = orgs.flatMap((org) => {
+  const seeds = [harbour, willow];
+  const orgs = seeds.map((seed) => seedOrg(seed));
+  const channels = orgs.flatMap((org, index) => {
     const active = [...org.members.values()].filter(({ status }) => status === "active");
     return seedChannels(
       org,
+      seeds[index]!.story,
       active.slice(0, 60).map(({ person }) => person),
-      random,
+      new Random(index),
     );
   });
 
   const pictures = orgs.flatMap(seedPictures);
+  const breakfast = pictures.find(({ attachment }) => attachment.path === picturePath(orgs.at(-1)!.id, 1))!;
   const talk = channels.find(({ kind, members }) => kind === "direct" && members.has(member.id))!;
-  addPicture(talk, pictures.at(-1)!.attachment);
+  addPicture(talk, breakfast.attachment);
 
-  const [partner, child, sister] = others.slice(5, 8) as [Person, Person, Person];
+  const family = seedFamily();
+  for (const { person } of family) {
+    everybody.push(person);
+    joinOrg(orgs.at(-1)!, person);
+  }
+
   return {
     people: new Map(everybody.map((person) => [person.id, person])),
     orgs,
     attachments: new Map(pictures.map(({ attachment }) => [attachment.id, attachment])),
     files: new Map(pictures.map(({ attachment, file }) => [attachment.path, file])),
     channels: new Map(channels.map((channel) => [channel.id, channel])),
-    relations: [
-      { fromId: member.id, toId: partner.id, relation: "spouse" },
-      { fromId: member.id, toId: child.id, relation: "child" },
-      { fromId: sister.id, toId: member.id, relation: "sibling" },
-    ],
+    relations: family.map(({ person, relation }) => ({ fromId: member.id, toId: person.id, relation })),
   };
 }

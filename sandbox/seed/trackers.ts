@@ -5,7 +5,7 @@ import type { Random } from "./Random";
 
 type Values = Record<string, unknown>;
 
-type TrackerSeed = {
+export type TrackerSeed = {
   handle: string;
   name: string;
   icon: string;
@@ -74,6 +74,11 @@ export const trackerSeeds: TrackerSeed[] = [
         "Slept well and had time for breakfast.",
         "Long day, but the walk at lunch helped.",
         "A bit much at work. Tomorrow will be calmer.",
+        "Laughed a lot with my sister on the phone.",
+        "Grey outside, fine inside.",
+        "Nervous about Thursday, otherwise good.",
+        "Finished what I had put off for weeks.",
+        "",
         "",
       ]),
     }),
@@ -171,6 +176,13 @@ export const trackerSeeds: TrackerSeed[] = [
         "Chickpea curry with rice",
         "Omelette with spinach and feta",
         "Apple and a handful of almonds",
+        "Minestrone with white beans",
+        "Rye bread with avocado and egg",
+        "Roast chicken, carrots and rice",
+        "Yoghurt with plums and oats",
+        "Pasta with tomatoes and too much basil",
+        "Tofu, broccoli and sesame",
+        "Leftover stew, better than yesterday",
       ]),
       vegetables: random.chance(0.7),
       portion: random.pick(["small", "right", "right", "large"]),
@@ -380,7 +392,6 @@ export const trackerSeeds: TrackerSeed[] = [
     },
     sample: (random) => ({
       topic: random.pick(["Progress", "Nutrition", "Motivation", "Something else"]),
-      time: random.between(8, 18),
       place: random.pick(["Marienplatz 1, Munich", "Plaza Mayor, Madrid", "Stortorget 2, Stockholm"]),
       reading: random.pick([
         "https://reading.demo.test/small-steps",
@@ -540,7 +551,7 @@ export const trackerSeeds: TrackerSeed[] = [
     sample: (random) => ({
       label: "follow-up",
       headline: random.pick([
-        "Back on track after the holidays",
+        "Back on track after a difficult month",
         "Needs a lighter plan",
         "Ready for the next level",
       ]),
@@ -549,8 +560,8 @@ export const trackerSeeds: TrackerSeed[] = [
   },
 ];
 
-export function seedTrackers(orgKey: string): OrgRecord[] {
-  return trackerSeeds.map((seed) => {
+export function seedTrackers(orgKey: string, seeds: TrackerSeed[]): OrgRecord[] {
+  return seeds.map((seed) => {
     const { handle, name, icon, color, group, displayFormat, displayExpression, description } = seed;
     const schema = {
       title: name,

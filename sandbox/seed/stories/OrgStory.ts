@@ -1,0 +1,45 @@
+import type { TrackerSeed } from "../trackers";
+
+type Look = { handle: string; name: string; icon: string; color: string };
+
+export type ProgramStory = {
+  handle: string;
+  name: string;
+  duration: number;
+  color: string;
+  sku: string;
+  description: string;
+  /** Titles of the days, from the start again when they run out. */
+  days: string[];
+  /** What to do each day, by the tracker that it is entered with. */
+  daily: { tracker: string; title: string; icon: string }[];
+  weekly: { tracker: string; title: string; icon: string };
+};
+
+/** What an organisation is about and what its people say: the words of its demo data. */
+export type OrgStory = {
+  trackers: TrackerSeed[];
+  swimlanes: (Look & { share?: "private" })[];
+  /** What members are besides. */
+  titles: string[];
+  /** Newest first. The replies come from different members, in this order. */
+  posts: { lane: string; text: string; replies?: string[] }[];
+  /** Short texts that members write for themselves. */
+  notes: string[];
+  managedChannels: (Look & { description: string; welcome: string })[];
+  /** Talks of a member with the coach; the member begins. */
+  conversations: string[][];
+  /** The same in the first managed channel. */
+  supportCases: string[][];
+  /** Talks of a circle of members and of a group; each text by the next person. */
+  circle: { name: string; icon: string; talk: string[] };
+  group: { name: string; icon: string; talk: string[] };
+  /** What the coach tells everybody. */
+  announcements: string[];
+  /** Pages in the notebook. */
+  pages: { handle: string; name: string; display: string }[];
+  shortcuts: { title: string; icon: string; tracker: string }[];
+  /** The lines of the figures in a profile. */
+  figures: { icon: string; title: string; handles: string[] }[];
+  programs: { main: ProgramStory; short: ProgramStory };
+};
