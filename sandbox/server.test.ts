@@ -63,6 +63,19 @@ test("only members see an organisation's data, and only admins its administratio
   expect(gotData.map(([who]) => who)).toEqual(["member, own org", "admin, administration"]);
 });
 
+test("members write only where their groups may", async () => {
+  const write = async (email: string, handle: string) => {
+    const { session } = await signIn(email);
+    const lane = sandbox.platform.orgs.at(-1)!.records.swimlanes.find((record) => record.handle === handle)!;
+    const create =
+      'mutation($org: Uuid!, $lane: Uuid!) { createSwimlaneDispatch(org: $org, swimlaneId: $lane, body: "Hi") { result } }';
+    return (await ask(session, create, { org: willow, lane: lane.id })).errors === undefined;
+  };
+  expect(await write("member@demo.test", "wins")).toBe(true);
+  expect(await write("member@demo.test", "news")).toBe(false);
+  expect(await write("trainer@demo.test", "news")).toBe(true);
+});
+
 test("a PIN works once and allows five slips", async () => {
   const email = "member@demo.test";
   const send = () =>

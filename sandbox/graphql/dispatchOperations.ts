@@ -7,6 +7,7 @@ import { Refusal } from "../Refusal";
 import type { Attachment, Dispatch, Org, OrgRecord } from "../records";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
+import { granted } from "./orgOperations";
 
 export function attachmentRecord(attachment: Attachment | undefined, origin: string) {
   if (!attachment) return null;
@@ -146,8 +147,16 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
   });
 }
 
+/** Members write where one of their groups may, and with the trackers that it was given. */
+function checkRight({ org, member }: Caller, entity: string, records: OrgRecord[], id: string | undefined) {
+  if (id && !granted(org, member, entity, records).some((record) => record.id === id)) {
+    throw new Refusal("Your groups may not write this");
+  }
+}
+
 function create(caller: Caller, owner: { userId: string } | { swimlaneId: string }, details: NewDispatch) {
   const { org, person, platform, today } = caller;
+  checkRight(caller, "tracker-create", org.records.trackers, details.trackerId);
   const now = new Date().toISOString();
   const dispatch: Dispatch = {
     id: randomUUID(),
@@ -270,7 +279,7 @@ export const dispatchOperations: Operations = {
   },
 
   createSwimlaneDispatch({ swimlaneId, ...details }: NewDispatch & { swimlaneId: string }, caller) {
-    checkSwimlane(caller.org, swimlaneId);
+    checkRight(caller, "swimlane-create", caller.org.records.swimlanes, swimlaneId);
     return create(caller, { swimlaneId }, details);
   },
 

@@ -40,27 +40,27 @@ const myPage = (layout: string) => ({
 });
 
 /** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
-const phoneMenu = (home: string) => ({
+const phoneMenu = (home: string, { isForFamilies }: OrgStory) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
   menu: [
     myPage(home),
     inbox,
     programs,
     notebooks,
-    relations,
+    ...(isForFamilies ? [relations] : []),
     { title: "Join", target: "join", icon: "fa-ticket" },
   ],
   options: { start: { index: 0 }, blacklist: [] },
 });
 
-const webMenu = (home: string) => ({
+const webMenu = (home: string, { isForFamilies }: OrgStory) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   buttons: [
     myPage(home),
     inbox,
     programs,
     notebooks,
-    relations,
+    ...(isForFamilies ? [relations] : []),
     { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
   ],
   options: { start: { index: 0 }, blacklist: [] },
@@ -97,8 +97,8 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     });
   const home = idOf(`${orgKey}/layout/home`);
   return [
-    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home)),
-    layout("menu-web", "Web menu", "menu", "web", webMenu(home)),
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, story)),
+    layout("menu-web", "Web menu", "menu", "web", webMenu(home, story)),
     layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
     layout(

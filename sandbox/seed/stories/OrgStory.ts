@@ -18,6 +18,8 @@ export type ProgramStory = {
 
 /** What an organisation is about and what its people say: the words of its demo data. */
 export type OrgStory = {
+  /** Whether members look after relatives here. */
+  isForFamilies: boolean;
   trackers: TrackerSeed[];
   swimlanes: (Look & { share?: "private" })[];
   /** What members are besides. */

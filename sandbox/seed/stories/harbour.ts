@@ -107,6 +107,7 @@ const leadership: TrackerSeed[] = [
 
 /** A school for people who lead others. */
 export const harbourStory: OrgStory = {
+  isForFamilies: false,
   trackers: [...leadership, ...trackerSeeds.filter(({ handle }) => wellBeing.includes(handle))],
   swimlanes: [
     { handle: "news", name: "Academy news", icon: "far fa-bullhorn", color: "#283b6b" },

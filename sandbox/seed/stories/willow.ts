@@ -3,6 +3,7 @@ import type { OrgStory } from "./OrgStory";
 
 /** A practice that helps people to eat, move and sleep better. */
 export const willowStory: OrgStory = {
+  isForFamilies: true,
   trackers: trackerSeeds,
   swimlanes: [
     { handle: "news", name: "News", icon: "far fa-bullhorn", color: "#33658a" },
