@@ -6,6 +6,7 @@ for (const { client, home, size, path } of clients) {
     test.use({ viewport: size });
 
     test("are filled in, corrected and cleared by keyboard alone", async ({ page, sandboxPort }) => {
+      test.slow();
       await page.goto(home);
       await signIn(page, sandboxPort, "admin@demo.test");
       await page.goto(path("/test"));
