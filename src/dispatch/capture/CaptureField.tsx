@@ -1,7 +1,7 @@
 import { Box, Typography } from "@mui/material";
 import { memo, Suspense, useEffect, useState } from "react";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import FieldSkeleton from "../../ui/forms/FieldSkeleton";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { Tracker } from "../trackers/Tracker";
 import { TrackerService } from "../trackers/TrackerService";
 import type { CaptureControlProps } from "./CaptureControlProps";

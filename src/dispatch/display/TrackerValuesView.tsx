@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useLatest } from "../../core/support/useLatest";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import LoadFailed from "../../ui/components/LoadFailed";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { loadTracker } from "../loadTracker";
 import type { Dispatch } from "../record/Dispatch";
 import type { Tracker } from "../trackers/Tracker";

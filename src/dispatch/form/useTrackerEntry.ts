@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { writePath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerSchema } from "../trackers/TrackerSchema";

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import { DispatchSource, type DispatchSourceParent } from "./DispatchSource";
 
 export type DispatchSourceProps = DispatchSourceParent & {

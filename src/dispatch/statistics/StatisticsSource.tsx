@@ -1,5 +1,5 @@
 import { Children, cloneElement, isValidElement, type ReactNode, useEffect, useState } from "react";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import { type QueryStatistics, StatisticsModel } from "./StatisticsModel";
 
 /** What the children get: the latest answer, and the query that it belongs to. */

@@ -8,21 +8,17 @@ import { UserService } from "../users/UserService";
 import ActiveProgressList from "./ActiveProgressList";
 import AdminUserLoader from "./AdminUserLoader";
 import type { TabContentProps } from "./TabContentProps";
+import { useAttempts } from "./useAttempts";
 
 /** A member's record, as the org's admins keep it. */
 export default function AdminTab({ margin, id }: TabContentProps) {
-  const [user, setUser] = useState<UserRecord | "failed">();
-  const [attempt, setAttempt] = useState(0);
-  const retry = () => {
-    setUser(undefined);
-    setAttempt(attempt + 1);
-  };
+  const [user, setUser] = useState<UserRecord>();
+  const { attempt, hasFailed, fail, retry } = useAttempts();
   return (
     <ScrollArea margin={margin}>
-      <AdminUserLoader key={attempt} userId={id} onLoad={setUser} onError={() => setUser("failed")} />
-      {!user && <LoadingSpinner sending circle />}
-      {user === "failed" && <LoadFailed onRetry={retry} />}
-      {typeof user === "object" && (
+      <AdminUserLoader key={attempt} userId={id} onLoad={setUser} onError={fail} />
+      {!user && (hasFailed ? <LoadFailed onRetry={retry} /> : <LoadingSpinner sending circle />)}
+      {user && (
         <table className="table table-sm profile-table">
           <tbody>
             {UserService.abreviated.map(([label, field, kind, , byDefault, opts]) =>

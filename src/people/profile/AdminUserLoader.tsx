@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect } from "react";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import type { ReactNode } from "react";
+import { useHandOver } from "../../core/support/useHandOver";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserRecord } from "../users/UserRecord";
 
@@ -12,25 +12,14 @@ export type AdminUserLoaderProps = {
 };
 
 /** Hands over a user as admins see them. */
-export default function AdminUserLoader({ userId, children, ...props }: AdminUserLoaderProps) {
-  const onLoad = useStableCallback(props.onLoad);
-  const onError = useStableCallback(props.onError);
-
-  useEffect(() => {
-    let isCurrent = true;
-    AdminUserService.Instance.getUser(userId).then(
-      ({ data }) => {
-        if (!isCurrent) return;
-        const user = data?.users?.entries?.[0];
-        if (user) onLoad({ ...user, id: userId } as UserRecord);
-        else onError();
-      },
-      () => isCurrent && onError(),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [userId, onLoad, onError]);
-
+export default function AdminUserLoader({ userId, onLoad, onError, children }: AdminUserLoaderProps) {
+  useHandOver(() => loadAdminUser(userId), [userId], onLoad, onError);
   return children;
+}
+
+async function loadAdminUser(id: string): Promise<UserRecord> {
+  const { data } = await AdminUserService.Instance.getUser(id);
+  const user = data?.users?.entries?.[0];
+  if (!user) throw new Error(`There is no user ${id}`);
+  return { ...user, id } as UserRecord;
 }

@@ -4,12 +4,12 @@ import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
 import { getPath, setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ScrollArea from "../../ui/components/ScrollArea";
 import FormField from "../../ui/forms/FormField";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { loadUserDocument, type UserDocument } from "../users/loadUserDocument";
 import type { TabContentProps } from "./TabContentProps";
 

@@ -1,5 +1,4 @@
-import { useEffect } from "react";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useHandOver } from "../../core/support/useHandOver";
 import { memberPrograms, type ProgramEnrolment, type ProgramPageInfo } from "./memberPrograms";
 
 export type ProgramQueryLoaderProps = {
@@ -10,22 +9,13 @@ export type ProgramQueryLoaderProps = {
 };
 
 /** Hands over the enrolments that a query selects. */
-export default function ProgramQueryLoader({ query, ...props }: ProgramQueryLoaderProps) {
-  const onResults = useStableCallback(props.onResults);
-  const onError = useStableCallback(props.onError);
-
-  useEffect(() => {
-    if (!query) return;
-    let isCurrent = true;
-    memberPrograms.enrolments(query).then(
-      (page) => isCurrent && onResults(latestFirst(page?.entries ?? []), page?.pageInfo ?? null),
-      () => isCurrent && onError(),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [query, onResults, onError]);
-
+export default function ProgramQueryLoader({ query, onResults, onError }: ProgramQueryLoaderProps) {
+  useHandOver(
+    () => (query ? memberPrograms.enrolments(query) : undefined),
+    [query],
+    (page) => onResults(latestFirst(page?.entries ?? []), page?.pageInfo ?? null),
+    onError,
+  );
   return null;
 }
 

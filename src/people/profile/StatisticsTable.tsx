@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 import { formatNumber } from "../../core/support/numbers";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
 import { type StatisticsLine, type StatisticsResult, statisticsRows } from "./statisticsRows";
 
 export type StatisticsBlock = { title?: string; query?: string; lines?: StatisticsLine[] };

@@ -1,7 +1,7 @@
-import { type ReactNode, useEffect } from "react";
+import type { ReactNode } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { GroupService } from "../../core/server/GroupService";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useHandOver } from "../../core/support/useHandOver";
 import { GroupsByUserService } from "./GroupsByUserService";
 import type { UserGroup } from "./UserGroup";
 
@@ -16,20 +16,8 @@ export type GroupsLoaderProps = {
 };
 
 /** Hands over groups, once. A failure hands over nothing. */
-export default function GroupsLoader({ admin = false, children, ...props }: GroupsLoaderProps) {
-  const onResult = useStableCallback(props.onResult);
-
-  useEffect(() => {
-    let isCurrent = true;
-    readGroups(admin).then(
-      (groups) => isCurrent && onResult(groups),
-      () => {},
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [admin, onResult]);
-
+export default function GroupsLoader({ admin = false, onResult, children }: GroupsLoaderProps) {
+  useHandOver(() => readGroups(admin), [admin], onResult);
   return children;
 }
 

@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect } from "react";
+import type { ReactNode } from "react";
 import type { DataStoreService } from "../../core/server/DataStoreService";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useHandOver } from "../../core/support/useHandOver";
 import type { DataSchema } from "./DataSchema";
 import { loadUserDocument, type UserDocument } from "./loadUserDocument";
 
@@ -19,20 +19,11 @@ export type UserDataDocumentLoaderProps = {
 
 /** Hands over the document that the org keeps about a user. Nothing is handed over when it can't be read. */
 export default function UserDataDocumentLoader(props: UserDataDocumentLoaderProps) {
-  const { user, skipCache, children } = props;
-  const loaded = useStableCallback(props.loaded);
-
-  useEffect(() => {
-    if (!user) return;
-    let isCurrent = true;
-    loadUserDocument(user, skipCache).then(
-      ({ userId, dataStore, schema, document }) => isCurrent && loaded(userId, dataStore, schema, document),
-      () => {},
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [user, skipCache, loaded]);
-
+  const { user, skipCache, loaded, children } = props;
+  useHandOver(
+    () => (user ? loadUserDocument(user, skipCache) : undefined),
+    [user, skipCache],
+    ({ userId, dataStore, schema, document }) => loaded(userId, dataStore, schema, document),
+  );
   return children;
 }

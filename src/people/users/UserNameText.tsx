@@ -1,4 +1,5 @@
-import { type CSSProperties, useEffect, useState } from "react";
+import type { CSSProperties } from "react";
+import { useLatest } from "../../core/support/useLatest";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { UserService } from "./UserService";
 
@@ -13,24 +14,20 @@ export type UserNameTextProps = {
 /** The display name of the user with this id. */
 export default function UserNameText({ uid, id, style, className }: UserNameTextProps) {
   const userId = uid ?? id;
-  const [named, setNamed] = useState<{ userId: string; name: string }>();
-
-  useEffect(() => {
-    if (!userId) return;
-    let isCurrent = true;
-    ProfileBatcher.Instance.requestProfile(userId).then(
-      (profile) => isCurrent && setNamed({ userId, name: UserService.displayName(profile) }),
-      () => console.error(`failed to load ::${userId}::`),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [userId]);
+  const { data: name } = useLatest(() => (userId ? readName(userId) : undefined), [userId]);
 
   if (!userId) return null;
   return (
     <span dir="auto" style={style} className={className}>
-      {named?.userId === userId ? named.name : "----"}
+      {name ?? "----"}
     </span>
   );
+}
+
+async function readName(userId: string): Promise<string | undefined> {
+  try {
+    return UserService.displayName(await ProfileBatcher.Instance.requestProfile(userId));
+  } catch {
+    console.error(`failed to load ::${userId}::`);
+  }
 }

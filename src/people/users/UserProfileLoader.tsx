@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect } from "react";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import type { ReactNode } from "react";
+import { useHandOver } from "../../core/support/useHandOver";
 import { GroupsByUserService } from "./GroupsByUserService";
 import { loadUser } from "./loadUser";
 import type { UserGroup } from "./UserGroup";
@@ -16,29 +16,13 @@ export type UserProfileLoaderProps = {
 
 /** Hands over one user. */
 export default function UserProfileLoader(props: UserProfileLoaderProps) {
-  const { id, children } = props;
-  const onLoad = useStableCallback(props.onLoad);
-  const onError = useStableCallback(props.onError);
-  const onGroups = useStableCallback(props.onGroups);
-  const withGroups = Boolean(props.onGroups);
-
-  useEffect(() => {
-    if (!id) return;
-    let isCurrent = true;
-    if (withGroups) {
-      GroupsByUserService.Instance.groupsByUser(id).then(
-        ({ data }) => isCurrent && onGroups(data?.groupsByUserId ?? []),
-        () => {},
-      );
-    }
-    loadUser(id).then(
-      (user) => isCurrent && onLoad(user),
-      () => isCurrent && onError(),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [id, withGroups, onLoad, onError, onGroups]);
-
+  const { id, onLoad, onError, onGroups, children } = props;
+  const withGroups = Boolean(onGroups);
+  useHandOver(
+    () => (id && withGroups ? GroupsByUserService.Instance.groupsByUser(id) : undefined),
+    [id, withGroups],
+    ({ data }) => onGroups?.(data?.groupsByUserId ?? []),
+  );
+  useHandOver(() => (id ? loadUser(id) : undefined), [id], onLoad, onError);
   return children;
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { EventBus } from "../../core/support/EventBus";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { useHandOver } from "../../core/support/useHandOver";
 import { AdminUserService } from "./AdminUserService";
 import type { UserConnection } from "./UserConnection";
 import { UserService } from "./UserService";
@@ -28,9 +28,6 @@ export default function UserQueryLoader(props: UserQueryLoaderProps) {
   const { query, ready, digest, admin, limit = defaultLimit, children } = props;
   const [taken, setTaken] = useState({ query, digest });
   const [refreshes, setRefreshes] = useState(0);
-  const dirty = useStableCallback(props.dirty);
-  const result = useStableCallback(props.result);
-  const fail = useStableCallback(props.error);
 
   if (ready && query && (taken.query !== query || !Object.is(taken.digest, digest))) {
     setTaken({ query, digest });
@@ -42,19 +39,17 @@ export default function UserQueryLoader(props: UserQueryLoaderProps) {
     return () => EventBus.unsubscribe(listener);
   }, []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a taken change or a refresh asks again
-  useEffect(() => {
-    if (!taken.query) return;
-    let isLatest = true;
-    dirty();
-    readUsers(taken.query, limit, admin).then(
-      (connection) => isLatest && result(connection),
-      (failure) => isLatest && fail(failure),
-    );
-    return () => {
-      isLatest = false;
-    };
-  }, [taken, refreshes]);
+  useHandOver(
+    () => {
+      if (!taken.query) return undefined;
+      props.dirty?.();
+      return readUsers(taken.query, limit, admin);
+    },
+    // Only a taken change or a refresh asks again.
+    [taken, refreshes],
+    props.result,
+    props.error,
+  );
 
   return children;
 }

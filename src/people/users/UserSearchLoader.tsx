@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useState } from "react";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
+import { type ReactNode, useState } from "react";
+import { useHandOver } from "../../core/support/useHandOver";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
@@ -12,25 +12,15 @@ export type UserSearchLoaderProps = {
 const limit = 100;
 
 /** Hands over the first users whom a query text selects, and whether there are more. */
-export default function UserSearchLoader({ query, children, ...props }: UserSearchLoaderProps) {
+export default function UserSearchLoader({ query, result, children }: UserSearchLoaderProps) {
   const [users] = useState(() => new UserService());
-  const result = useStableCallback(props.result);
-
-  useEffect(() => {
-    if (!query) return;
-    let isLatest = true;
-    users.userQuery(query, limit).then(
-      ({ data }) => {
-        if (!isLatest) return;
-        result((data?.users?.entries ?? []) as UserRecord[], data?.users?.pageInfo?.hasNextPage ?? false);
-      },
-      () => console.error("there was an error loading users"),
-    );
-    return () => {
-      isLatest = false;
-    };
-  }, [users, query, result]);
-
+  useHandOver(
+    () => (query ? users.userQuery(query, limit) : undefined),
+    [users, query],
+    ({ data }) =>
+      result((data?.users?.entries ?? []) as UserRecord[], data?.users?.pageInfo?.hasNextPage ?? false),
+    () => console.error("there was an error loading users"),
+  );
   return children;
 }
 

@@ -1,9 +1,9 @@
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
-import { useStableCallback } from "../../ui/forms/useStableCallback";
 import FormStep from "./FormStep";
 import type { FormStepProps } from "./FormStepProps";
 

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import CarouselContainer, { type CardRowProps } from "./CarouselContainer";
 
 export type DayCarouselTrackProps = CardRowProps & {
@@ -16,14 +17,13 @@ export function centredCard(cursor: number, count: number): number {
 /** The row of day cards; it tells when another card comes to the middle. */
 export default function DayCarouselTrack({ onUpdateCursor, cardCount, ...props }: DayCarouselTrackProps) {
   const index = centredCard(props.cursor, cardCount);
-  const latest = useRef(onUpdateCursor);
-  latest.current = onUpdateCursor;
+  const tell = useStableCallback(onUpdateCursor);
   const reported = useRef(index);
   useEffect(() => {
     if (reported.current === index) return;
     reported.current = index;
     // The owner may rebuild the row, which must not happen while it is being drawn.
-    setTimeout(() => latest.current?.(index));
-  }, [index]);
+    setTimeout(() => tell(index));
+  }, [index, tell]);
   return <CarouselContainer {...props} trackClassName="day-carousel-track" />;
 }

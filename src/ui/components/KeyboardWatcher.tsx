@@ -1,13 +1,13 @@
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { Keyboard } from "../../core/start/Keyboard";
+import { useStableCallback } from "../../core/support/useStableCallback";
 
 /** Tells its owner when the soft keyboard opens and closes. */
 export default function KeyboardWatcher({ update }: { update?: (isOpen: boolean) => void }) {
-  const latest = useRef(update);
-  latest.current = update;
+  const tell = useStableCallback(update);
   useEffect(() => {
-    const id = Keyboard.subscribe((isOpen) => latest.current?.(isOpen));
+    const id = Keyboard.subscribe(tell);
     return () => Keyboard.unsubscribe(id);
-  }, []);
+  }, [tell]);
   return null;
 }

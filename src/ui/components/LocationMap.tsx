@@ -1,8 +1,9 @@
 import { Link } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Platform } from "../../core/support/Platform";
 import { settings } from "../../core/support/settings";
+import { useHandOver } from "../../core/support/useHandOver";
 import { type GeocodeResult, GeocodeService } from "./GeocodeService";
 import LoadingSpinner from "./LoadingSpinner";
 import { MapTheme } from "./MapTheme";
@@ -30,17 +31,12 @@ export default function LocationMap({ location, type, title, theme, zoom = 15, h
     address && settings.MAPS_KEY ? undefined : null,
   );
 
-  useEffect(() => {
-    if (!address || !settings.MAPS_KEY) return;
-    let isShown = true;
-    new GeocodeService().getLocation(address).then(
-      (found) => isShown && setPlace(found),
-      () => isShown && setPlace(null),
-    );
-    return () => {
-      isShown = false;
-    };
-  }, [address]);
+  useHandOver(
+    () => (address && settings.MAPS_KEY ? new GeocodeService().getLocation(address) : undefined),
+    [address],
+    setPlace,
+    () => setPlace(null),
+  );
 
   const text = place?.formatted ?? address;
   const line =

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
-import { useStableCallback } from "../forms/useStableCallback";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import { useAttachment } from "./useAttachment";
 
 export type AttachmentLoaderProps = {

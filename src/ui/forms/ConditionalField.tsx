@@ -1,11 +1,11 @@
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { getPath } from "../../core/support/paths";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import { type FieldConditional, fieldState } from "./FieldConditional";
 import { FieldKind } from "./FieldKind";
 import type { FieldConfig } from "./FieldSpec";
 import FormField from "./FormField";
-import { useStableCallback } from "./useStableCallback";
 
 export type ConditionalFieldProps = {
   path: string;

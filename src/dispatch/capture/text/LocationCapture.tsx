@@ -1,5 +1,5 @@
-import { useEffect, useState } from "react";
 import { DomUtils } from "../../../core/support/DomUtils";
+import { useLatest } from "../../../core/support/useLatest";
 import LocationMap from "../../../ui/components/LocationMap";
 import { asText } from "../../../ui/forms/text/asText";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -10,19 +10,10 @@ import TextCapture from "./TextCapture";
 /** An address, with suggestions where the client has a maps service. */
 export default function LocationCapture(props: CaptureControlProps) {
   const { component, value, onChange, disabled } = props;
-  const [isReady, setReady] = useState(false);
-
-  useEffect(() => {
-    if (!LocationMap.key) return;
-    let isShown = true;
-    DomUtils.loadScript(LocationMap.api).then(
-      () => isShown && setReady(true),
-      () => {},
-    );
-    return () => {
-      isShown = false;
-    };
-  }, []);
+  const { data: isReady } = useLatest(
+    () => (LocationMap.key ? DomUtils.loadScript(LocationMap.api) : undefined),
+    [],
+  );
 
   if (!isReady) return <TextCapture {...props} disabled={disabled || Boolean(LocationMap.key)} />;
   return (

@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect } from "react";
+import type { ReactNode } from "react";
 import type { ResultOf } from "../../../core/server/graphql";
-import { useStableCallback } from "../useStableCallback";
+import { useHandOver } from "../../../core/support/useHandOver";
 import { LayoutChoices } from "./orgEntities";
 import { useClientOrg } from "./useClientOrg";
 
@@ -22,29 +22,20 @@ export type LayoutQueryLoaderProps = {
 
 /** Loads the layouts that answer a query, again when the query changes. */
 export default function LayoutQueryLoader(props: LayoutQueryLoaderProps) {
-  const { query = "all", full = false, classificationPrefix = "", children } = props;
-  const onData = useStableCallback(props.onData);
+  const { query = "all", full = false, classificationPrefix = "", onData, children } = props;
+  // Each org has layouts of its own.
   const org = useClientOrg();
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each org has layouts of its own
-  useEffect(() => {
-    let isCurrent = true;
-    const { Instance } = LayoutChoices;
-    const reply: Promise<{ data?: { layouts: readonly (LayoutChoice | null)[] | null } | null }> = full
-      ? Instance.loadLayoutsFull(query)
-      : Instance.loadLayouts(query);
-    reply.then(
-      ({ data }) => {
-        if (!isCurrent) return;
-        const layouts = (data?.layouts ?? []).filter((layout) => layout !== null);
-        onData(layouts.filter((layout) => (layout.classification ?? "").startsWith(classificationPrefix)));
-      },
-      () => {},
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [query, full, classificationPrefix, onData, org]);
-
+  useHandOver(
+    () => loadLayouts(query, full),
+    [query, full, classificationPrefix, org],
+    (layouts) =>
+      onData(layouts.filter(({ classification }) => (classification ?? "").startsWith(classificationPrefix))),
+  );
   return children;
+}
+
+async function loadLayouts(query: string, full: boolean): Promise<LayoutChoice[]> {
+  const { Instance } = LayoutChoices;
+  const { data } = await (full ? Instance.loadLayoutsFull(query) : Instance.loadLayouts(query));
+  return (data?.layouts ?? []).filter((layout) => layout !== null);
 }

@@ -1,12 +1,12 @@
 import { Box, Button, Stack } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useStableCallback } from "../../../core/support/useStableCallback";
 import { retriable } from "../../components/retriable";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useNextFocus } from "../useNextFocus";
-import { useStableCallback } from "../useStableCallback";
 import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
