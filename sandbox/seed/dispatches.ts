@@ -136,12 +136,14 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   // The next calls and those of the last months, every three days; none on a weekend.
   const offsets = Array.from({ length: 33 }, (_, index) => (index < 5 ? 1 + index * 3 : 13 - index * 3));
   for (const [index, offset] of offsets.entries()) {
+    const member = members[index % 8]!;
     const weekday = new Date(`${shiftDay(today, offset, "day")}T12:00:00Z`).getUTCDay();
     const day = shiftDay(today, offset + (weekday === 6 ? 2 : weekday === 0 ? 1 : 0), "day");
+    if (!wasHere(member, day)) continue;
     const start = atTime(day, 8 + (index % 7), 0);
     add(day, {
       authorId: coaches[0]!.person.id,
-      userId: members[index % 8]!.person.id,
+      userId: member.person.id,
       ...formOf("call"),
       startTime: start,
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),

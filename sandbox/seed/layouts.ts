@@ -272,7 +272,7 @@ export function orgOptions(story: OrgStory, ids: LayoutIds, homeLayout: string) 
       },
     },
     card: {
-      coaches: { title: ":first :last", description: "Coach · :timezone" },
+      coaches: { title: ":first :last", description: "Coach since :createdAt" },
       default: { title: ":first :last", description: ":email" },
     },
     home: { default: { layout: homeLayout } },

@@ -109,7 +109,7 @@ function demoPeople(): Person[] {
     at(demoAccounts.noMobile, { first: "Noah", last: "Fields", dob: "1995-09-30", gender: "male" }),
     at(demoAccounts.blocked, {
       first: "Boris",
-      last: "Blocked",
+      last: "Lang",
       mobile: "+49 151 23456705",
       isBlocked: true,
     }),
@@ -140,17 +140,22 @@ export function seedFamily(): Relative[] {
   ];
 }
 
+/** Everybody has a name of their own: in later rounds the last names move on, and then come in pairs. */
+function lastNameOf(index: number): string {
+  const round = Math.floor(index / names.length);
+  const name = (shift: number) => names[(index + shift) % names.length]![1];
+  return round < names.length ? name(round) : `${name(round)}-${name(2 * round + 1)}`;
+}
+
 /** The demo accounts first, then as many others as are asked for. */
 export function seedPeople(count: number, random: Random): Person[] {
   const people = demoPeople();
   const startOfToday = Math.floor(Date.now() / 86_400_000) * 86_400_000;
   for (let index = 0; people.length < count; index += 1) {
-    const base = names[index % names.length]!;
-    const isFirstRound = index < names.length;
-    const [first, , sex, timezone = "Europe/Berlin", locale = "en"] = base;
-    const last = isFirstRound ? base[1] : random.pick(names)[1];
+    const [first, , sex, timezone = "Europe/Berlin", locale = "en"] = names[index % names.length]!;
+    const last = lastNameOf(index);
     const address = [asciiName(first) || "member", asciiName(last) || "guest"].join(".");
-    const email = `${address}${isFirstRound ? "" : index}@example.org`;
+    const email = `${address}${index < names.length ? "" : index}@example.org`;
     // More people join from year to year: some of them lately, the first four years ago.
     const joined = new Date(
       startOfToday - random.between(1, 38) ** 2 * 86_400_000 + random.between(360, 1200) * 60_000,
@@ -169,7 +174,9 @@ export function seedPeople(count: number, random: Random): Person[] {
         dob: `${random.between(1958, 2002)}-0${random.between(1, 9)}-${random.between(10, 28)}`,
         createdAt: joined.toISOString(),
         updatedAt: joined.toISOString(),
-        lastSignInAt: new Date(Date.now() - random.between(1, 40 * 24) * 3_600_000).toISOString(),
+        lastSignInAt: new Date(
+          Math.max(joined.getTime(), Date.now() - random.between(1, 40 * 24) * 3_600_000),
+        ).toISOString(),
       }),
     );
   }
