@@ -20,7 +20,7 @@ import { ThemeBuilder } from "../shell/root/ThemeBuilder";
 import { DefaultMenus } from "../shell/routes/DefaultMenus";
 import { MenuPathResolver } from "../shell/routes/MenuPathResolver";
 import type { RouteEntry } from "../shell/routes/RouteEntry";
-import { provideAvatarSources } from "../ui/components/avatarSources";
+import { avatarSlot } from "../ui/components/avatarSlot";
 import { cancelRefreshes } from "../ui/components/refreshPicture";
 import "../ui/styles";
 
@@ -31,7 +31,7 @@ import "../ui/styles";
 function connectLayers(): void {
   themeSlot.fill(ThemeBuilder);
   navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
-  provideAvatarSources({
+  avatarSlot.fill({
     fromCache: ProfilePictureCache.fromCache,
     setCache: ProfilePictureCache.setCache,
     shouldRefresh: ProfilePictureCache.shouldRefresh,

@@ -1,8 +1,10 @@
 /** Something that this layer uses and a higher one provides when the client starts. */
 export class Slot<T> {
-  private provided?: T;
-
-  constructor(private readonly name: string) {}
+  /** `provided` serves until a higher layer gives its own. */
+  constructor(
+    private readonly name: string,
+    private provided?: T,
+  ) {}
 
   fill(value: T): void {
     this.provided = value;

@@ -1,7 +1,7 @@
 import { act, render } from "@testing-library/react";
 import { IntlProvider } from "react-intl";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { type AvatarSources, provideAvatarSources } from "./avatarSources";
+import { type AvatarSources, avatarSlot } from "./avatarSlot";
 import UserAvatar, { userHue } from "./UserAvatar";
 
 vi.mock("../../people/profile/UserProfileDialog", () => ({ default: () => "profile" }));
@@ -30,7 +30,7 @@ beforeEach(() => {
     requestProfile: async (id) => ({ first: id.startsWith("a") ? "ada" : "bo" }),
     firstInitial: (profile) => profile?.first?.[0]?.toUpperCase() ?? "?",
   };
-  provideAvatarSources(sources);
+  avatarSlot.fill(sources);
 });
 
 afterEach(() => vi.useRealTimers());

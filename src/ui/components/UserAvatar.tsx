@@ -1,7 +1,7 @@
 import { type CSSProperties, lazy, Suspense, type SyntheticEvent, useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import OwnClicks from "../files/OwnClicks";
-import { avatarSources } from "./avatarSources";
+import { avatarSlot } from "./avatarSlot";
 import { classNames } from "./classNames";
 import ModalHost from "./ModalHost";
 import { pressable } from "./pressable";
@@ -121,7 +121,7 @@ function useFace(id: string | null | undefined, hash: unknown): Face {
         (image) => show({ image: image || undefined, complete: true }),
         () => show({ complete: true }),
       );
-      const { requestProfile, firstInitial } = avatarSources();
+      const { requestProfile, firstInitial } = avatarSlot.value;
       requestProfile(id).then(
         (profile) => show({ initial: firstInitial(profile) }),
         () => show({ complete: true }),
@@ -139,12 +139,12 @@ function useFace(id: string | null | undefined, hash: unknown): Face {
 }
 
 function cachedPicture(id?: string | null): string | undefined {
-  const picture = id ? avatarSources().fromCache(id) : undefined;
+  const picture = id ? avatarSlot.value.fromCache(id) : undefined;
   return picture && picture.length > shortestPicture ? picture : undefined;
 }
 
 async function loadPicture(id: string): Promise<string | null | undefined> {
-  const { shouldRefresh, fetch, setCache } = avatarSources();
+  const { shouldRefresh, fetch, setCache } = avatarSlot.value;
   const cached = cachedPicture(id);
   if (cached) {
     if (shouldRefresh(id)) scheduleRefresh(id);

@@ -1,4 +1,4 @@
-import { avatarSources } from "./avatarSources";
+import { avatarSlot } from "./avatarSlot";
 
 const minute = 60_000;
 const waiting = new Set<ReturnType<typeof setTimeout>>();
@@ -12,7 +12,7 @@ export function scheduleRefresh(userId: string): void {
   if (delay >= 60 * minute) return;
   const timer = setTimeout(async () => {
     waiting.delete(timer);
-    const { fetch, setCache } = avatarSources();
+    const { fetch, setCache } = avatarSlot.value;
     const picture = await fetch(userId).catch(() => undefined);
     // A failed request must not wipe out the picture at hand.
     if (picture) setCache(userId, picture);

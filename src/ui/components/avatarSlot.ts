@@ -1,4 +1,6 @@
-/** What avatars ask about people. The people layer lies above; the start of the client fills this in. */
+import { Slot } from "../../core/server/Slot";
+
+/** What avatars ask about people. */
 export type AvatarSources = {
   /** The picture at hand: image data as text. */
   fromCache: (userId: string) => string | null | undefined;
@@ -9,17 +11,11 @@ export type AvatarSources = {
   firstInitial: (profile?: { first?: string | null }) => string;
 };
 
-let sources: AvatarSources = {
+export const avatarSlot = new Slot<AvatarSources>("pictures of people", {
   fromCache: () => undefined,
   setCache: () => {},
   shouldRefresh: () => false,
   fetch: async () => undefined,
   requestProfile: async () => ({}),
   firstInitial: () => "?",
-};
-
-export const avatarSources = (): AvatarSources => sources;
-
-export function provideAvatarSources(provided: AvatarSources): void {
-  sources = provided;
-}
+});
