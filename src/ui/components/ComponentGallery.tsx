@@ -14,7 +14,6 @@ import CardCarousel from "./CardCarousel";
 import CheckTree from "./CheckTree";
 import CodeEditor from "./CodeEditor";
 import ColorSwatch from "./ColorSwatch";
-import ConfirmBar from "./ConfirmBar";
 import DateNavigator from "./DateNavigator";
 import DatePickerButton from "./DatePickerButton";
 import DateText from "./DateText";
@@ -151,7 +150,6 @@ export default function ComponentGallery() {
             <Button variant="contained">Write a message</Button>
           </Empty>
           <LoadFailed onRetry={() => {}} />
-          <Removal />
         </Sample>
         <Sample title="Files and pictures">
           <FileAttachmentRow name="Training plan.pdf" contentType="application/pdf" length={182_400} />
@@ -268,20 +266,6 @@ function Sample({ title, children }: { title: string; children: ReactNode }) {
       <h2>{title}</h2>
       {children}
     </section>
-  );
-}
-
-function Removal() {
-  const [isAsking, setAsking] = useState(false);
-  if (!isAsking) return <Button onClick={() => setAsking(true)}>Remove member</Button>;
-  return (
-    <ConfirmBar
-      danger
-      question="Remove Mira from the team?"
-      confirm="Remove member"
-      onConfirm={() => setAsking(false)}
-      onCancel={() => setAsking(false)}
-    />
   );
 }
 
