@@ -4,6 +4,7 @@ import Cropper from "react-easy-crop";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import FileDropZone from "../../ui/components/FileDropZone";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { drawPicture, type PictureFrame } from "./drawPicture";
 import { saveProfilePicture } from "./saveProfilePicture";
 import { useEditedPicture } from "./useEditedPicture";
@@ -139,19 +140,13 @@ export default function ProfilePhotoEditor({ id, close, wizard = false }: Profil
           setDirty(true);
         }}
       />
-      {problem && (
+      {problem === "save" && <SaveFailed />}
+      {problem === "file" && (
         <Alert severity="error">
-          {problem === "save" ? (
-            <FormattedMessage
-              id="error.saving"
-              defaultMessage="There was a problem saving. Please try again."
-            />
-          ) : (
-            <FormattedMessage
-              id="profile.no-picture"
-              defaultMessage="This file can't be shown as a picture. Please choose another one."
-            />
-          )}
+          <FormattedMessage
+            id="profile.no-picture"
+            defaultMessage="This file can't be shown as a picture. Please choose another one."
+          />
         </Alert>
       )}
       {wizard ? (

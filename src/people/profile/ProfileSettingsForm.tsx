@@ -1,4 +1,4 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
@@ -6,6 +6,7 @@ import type { ProfileRecord } from "../../core/server/ProfileService";
 import { LanguageService } from "../../core/start/LanguageService";
 import { dayjs } from "../../core/support/dates";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
@@ -57,14 +58,7 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
     <div>
       <LoadingSpinner sending={isSaving} circle={false} />
       <FormFieldList form={fields} data={profile} onChange={change} disabled={isSaving} />
-      {status === "failed" && (
-        <Alert severity="error" className="mt-3">
-          <FormattedMessage
-            id="error.saving"
-            defaultMessage="There was a problem saving. Please try again."
-          />
-        </Alert>
-      )}
+      {status === "failed" && <SaveFailed className="mt-3" />}
       {wizard ? (
         <div className="profile-form-buttons profile-form-next">
           <Button variant="contained" disabled={isSaving || !isReady} onClick={save}>

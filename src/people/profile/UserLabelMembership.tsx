@@ -1,11 +1,11 @@
-import { Alert, Checkbox } from "@mui/material";
+import { Checkbox } from "@mui/material";
 import { useEffect, useState } from "react";
-import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
 import type { ResultOf } from "../../core/server/graphql";
 import { LabelService } from "../../core/server/LabelService";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import LoadFailed from "../../ui/components/LoadFailed";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { UserLabelService } from "../users/UserLabelService";
 import { useAttempts } from "./useAttempts";
 import "./tabs.css";
@@ -37,14 +37,7 @@ export default function UserLabelMembership({ id }: { id: string }) {
   if (isUnread) return <LoadFailed onRetry={retry} />;
   return (
     <>
-      {hasFailed && (
-        <Alert severity="error">
-          <FormattedMessage
-            id="error.saving"
-            defaultMessage="There was a problem saving. Please try again."
-          />
-        </Alert>
-      )}
+      {hasFailed && <SaveFailed />}
       <table className="table table-sm profile-table">
         <tbody>
           {labels.map((label) => {

@@ -1,4 +1,3 @@
-import { Alert } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
@@ -7,6 +6,7 @@ import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import { retriable } from "../../ui/components/retriable";
+import SaveFailed from "../../ui/components/SaveFailed";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import ProfileImageAvatar from "../profile/ProfileImageAvatar";
 import type { RelatedPerson } from "./RelatedPerson";
@@ -67,14 +67,7 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
         onClick={() => setPhotoOpen(true)}
       />
       {!person && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
-      {status === "failed" && (
-        <Alert severity="error">
-          <FormattedMessage
-            id="error.saving"
-            defaultMessage="There was a problem saving. Please try again."
-          />
-        </Alert>
-      )}
+      {status === "failed" && <SaveFailed />}
       {person && (
         <FormFieldList
           form={fields}
