@@ -1,12 +1,11 @@
-import { Dialog, Slide, type SlideProps } from "@mui/material";
+import { Dialog } from "@mui/material";
 import type { ReactNode } from "react";
 import { Platform } from "../../core/support/Platform";
 import DialogTitleBar from "../../ui/components/DialogTitleBar";
 import { dialogName } from "../../ui/components/dialogName";
+import SlideUp from "../../ui/components/SlideUp";
 
 type Props = { open: boolean; close: () => void; title: string; children: ReactNode };
-
-const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
 
 /** The dialogs in which people edit a profile: the phone's whole screen, a small sheet on the web. */
 export default function ProfileDialogFrame({ open, close, title, children }: Props) {

@@ -1,10 +1,11 @@
-import { Dialog, Slide, type SlideProps } from "@mui/material";
+import { Dialog } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
 import { OrgConfig, type ProfileConfig } from "../../core/org/OrgConfig";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
 import { dialogName } from "../../ui/components/dialogName";
+import SlideUp from "../../ui/components/SlideUp";
 import UserActionBar from "./UserActionBar";
 import UserProfilePanel from "./UserProfilePanel";
 
@@ -15,8 +16,6 @@ export type UserProfileDialogProps = {
   open?: boolean;
   close?: () => void;
 };
-
-const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
 
 /** One user's profile over the current screen. Nothing shows while it is unknown whose. */
 export default function UserProfileDialog({ id, dispatch, open = false, close }: UserProfileDialogProps) {

@@ -1,10 +1,11 @@
-import { Dialog, DialogTitle, List, ListItemButton, Slide, type SlideProps } from "@mui/material";
+import { Dialog, DialogTitle, List, ListItemButton } from "@mui/material";
 import { type ReactNode, useId } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import ActionMenuList, { type ActionMenuItem } from "./ActionMenuList";
 import { dialogName } from "./dialogName";
 import ResponsiveDialog from "./ResponsiveDialog";
+import SlideUp from "./SlideUp";
 import { useSwipeDown } from "./useSwipeDown";
 
 export type ActionSheetOptions = {
@@ -72,8 +73,6 @@ function FloatingSheet(props: ActionSheetProps) {
     </ResponsiveDialog>
   );
 }
-
-const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
 
 function BottomSheet(props: ActionSheetProps) {
   const { opts, close } = props;

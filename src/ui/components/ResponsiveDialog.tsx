@@ -1,9 +1,9 @@
-import type { SlideProps } from "@mui/material";
-import { Dialog, Slide } from "@mui/material";
+import { Dialog } from "@mui/material";
 import { type CSSProperties, type ReactNode, useId } from "react";
 import { Platform } from "../../core/support/Platform";
 import { dialogName } from "./dialogName";
 import EditorHeader from "./EditorHeader";
+import SlideUp from "./SlideUp";
 
 export type ResponsiveDialogProps = {
   open?: boolean;
@@ -25,8 +25,6 @@ export type ResponsiveDialogProps = {
   confirm?: boolean;
   children?: ReactNode;
 };
-
-const SlideUp = (props: SlideProps) => <Slide {...props} direction="up" />;
 
 const webLayouts: Record<string, { paper: string; box?: string }> = {
   fluid: { paper: "WebDialogFluid", box: "dialog-margins" },
