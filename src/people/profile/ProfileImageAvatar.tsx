@@ -1,7 +1,6 @@
-import { type CSSProperties, type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from "react";
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { BrandConfig } from "../../core/support/BrandConfig";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
 import { classNames } from "../../ui/components/classNames";
@@ -9,7 +8,7 @@ import LightBox from "../../ui/components/LightBox";
 import { pressable } from "../../ui/components/pressable";
 import { userHue } from "../../ui/components/UserAvatar";
 import { ProfileBatcher } from "../users/ProfileBatcher";
-import { fetchPicture, ProfilePictureCache } from "../users/ProfilePictureCache";
+import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { UserService } from "../users/UserService";
 
 export type ProfileImageAvatarProps = {
@@ -80,30 +79,18 @@ function useLargePicture(id: string, hash: unknown) {
   const [isComplete, setComplete] = useState(false);
   const [reloads, setReloads] = useState(0);
 
-  // The first value that a picture's owner gives says nothing about a change.
-  const seenHash = useRef(hash);
-  useEffect(() => {
-    if (Object.is(seenHash.current, hash)) return;
-    const isChange = seenHash.current !== undefined;
-    seenHash.current = hash;
-    if (isChange) setReloads((count) => count + 1);
-  }, [hash]);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a reload asks the same question again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reload or a new hash asks the same question again
   useEffect(() => {
     let isCurrent = true;
-    const show = (loaded?: string) => {
+    ProfilePictureCache.loadLarge(id).then((loaded) => {
       if (!isCurrent) return;
       setPicture(loaded);
       setComplete(true);
-    };
-    const held = ProfilePictureCache.fromCacheLarge(id);
-    if (held) show(held);
-    else fetchPicture(`${BrandConfig.getRestServer()}/profile-large/${id}`).then(show);
+    });
     return () => {
       isCurrent = false;
     };
-  }, [id, reloads]);
+  }, [id, hash, reloads]);
 
   useEffect(() => {
     let isCurrent = true;

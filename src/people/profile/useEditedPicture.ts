@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import { BrandConfig } from "../../core/support/BrandConfig";
 import { useLatest } from "../../core/support/useLatest";
-import { fetchPicture, ProfilePictureCache } from "../users/ProfilePictureCache";
+import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { loadImage } from "./drawPicture";
 import { ProfilePhotoPlaceholder } from "./ProfilePhotoPlaceholder";
 
@@ -35,9 +34,5 @@ export function useEditedPicture(userId: string) {
 }
 
 async function loadStored(userId: string): Promise<string> {
-  return (
-    ProfilePictureCache.fromCacheLarge(userId) ??
-    (await fetchPicture(`${BrandConfig.getRestServer()}/profile-large/${userId}`)) ??
-    ProfilePhotoPlaceholder
-  );
+  return (await ProfilePictureCache.loadLarge(userId)) ?? ProfilePhotoPlaceholder;
 }

@@ -35,6 +35,12 @@ export class ProfilePictureCache {
     return ProfilePictureCache.largeImage.get(id);
   }
 
+  /** The large picture at hand, else the one on the server. */
+  static async loadLarge(id: string): Promise<string | undefined> {
+    const address = `${BrandConfig.getRestServer()}/profile-large/${id}`;
+    return ProfilePictureCache.fromCacheLarge(id) ?? fetchPicture(address);
+  }
+
   /** The large picture serves as the small one too. */
   static setCacheLarge(id: string, picture: string): void {
     ProfilePictureCache.largeImage.set(id, picture);
@@ -70,7 +76,7 @@ export class ProfilePictureCache {
 }
 
 /** The body of an error answer is no picture. */
-export async function fetchPicture(address: string): Promise<string | undefined> {
+async function fetchPicture(address: string): Promise<string | undefined> {
   try {
     const response = await fetch(address);
     return response.ok ? (await response.text()) || undefined : undefined;
