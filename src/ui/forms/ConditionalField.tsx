@@ -1,11 +1,11 @@
 import { useMemo } from "react";
-import { useIntl } from "react-intl";
 import { getPath } from "../../core/support/paths";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { type FieldConditional, fieldState } from "./FieldConditional";
 import { FieldKind } from "./FieldKind";
 import type { FieldConfig } from "./FieldSpec";
 import FormField from "./FormField";
+import { useFieldLabel } from "./useFieldLabel";
 
 export type ConditionalFieldProps = {
   path: string;
@@ -29,8 +29,8 @@ export type ConditionalFieldProps = {
 
 /** One described field over a document: shown, hidden or disabled as its condition says. */
 export default function ConditionalField(props: ConditionalFieldProps) {
-  const { path, title, resource, kind, opts, defaultValue, value, conditional } = props;
-  const intl = useIntl();
+  const { path, title, kind, opts, defaultValue, value, conditional } = props;
+  const labelOf = useFieldLabel();
   const change = useStableCallback(props.onChange);
   const ls = useMemo(
     () => [title, path, kind || FieldKind.FIELD, opts, defaultValue],
@@ -46,7 +46,7 @@ export default function ConditionalField(props: ConditionalFieldProps) {
       ls={ls}
       value={props.flat || kind === FieldKind.GROUPING ? value : getPath(value, path)}
       opts={options}
-      label={resource ? intl.formatMessage({ id: resource, defaultMessage: title }) : title}
+      label={labelOf(props)}
       className={props.className ?? "mt-3"}
       change={change}
       document={value}

@@ -1,12 +1,13 @@
 import { Checkbox, MenuItem } from "@mui/material";
 import { isSame } from "../choice/FieldSelect";
 import FieldInput from "../FieldInput";
+import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import { type EntitySelectProps, entitiesWith, member, propertyOf } from "./EntitySelect";
 
 /** Chooses any number of entities and stores a list with one member of each. */
 export default function EntityMultiSelect(props: EntitySelectProps) {
-  const { field, label, value, config, change, disabled, className, entities } = props;
+  const { field, label, value, change, disabled, entities } = props;
   const stored: unknown[] = Array.isArray(value) ? value : [];
   const property = propertyOf(props);
   const choices = entitiesWith(entities, property).filter((entity) => member(entity, property) !== undefined);
@@ -19,7 +20,7 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
       label={label}
       value={stored}
       disabled={disabled}
-      className={[className, config?.className].filter(Boolean).join(" ")}
+      className={SelectOptions.mergedClassName(props)}
       onChange={(event) => change(field, event.target.value)}
       slotProps={{
         select: { multiple: true, renderValue: () => stored.map(nameOf).filter(Boolean).join(", ") },

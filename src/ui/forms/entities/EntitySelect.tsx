@@ -2,7 +2,7 @@ import { useIntl } from "react-intl";
 import { byName } from "../../../core/server/byName";
 import FieldSelect, { isSame } from "../choice/FieldSelect";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import type { ChoiceOption } from "../SelectOptions";
+import { type ChoiceOption, SelectOptions } from "../SelectOptions";
 
 export type Entity = { id?: string | null; name?: string | null; handle?: string | null };
 
@@ -19,7 +19,7 @@ export type EntitySelectProps = FieldWidgetProps & {
  * while the list is still on its way.
  */
 export default function EntitySelect(props: EntitySelectProps) {
-  const { field, label, value, config, change, disabled, className, entities, canBeUnset, instead } = props;
+  const { field, label, value, config, change, disabled, entities, canBeUnset, instead } = props;
   const intl = useIntl();
   const stored = value || undefined;
   const options: ChoiceOption[] = entitiesWith(entities, propertyOf(props))
@@ -43,7 +43,7 @@ export default function EntitySelect(props: EntitySelectProps) {
       options={options}
       onChange={(chosen) => change(field, chosen)}
       disabled={disabled}
-      className={[className, config?.className].filter(Boolean).join(" ")}
+      className={SelectOptions.mergedClassName(props)}
     />
   );
 }

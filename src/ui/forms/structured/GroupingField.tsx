@@ -1,5 +1,4 @@
 import { Box } from "@mui/material";
-import { useIntl } from "react-intl";
 import { getPath } from "../../../core/support/paths";
 import FieldCaption from "../FieldCaption";
 import { fieldState } from "../FieldConditional";
@@ -7,6 +6,7 @@ import { FieldKind } from "../FieldKind";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import FormField from "../FormField";
+import { useFieldLabel } from "../useFieldLabel";
 import { useListForms } from "./useListForms";
 
 /** Fields beside each other. Their paths start at the top of the document, not at the grouping. */
@@ -14,7 +14,7 @@ export default function GroupingField(props: FieldWidgetProps) {
   const { field, label, value: document, ls, opts, change, disabled, parentId, className } = props;
   const specs = (ls?.[3] ?? opts) as readonly (FieldSpec | null | undefined)[] | undefined;
   const listForms = useListForms(specs);
-  const intl = useIntl();
+  const labelOf = useFieldLabel();
   return (
     <Box role="group" aria-labelledby={`${field}-label`} className={className}>
       <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
@@ -23,15 +23,12 @@ export default function GroupingField(props: FieldWidgetProps) {
           if (!spec?.path) return <Box key={index} />;
           const state = fieldState(spec.conditional, document);
           if (state === "hidden") return null;
-          const title = spec.title;
           return (
             <Box key={index}>
               <FormField
                 field={spec.path}
                 display={spec.kind || FieldKind.FIELD}
-                label={
-                  spec.resource ? intl.formatMessage({ id: spec.resource, defaultMessage: title }) : title
-                }
+                label={labelOf(spec)}
                 value={
                   spec.kind === FieldKind.GROUPING
                     ? document

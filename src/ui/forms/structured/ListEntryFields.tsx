@@ -1,10 +1,10 @@
 import { Stack } from "@mui/material";
-import { useIntl } from "react-intl";
 import { getPath } from "../../../core/support/paths";
 import { fieldState } from "../FieldConditional";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldList, FieldWidgetProps } from "../FieldWidgetProps";
 import FormField from "../FormField";
+import { useFieldLabel } from "../useFieldLabel";
 
 export type ListEntryFieldsProps = FieldWidgetProps & {
   entry: unknown;
@@ -14,20 +14,19 @@ export type ListEntryFieldsProps = FieldWidgetProps & {
 /** The fields of one entry. Each reports its own path, from the top of the document. */
 export default function ListEntryFields(props: ListEntryFieldsProps) {
   const { field, entry, forms, change, disabled, parentId, document } = props;
-  const intl = useIntl();
+  const labelOf = useFieldLabel();
   return (
     <Stack spacing={1.5} sx={{ flex: 1, minWidth: 0, pt: 0.5 }}>
       {forms.map(({ spec, ls }, index) => {
         if (fieldState(spec.conditional, entry) !== "shown") return null;
         // "." stands for the whole entry, in lists of plain texts.
         const isWhole = spec.path === ".";
-        const title = spec.title;
         return (
           <FormField
             key={index}
             field={isWhole ? field : `${field}.${spec.path}`}
             display={spec.kind}
-            label={spec.resource ? intl.formatMessage({ id: spec.resource, defaultMessage: title }) : title}
+            label={labelOf(spec)}
             value={(isWhole ? entry : getPath(entry, spec.path)) ?? spec.default ?? ""}
             ls={ls}
             config={spec.config}
