@@ -1,5 +1,6 @@
 import { Box, Fade } from "@mui/material";
 import { Fragment, useId, useMemo } from "react";
+import { isMissing } from "../../core/support/isMissing";
 import { getPath } from "../../core/support/paths";
 import { LayoutPage } from "../laterParts";
 import { Dispatch } from "../record/Dispatch";
@@ -88,5 +89,5 @@ function withComputedValues(
 
 function isEmpty(value: unknown): boolean {
   if (typeof value === "object" && value !== null) return Object.keys(value).length === 0;
-  return value === undefined || value === null || value === "";
+  return isMissing(value);
 }

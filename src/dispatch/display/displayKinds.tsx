@@ -1,6 +1,7 @@
 import { Typography } from "@mui/material";
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
+import { isMissing } from "../../core/support/isMissing";
 import { TimeRanges } from "../../core/support/TimeRanges";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import FaIcon from "../../ui/components/FaIcon";
@@ -130,10 +131,6 @@ export function displayPlaces(kind: string): DisplayPlaces {
 /** A single time needs its half of the day; the start of a range does without. */
 function clockText(hours: string): string | undefined {
   return hours.includes("-") ? TimeRanges.range(hours) : TimeRanges.decimalToTime(Number(hours), 1);
-}
-
-function isMissing(value: unknown): boolean {
-  return value === undefined || value === null || value === "";
 }
 
 function numeral(value: unknown, property: ShownValue["property"]): string {

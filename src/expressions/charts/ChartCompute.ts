@@ -1,4 +1,5 @@
 import { machineFormat } from "../../core/support/dates";
+import { isMissing } from "../../core/support/isMissing";
 import { Log } from "../../core/support/Log";
 import { rounded } from "../../core/support/numbers";
 import { getPath } from "../../core/support/paths";
@@ -209,7 +210,7 @@ function bucketComputation({ pick, apply, state, precision }: ChartConnection) {
 }
 
 function compilePick(pick: ChartConnection["pick"]): Evaluate {
-  if (pick === undefined || pick === null || pick === "") return () => 1;
+  if (isMissing(pick)) return () => 1;
   const text = String(pick);
   if (/^\d+$/.test(text)) return () => Number(text);
   // Most series pick one value, out of up to 100,000 dispatches: read it without an expression.

@@ -1,4 +1,5 @@
 import { dayjs } from "../../core/support/dates";
+import { isMissing } from "../../core/support/isMissing";
 import { formatNumber } from "../../core/support/numbers";
 import { getPath } from "../../core/support/paths";
 import { TimeRanges } from "../../core/support/TimeRanges";
@@ -49,7 +50,7 @@ export class TemplateRenderer implements TemplateCallbacks {
 
   /** A value exists when there is something to show: 0 and false do, an empty text or list doesn't. */
   exists(value: unknown): boolean {
-    if (value === undefined || value === null || value === "") return false;
+    if (isMissing(value)) return false;
     return typeof value !== "object" || Object.keys(value).length > 0;
   }
 

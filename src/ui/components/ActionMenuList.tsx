@@ -1,5 +1,6 @@
 import { Button, ListItemButton } from "@mui/material";
 import { Fragment, lazy, type ReactNode, Suspense, useEffect, useRef, useState } from "react";
+import { isMissing } from "../../core/support/isMissing";
 import ConfirmDeleteButton from "../forms/ConfirmDeleteButton";
 import ColorSwatch from "./ColorSwatch";
 import { classNames } from "./classNames";
@@ -60,7 +61,7 @@ export default function ActionMenuList(props: ActionMenuListProps) {
   };
 
   const isSelected = (item: ActionMenuItem) =>
-    Boolean(item.selected) || (item.id != null && item.id !== "" && item.id === selected);
+    Boolean(item.selected) || (!isMissing(item.id) && item.id === selected);
 
   const row = (item: ActionMenuItem) => {
     const content = (

@@ -2,6 +2,7 @@ import { Checkbox, FormControl, FormControlLabel, FormLabel, Radio, RadioGroup, 
 import { useId } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../../core/server/useSession";
+import { isMissing } from "../../../core/support/isMissing";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 
@@ -30,7 +31,6 @@ export default function BooleanCapture(props: CaptureControlProps) {
 function YesNo({ component, value, onChange, disabled }: CaptureControlProps) {
   const { formatMessage } = useIntl();
   const legend = useId();
-  const isAnswered = value !== undefined && value !== null && value !== "";
   return (
     <FormControl disabled={disabled} fullWidth sx={{ flexDirection: "row", alignItems: "center", gap: 2 }}>
       <FormLabel id={legend} sx={{ flex: 1, color: "text.primary" }}>
@@ -39,7 +39,7 @@ function YesNo({ component, value, onChange, disabled }: CaptureControlProps) {
       <RadioGroup
         row
         aria-labelledby={legend}
-        value={isAnswered ? String(isYes(value)) : ""}
+        value={isMissing(value) ? "" : String(isYes(value))}
         onChange={(event) => onChange(event.target.value)}
         sx={{ width: 180, flex: "none", flexWrap: "nowrap" }}
       >

@@ -1,3 +1,4 @@
+import { isMissing } from "../../../core/support/isMissing";
 import type { CaptureProperty } from "../CaptureProperty";
 
 /** The numbers that a slider offers. */
@@ -16,6 +17,6 @@ export function markedNumbers({ min, max, step }: Scale): number[] {
 
 /** Where the slider stands: at the value, else where the schema wants it to start. */
 export function positionOf(value: unknown, { default: start, minimum }: CaptureProperty): number {
-  const number = Number(value === undefined || value === null || value === "" ? (start ?? minimum) : value);
+  const number = Number(isMissing(value) ? (start ?? minimum) : value);
   return Number.isNaN(number) ? 0 : number;
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isMissing } from "../../../core/support/isMissing";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { isOn } from "../CaptureProperty";
 
@@ -17,7 +18,7 @@ export function useConfirmedTime(
     const suggested = component.default || component.$suggested;
     return suggested ? read(suggested) : undefined;
   });
-  const isSet = value !== undefined && value !== null && value !== "";
+  const isSet = !isMissing(value);
   const isLocked = disabled || isOn(component.$capture?.readonly, false);
 
   function confirm(isConfirmed: boolean) {

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { isMissing } from "../../../core/support/isMissing";
 import { Platform } from "../../../core/support/Platform";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -6,7 +7,6 @@ import NativeSelect from "../NativeSelect";
 import { type ChoiceOption, SelectOptions } from "../SelectOptions";
 import FieldSelect, { isSame } from "./FieldSelect";
 import { useChoices } from "./useChoices";
-import { hasDefault } from "./useWrittenDefault";
 
 /** One of a list of choices, chosen the way people know it from their device. */
 export default function DropdownField(props: FieldWidgetProps) {
@@ -20,7 +20,7 @@ export default function DropdownField(props: FieldWidgetProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a value emptied later stays empty
   useEffect(() => {
-    if (!isSet && hasDefault(defaultValue)) change(field, defaultValue);
+    if (!isSet && !isMissing(defaultValue)) change(field, defaultValue);
   }, []);
 
   if (Platform.isWeb) {

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { isMissing } from "../../../core/support/isMissing";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 
 /**
@@ -11,10 +12,6 @@ export function useWrittenDefault(
   isEmpty: boolean = !value,
 ): void {
   useEffect(() => {
-    if (isEmpty && hasDefault(defaultValue) && value !== defaultValue) change(field, defaultValue);
+    if (isEmpty && !isMissing(defaultValue) && value !== defaultValue) change(field, defaultValue);
   });
-}
-
-export function hasDefault(defaultValue: unknown): boolean {
-  return defaultValue != null && defaultValue !== "";
 }

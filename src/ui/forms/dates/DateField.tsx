@@ -2,7 +2,7 @@ import { DatePicker } from "@mui/x-date-pickers/DatePicker";
 import type { Dayjs } from "dayjs";
 import { useEffect, useRef } from "react";
 import { dayjs, machineFormat } from "../../../core/support/dates";
-import { hasDefault } from "../choice/useWrittenDefault";
+import { isMissing } from "../../../core/support/isMissing";
 import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
@@ -16,7 +16,7 @@ export default function DateField({ field, label, value, ls, config, change, cla
   useEffect(() => {
     if (value || hasWrittenDefault.current) return;
     hasWrittenDefault.current = true;
-    const first = hasDefault(defaultValue) ? read(defaultValue) : null;
+    const first = isMissing(defaultValue) ? null : read(defaultValue);
     if (first) change(field, machineFormat(first));
   });
 

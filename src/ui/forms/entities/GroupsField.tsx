@@ -2,8 +2,8 @@ import { useEffect, useRef } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { GroupService } from "../../../core/server/GroupService";
+import { isMissing } from "../../../core/support/isMissing";
 import FieldSelect from "../choice/FieldSelect";
-import { hasDefault } from "../choice/useWrittenDefault";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { Entity } from "./EntitySelect";
 import { ownGroups } from "./orgEntities";
@@ -42,7 +42,7 @@ function GroupSelect(props: FieldWidgetProps & { groups: readonly Entity[] | und
   useEffect(() => {
     if (value || hasAppliedDefault.current) return;
     hasAppliedDefault.current = true;
-    if (hasDefault(ls?.[4])) change(field, ls?.[4]);
+    if (!isMissing(ls?.[4])) change(field, ls?.[4]);
   });
 
   return (

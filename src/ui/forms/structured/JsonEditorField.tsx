@@ -1,12 +1,13 @@
 import { Box } from "@mui/material";
 import { useMemo } from "react";
+import { isMissing } from "../../../core/support/isMissing";
 import CodeEditor from "../../components/CodeEditor";
 import FieldCaption from "../FieldCaption";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 
 /** Edits a value as JSON. The document only ever gets valid values; the editor keeps what is being typed. */
 export default function JsonEditorField({ field, label, value, change, className }: FieldWidgetProps) {
-  const isEmpty = value == null || value === "";
+  const isEmpty = isMissing(value);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text would take the cursor away while typing
   const seed = useMemo(() => JSON.stringify(value), [field, isEmpty]);
   if (isEmpty) return null;

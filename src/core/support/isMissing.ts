@@ -1,0 +1,4 @@
+/** Whether nothing was entered. 0 and false are answers. */
+export function isMissing(value: unknown): value is undefined | null | "" {
+  return value === undefined || value === null || value === "";
+}
