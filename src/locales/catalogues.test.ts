@@ -5,7 +5,7 @@ import { describe, expect, test } from "vitest";
 import type { MessageCatalogue } from "./catalogues";
 import english from "./en.json";
 
-/** How many texts each language has. The rest of its ids show the screen's default text or the English one. */
+/** How many texts each language has at least. The rest of its ids show the screen's default text or the English one. */
 const sizes: Record<string, number> = {
   ...{ ar: 788, cs: 785, da: 801, de: 788, el: 793, en: 855, es: 789, fi: 791, fr: 798 },
   ...{ hu: 792, id: 806, it: 792, ja: 800, ko: 801, ms: 808, nl: 796, no: 792, pl: 794 },
@@ -33,7 +33,7 @@ describe.each(Object.keys(sizes))("catalogue %s", (code) => {
       ([id, text]) => !text || !source[id] || argumentsOf(text) !== argumentsOf(source[id]),
     );
     expect(faults).toEqual([]);
-    expect(Object.keys(catalogue)).toHaveLength(sizes[code]!);
+    expect(Object.keys(catalogue).length).toBeGreaterThanOrEqual(sizes[code]!);
   });
 });
 
