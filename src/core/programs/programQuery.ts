@@ -43,6 +43,8 @@ const document = graphql(`
   }
 `);
 
+export type ProgramQueryPage = NonNullable<ResultOf<typeof document>["programQuery"]>;
+
 /** The enrolments that a program query selects. */
 export function programQuery(query: string): Promise<Reply<ResultOf<typeof document>>> {
   const { Instance } = GraphClient;

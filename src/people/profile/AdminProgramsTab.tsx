@@ -3,7 +3,7 @@ import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ScrollArea from "../../ui/components/ScrollArea";
-import type { ProgramEnrolment } from "./memberPrograms";
+import type { ProgramEnrolment } from "./ProgramEnrolment";
 import ProgramEnrolmentTable from "./ProgramEnrolmentTable";
 import ProgramQueryLoader from "./ProgramQueryLoader";
 import type { TabContentProps } from "./TabContentProps";

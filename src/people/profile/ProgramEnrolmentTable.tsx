@@ -1,6 +1,6 @@
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
-import type { ProgramEnrolment } from "./memberPrograms";
+import type { ProgramEnrolment } from "./ProgramEnrolment";
 
 const day = (date?: string | null) => (date ? dayjs(date).format("ll") : "");
 const roleLetter = (role?: string | null) => (role ?? "").charAt(0).toUpperCase();

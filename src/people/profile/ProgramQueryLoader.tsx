@@ -1,19 +1,21 @@
+import { type ProgramQueryPage, programQuery } from "../../core/programs/programQuery";
 import { useHandOver } from "../../core/support/useHandOver";
-import { memberPrograms, type ProgramEnrolment, type ProgramPageInfo } from "./memberPrograms";
+import type { ProgramEnrolment } from "./ProgramEnrolment";
 
 export type ProgramQueryLoaderProps = {
   query: string;
   /** Gets the latest start first. */
-  onResults: (entries: ProgramEnrolment[], pageInfo: ProgramPageInfo) => void;
+  onResults: (entries: ProgramEnrolment[], pageInfo: ProgramQueryPage["pageInfo"]) => void;
   onError?: () => void;
 };
 
 /** Hands over the enrolments that a query selects. */
 export default function ProgramQueryLoader({ query, onResults, onError }: ProgramQueryLoaderProps) {
   useHandOver(
-    () => (query ? memberPrograms.enrolments(query) : undefined),
+    () => (query ? programQuery(query) : undefined),
     [query],
-    (page) => onResults(latestFirst(page?.entries ?? []), page?.pageInfo ?? null),
+    ({ data }) =>
+      onResults(latestFirst(data?.programQuery?.entries ?? []), data?.programQuery?.pageInfo ?? null),
     onError,
   );
   return null;

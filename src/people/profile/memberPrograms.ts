@@ -23,29 +23,6 @@ const userInProgress = graphql(`
   }
 `);
 
-const programQuery = graphql(`
-  query programQuery($org: Uuid!, $query: String!) {
-    programQuery(org: $org, query: $query) {
-      elapsedTime
-      pageInfo {
-        startCursor
-        priorCursor
-        hasNextPage
-        count
-      }
-      entries {
-        id
-        baseName
-        startDate
-        endDate
-        state
-        cohortName
-        role
-      }
-    }
-  }
-`);
-
 const programTickets = adminGraphql(`
   query programTickets($org: Uuid!, $userId: Uuid) {
     programTickets(org: $org, userId: $userId) {
@@ -57,10 +34,7 @@ const programTickets = adminGraphql(`
   }
 `);
 
-type ProgramQueryPage = NonNullable<ResultOf<typeof programQuery>["programQuery"]>;
 export type ProgramInProgress = NonNullable<ResultOf<typeof userInProgress>["userInProgress"]>[number];
-export type ProgramEnrolment = NonNullable<ProgramQueryPage["entries"]>[number];
-export type ProgramPageInfo = ProgramQueryPage["pageInfo"];
 export type ProgramTicket = NonNullable<ResultOf<typeof programTickets>["programTickets"]>[number];
 
 /** The programs of one member, for the profile's administration tabs. */
@@ -73,16 +47,6 @@ export const memberPrograms = {
       fetchPolicy: "network-only",
     });
     return data?.userInProgress ?? [];
-  },
-
-  async enrolments(query: string) {
-    const client = GraphClient.Instance;
-    const { data } = await client.query({
-      query: programQuery,
-      variables: { org: client.org, query },
-      fetchPolicy: "network-only",
-    });
-    return data?.programQuery;
   },
 
   async tickets(userId: string): Promise<readonly ProgramTicket[]> {
