@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { GroupService } from "../../core/server/GroupService";
+import { GroupsByUserService } from "../../core/server/GroupsByUserService";
 import { useHandOver } from "../../core/support/useHandOver";
-import { GroupsByUserService } from "./GroupsByUserService";
 import type { UserGroup } from "./UserGroup";
 
 /** Admins get no more of a group than its name, id, status and handle. */

@@ -1,3 +1,3 @@
-import type { UserGroupsReply } from "./GroupsByUserService";
+import type { UserGroupsReply } from "../../core/server/GroupsByUserService";
 
 export type UserGroup = NonNullable<UserGroupsReply["groupsByUserId"]>[number];

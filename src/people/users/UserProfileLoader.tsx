@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
+import { GroupsByUserService } from "../../core/server/GroupsByUserService";
 import { useHandOver } from "../../core/support/useHandOver";
-import { GroupsByUserService } from "./GroupsByUserService";
 import { loadUser } from "./loadUser";
 import type { UserGroup } from "./UserGroup";
 import type { UserRecord } from "./UserRecord";

@@ -1,12 +1,11 @@
 import { useEffect, useRef } from "react";
 import { AppContext } from "../../../core/server/AppContext";
-import { GraphClient } from "../../../core/server/GraphClient";
 import { GroupService } from "../../../core/server/GroupService";
+import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
 import { isMissing } from "../../../core/support/isMissing";
 import FieldSelect from "../choice/FieldSelect";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { Entity } from "./EntitySelect";
-import { ownGroups } from "./orgEntities";
 import { useWatchedList } from "./useWatchedList";
 
 export default function GroupsField(props: FieldWidgetProps) {
@@ -23,12 +22,7 @@ function AllGroups(props: FieldWidgetProps) {
 
 function OwnGroups(props: FieldWidgetProps) {
   const groups = useWatchedList(
-    () =>
-      GraphClient.Instance.watch({
-        query: ownGroups,
-        variables: { org: GraphClient.Instance.org, id: AppContext.userId },
-        fetchPolicy: "network-only",
-      }),
+    () => GroupsByUserService.Instance.watch({ id: AppContext.userId }),
     (data) => data.groupsByUserId,
   );
   return <GroupSelect {...props} groups={groups} />;

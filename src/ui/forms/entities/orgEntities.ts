@@ -1,5 +1,5 @@
 import { AdminDataService } from "../../../core/server/AdminDataService";
-import { adminGraphql, graphql } from "../../../core/server/graphql";
+import { adminGraphql } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 
 /** The org's entities as form fields offer them; screens that edit them have services of their own. */
@@ -57,9 +57,3 @@ export class LayoutChoices extends AdminDataService {
     return this.queryNoUpdate(this.itemQuery, { query });
   }
 }
-
-export const ownGroups = graphql(`
-  query ownGroups($org: Uuid!, $id: Uuid!) {
-    groupsByUserId(org: $org, id: $id) { name id kind handle description status updatedAt createdAt }
-  }
-`);

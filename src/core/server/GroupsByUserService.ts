@@ -1,7 +1,7 @@
-import type { Reply } from "../../core/server/GraphClient";
-import { graphql, type ResultOf } from "../../core/server/graphql";
-import { instanceOf } from "../../core/server/instanceOf";
-import { UserDataService } from "../../core/server/UserDataService";
+import type { Reply } from "./GraphClient";
+import { graphql, type ResultOf } from "./graphql";
+import { instanceOf } from "./instanceOf";
+import { UserDataService } from "./UserDataService";
 
 const groupsOfUser = graphql(`
   query groupsByUserId($org: Uuid!, $id: Uuid!) {
@@ -24,6 +24,7 @@ export type UserGroupsReply = ResultOf<typeof groupsOfUser>;
 export class GroupsByUserService extends UserDataService {
   static readonly groupsByUserPath = "groupsByUserId";
   override readonly path = GroupsByUserService.groupsByUserPath;
+  override readonly listQuery = groupsOfUser;
 
   static get Instance(): GroupsByUserService {
     return instanceOf(GroupsByUserService);
