@@ -1,26 +1,35 @@
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { dispatchEntry } from "../record/dispatchEntry";
 
+const pageFields = graphql(
+  `
+  fragment PageFields on DispatchPage {
+    pageInfo {
+      count
+      endCursor
+    }
+    startDate
+    endDate
+    latestDate
+    elapsedTime
+    entries {
+      ...DispatchEntry
+    }
+  }
+`,
+  [dispatchEntry],
+);
+
 /** One dispatch, or the few that belong to one question. */
 export const dispatchItem = graphql(
   `
   query dispatch($org: Uuid!, $query: String!, $after: String) {
     dispatches(org: $org, query: $query, first: 20, after: $after) {
-      pageInfo {
-        count
-        endCursor
-      }
-      startDate
-      endDate
-      latestDate
-      elapsedTime
-      entries {
-        ...DispatchEntry
-      }
+      ...PageFields
     }
   }
 `,
-  [dispatchEntry],
+  [pageFields],
 );
 
 /** The dispatches of a question, as many as the caller wants at once. */
@@ -28,21 +37,11 @@ export const dispatchData = graphql(
   `
   query dispatchData($org: Uuid!, $query: String!, $after: String, $first: Int) {
     dispatches(org: $org, query: $query, first: $first, after: $after) {
-      pageInfo {
-        count
-        endCursor
-      }
-      startDate
-      endDate
-      latestDate
-      elapsedTime
-      entries {
-        ...DispatchEntry
-      }
+      ...PageFields
     }
   }
 `,
-  [dispatchEntry],
+  [pageFields],
 );
 
 /** A stream, page by page. */
@@ -50,23 +49,15 @@ export const dispatchList = graphql(
   `
   query dispatches($org: Uuid!, $query: String!, $after: String, $first: Int) {
     dispatches(org: $org, query: $query, first: $first, after: $after) {
+      ...PageFields
       pageInfo {
-        count
-        endCursor
         startCursor
         priorCursor
-      }
-      startDate
-      endDate
-      latestDate
-      elapsedTime
-      entries {
-        ...DispatchEntry
       }
     }
   }
 `,
-  [dispatchEntry],
+  [pageFields],
 );
 
 export const dispatchesCount = graphql(`

@@ -3,90 +3,70 @@ import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 
-const usersList = adminGraphql(`
-  query adminUsers($org: Uuid!, $query: String!, $after: String, $first: Int = 10) {
-    users(org: $org, query: $query, first: $first, after: $after) {
-      pageInfo {
-        priorCursor
-        startCursor
-        endCursor
-        hasNextPage
-        hasPriorPage
-        count
-      }
-      entries {
-        name
-        id
-        first
-        last
-        email
-        status
-        timezone
-        title
-        role
-        mobile
-        createdAt
-        updatedAt
-        externalId
-        externalStatus
-        callerId
-        currentSignInIp
-        currentSignInAt
-        locationCity
-        locationRegion
-        locationCountry
-        labels
-        groups
-        dob
-        gender
-      }
-      elapsedTime
+const userPage = adminGraphql(`
+  fragment AdminUserPage on UserConnection {
+    pageInfo {
+      priorCursor
+      startCursor
+      endCursor
+      hasNextPage
+      hasPriorPage
+      count
     }
+    entries {
+      name
+      id
+      first
+      last
+      email
+      status
+      timezone
+      title
+      role
+      mobile
+      createdAt
+      updatedAt
+      externalId
+      externalStatus
+      callerId
+      currentSignInIp
+      currentSignInAt
+      locationCity
+      locationRegion
+      locationCountry
+      labels
+      groups
+      dob
+      gender
+    }
+    elapsedTime
   }
 `);
 
-const usersItem = adminGraphql(`
-  query adminUser($org: Uuid!, $query: String!) {
-    users(org: $org, query: $query) {
-      pageInfo {
-        priorCursor
-        startCursor
-        endCursor
-        hasNextPage
-        hasPriorPage
-        count
-      }
-      entries {
-        name
-        id
-        first
-        last
-        email
-        status
-        timezone
-        title
-        role
-        mobile
-        createdAt
-        updatedAt
-        externalId
-        externalStatus
-        callerId
-        currentSignInIp
-        currentSignInAt
-        locationCity
-        locationRegion
-        locationCountry
-        labels
-        groups
-        dob
-        gender
-        image
-      }
-      elapsedTime
+const usersList = adminGraphql(
+  `
+  query adminUsers($org: Uuid!, $query: String!, $after: String, $first: Int = 10) {
+    users(org: $org, query: $query, first: $first, after: $after) {
+      ...AdminUserPage
     }
   }
-`);
+`,
+  [userPage],
+);
+
+const usersItem = adminGraphql(
+  `
+  query adminUser($org: Uuid!, $query: String!) {
+    users(org: $org, query: $query) {
+      ...AdminUserPage
+      entries {
+        image
+      }
+    }
+  }
+`,
+  [userPage],
+);
 
 const devices = adminGraphql(`
   query userDevices($org: Uuid!, $userId: Uuid!) {

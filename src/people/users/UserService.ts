@@ -5,41 +5,50 @@ import { UserDataService } from "../../core/server/UserDataService";
 import { createDisplayName, displayName, firstInitial, fullName, userName } from "./displayNames";
 import { abreviated, fields } from "./userAttributes";
 
-const usersList = graphql(`
-  query users($org: Uuid!, $query: String!, $after: String, $first: Int, $users: [Uuid!]) {
-    users(org: $org, query: $query, first: $first, after: $after, users: $users) {
-      pageInfo {
-        priorCursor
-        startCursor
-        endCursor
-        hasNextPage
-        hasPriorPage
-        count
-      }
-      entries {
-        name
-        username
-        id
-        first
-        last
-        email
-        status
-        timezone
-        role
-        mobile
-        createdAt
-        updatedAt
-        groups
-        labels
-        title
-        dob
-        gender
-        genderDetail
-      }
-      elapsedTime
+const userPage = graphql(`
+  fragment UserPage on UserConnection {
+    pageInfo {
+      priorCursor
+      startCursor
+      endCursor
+      hasNextPage
+      hasPriorPage
+      count
     }
+    entries {
+      name
+      username
+      id
+      first
+      last
+      email
+      status
+      timezone
+      role
+      mobile
+      createdAt
+      updatedAt
+      groups
+      labels
+      title
+      dob
+      gender
+      genderDetail
+    }
+    elapsedTime
   }
 `);
+
+const usersList = graphql(
+  `
+  query users($org: Uuid!, $query: String!, $after: String, $first: Int, $users: [Uuid!]) {
+    users(org: $org, query: $query, first: $first, after: $after, users: $users) {
+      ...UserPage
+    }
+  }
+`,
+  [userPage],
+);
 
 const profilesById = graphql(`
   query findUserById($idList: [Uuid!]!) {
@@ -82,41 +91,16 @@ export class UserService extends UserDataService {
   override readonly path = UserService.path;
   override readonly listQuery = usersList;
 
-  override readonly itemQuery = graphql(`
+  override readonly itemQuery = graphql(
+    `
     query user($org: Uuid!, $query: String!) {
       users(org: $org, query: $query) {
-        pageInfo {
-          priorCursor
-          startCursor
-          endCursor
-          hasNextPage
-          hasPriorPage
-          count
-        }
-        entries {
-          name
-          id
-          first
-          last
-          email
-          username
-          status
-          timezone
-          role
-          mobile
-          createdAt
-          updatedAt
-          groups
-          labels
-          title
-          dob
-          gender
-          genderDetail
-        }
-        elapsedTime
-      }
+      ...UserPage
     }
-  `);
+    }
+  `,
+    [userPage],
+  );
 
   static get Instance(): UserService {
     return instanceOf(UserService);
