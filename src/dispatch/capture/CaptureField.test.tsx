@@ -1,10 +1,10 @@
-import { act, configure, render, screen } from "@testing-library/react";
+import { act, configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
-import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
 import { Platform } from "../../core/support/Platform";
 import { setPath } from "../../core/support/paths";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import CaptureField from "./CaptureField";
 import type { CaptureProperty } from "./CaptureProperty";
 import { newEntryKey, readDynamicSettings } from "./choice/dynamicEntries";
@@ -34,16 +34,14 @@ function Form({ component, start, onDraw }: FormProps) {
 /** A form with one field, "it", that keeps every change. */
 function open(property: CaptureProperty, start: Values = {}) {
   let current = start;
-  const view = render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <Form
-        component={{ $api: "it", ...property }}
-        start={start}
-        onDraw={(values) => {
-          current = values;
-        }}
-      />
-    </IntlProvider>,
+  const view = renderWithTexts(
+    <Form
+      component={{ $api: "it", ...property }}
+      start={start}
+      onDraw={(values) => {
+        current = values;
+      }}
+    />,
   );
   return { ...view, values: () => current, user: userEvent.setup() };
 }

@@ -1,7 +1,7 @@
-import { render, screen } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { DisplayProperty } from "./DisplayProperty";
@@ -17,11 +17,7 @@ Platform.initialize("web");
 function show(properties: Record<string, DisplayProperty>, values: object, $options = {}) {
   const tracker = Tracker.fromTransport({ schemaText: JSON.stringify({ properties, $options }) });
   const dispatch = Dispatch.fromTransport({ data: JSON.stringify(values) });
-  const { container } = render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <TrackerValues tracker={tracker} dispatch={dispatch} />
-    </IntlProvider>,
-  );
+  const { container } = renderWithTexts(<TrackerValues tracker={tracker} dispatch={dispatch} />);
   return { container, dispatch, rows: screen.queryAllByRole("row").map((row) => row.textContent) };
 }
 

@@ -1,12 +1,12 @@
-import { act, configure, render, screen, waitFor } from "@testing-library/react";
+import { act, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Random } from "../../../sandbox/seed/Random";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import TrackerForm, { type TrackerFormProps } from "./TrackerForm";
 
 configure({ asyncUtilTimeout: 10_000 });
@@ -36,12 +36,8 @@ const trackerAnswer = ({ variables }: FakeRequest) => {
 
 function open(props: Partial<TrackerFormProps>) {
   const onChange = vi.fn<(values: Values) => void>();
-  const element = (next: Partial<TrackerFormProps>) => (
-    <IntlProvider locale="en" onError={() => {}}>
-      <TrackerForm onChange={onChange} {...next} />
-    </IntlProvider>
-  );
-  const view = render(element(props));
+  const element = (next: Partial<TrackerFormProps>) => <TrackerForm onChange={onChange} {...next} />;
+  const view = renderWithTexts(element(props));
   return {
     ...view,
     values: () => onChange.mock.lastCall?.[0],

@@ -1,6 +1,5 @@
-import { configure, render, screen, waitFor } from "@testing-library/react";
+import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
@@ -8,6 +7,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { ChannelId } from "../../core/support/ChannelId";
 import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { FollowingCache } from "../users/FollowingCache";
 import { fakeUsers } from "../users/fakeUsers";
 import UserActionBar from "./UserActionBar";
@@ -27,12 +27,7 @@ const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 const other = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 const contact = { email: "ann@demo.test", mobile: "tel:+14155550100" };
 
-const show = (element: React.ReactNode) =>
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <MemoryRouter>{element}</MemoryRouter>
-    </IntlProvider>,
-  );
+const show = (element: React.ReactNode) => renderWithTexts(<MemoryRouter>{element}</MemoryRouter>);
 
 beforeEach(() => {
   Platform.initialize("web");

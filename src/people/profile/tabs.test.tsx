@@ -1,10 +1,10 @@
-import { configure, render, screen, waitFor } from "@testing-library/react";
+import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { fieldsAsText } from "./AdminTab";
 import EditTab from "./EditTab";
@@ -18,11 +18,7 @@ const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 const other = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 
 const show = (element: React.ReactNode) => {
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      {element}
-    </IntlProvider>,
-  );
+  renderWithTexts(element);
   return userEvent.setup();
 };
 

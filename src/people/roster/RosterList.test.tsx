@@ -1,9 +1,9 @@
-import { configure, render, screen, waitFor } from "@testing-library/react";
+import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { VirtuosoMockContext } from "react-virtuoso";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
 import RosterList from "./RosterList";
 
@@ -28,12 +28,10 @@ test("the filter looks at everybody, also behind the first page and in the next 
     { title: "Everyone", query: "all users" },
     { title: "Coaches", query: "coaches" },
   ];
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <VirtuosoMockContext.Provider value={{ viewportHeight: 600, itemHeight: 60 }}>
-        <RosterList query={lists} />
-      </VirtuosoMockContext.Provider>
-    </IntlProvider>,
+  renderWithTexts(
+    <VirtuosoMockContext.Provider value={{ viewportHeight: 600, itemHeight: 60 }}>
+      <RosterList query={lists} />
+    </VirtuosoMockContext.Provider>,
   );
   const names = () => screen.queryAllByRole("button", { name: /Lee/ }).map(({ textContent }) => textContent);
   await waitFor(() => expect(names()).toEqual(["Lee, Ann", "Lee, Bob", "Lee, ANNA"]));

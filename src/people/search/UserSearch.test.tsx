@@ -1,8 +1,8 @@
-import { act, configure, render, screen, waitFor } from "@testing-library/react";
+import { act, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
 import { filters, groupFilter, searchQuery, startFilter } from "./searchFilters";
 import UserSearch, { type UserSearchProps } from "./UserSearch";
@@ -33,12 +33,8 @@ const people = ["Ann Lee", "Bob Ray"].map((name, index) => {
 const found = fakeUsers(people);
 
 function open(props: UserSearchProps) {
-  const search = (more?: UserSearchProps) => (
-    <IntlProvider locale="en" onError={() => {}}>
-      <UserSearch {...props} {...more} />
-    </IntlProvider>
-  );
-  const view = render(search());
+  const search = (more?: UserSearchProps) => <UserSearch {...props} {...more} />;
+  const view = renderWithTexts(search());
   return { user: userEvent.setup(), update: (more: UserSearchProps) => view.rerender(search(more)) };
 }
 const queries = (platform: ReturnType<typeof fakePlatform>) =>

@@ -1,8 +1,8 @@
-import { act, configure, render, screen, waitFor } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { act, configure, screen, waitFor } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { EventBus } from "../../core/support/EventBus";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "./fakeUsers";
 import UserListRow from "./UserListRow";
 import UserQueryLoader from "./UserQueryLoader";
@@ -27,7 +27,7 @@ test("a list gets the answer to its newest question only, and again when user li
   const answer = (query: string) => act(async () => answers[query]!(fakeUsers([], {}, query.length)));
   const asked = (count: number) => waitFor(() => expect(platform.named("users")).toHaveLength(count));
 
-  const view = render(list("old"));
+  const view = renderWithTexts(list("old"));
   await asked(1);
   view.rerender(list("newer"));
   await asked(2);
@@ -56,11 +56,7 @@ test("a row fills in the values of the user's document when they arrive", async 
     description: "{club}",
     attributes: [{ key: "club", source: "about.club" }],
   };
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <UserListRow user={{ id, first: "<b>Ann</b>" }} label={label} />
-    </IntlProvider>,
-  );
+  renderWithTexts(<UserListRow user={{ id, first: "<b>Ann</b>" }} label={label} />);
   expect(screen.getByText("<b>Ann</b>")).toBeTruthy();
   expect(screen.getByText("----")).toBeTruthy();
   expect(await screen.findByText("Blue")).toBeTruthy();

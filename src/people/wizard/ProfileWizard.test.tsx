@@ -1,12 +1,12 @@
-import { configure, render, screen, waitFor } from "@testing-library/react";
+import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded beforehand: on a busy machine that takes longer than the test itself.
 import "../../dispatch/form/TrackerForm";
 import "../../dispatch/service/DispatchSaveMachine";
@@ -60,11 +60,7 @@ test.each([
 
 async function open(settings: object, onClose = vi.fn()) {
   AppContext.options = JSON.stringify({ settings: { wizard: settings } }) as never;
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <ProfileWizard startup onClose={onClose} />
-    </IntlProvider>,
-  );
+  renderWithTexts(<ProfileWizard startup onClose={onClose} />);
   const user = userEvent.setup();
   const next = async () => {
     const button = await screen.findByRole("button", { name: "Next" });

@@ -1,10 +1,10 @@
-import { configure, render, screen } from "@testing-library/react";
+import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { MemoryRouter } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 import type { WikiPageRecord } from "./WikiPageRecord";
 import WikiPageView from "./WikiPageView";
@@ -42,14 +42,12 @@ test("a page that did not load can be asked for again, and leads to the pages be
     findAttachmentByEntity: { findAttachmentByEntity: [] },
   });
   const user = userEvent.setup();
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <MemoryRouter>
-        <WikiPageView id="start" networkOnly root="top" opts="o1">
-          {[page("2", { name: "beta" }), page("1", { name: "Alpha" }), page("0", { name: null })]}
-        </WikiPageView>
-      </MemoryRouter>
-    </IntlProvider>,
+  renderWithTexts(
+    <MemoryRouter>
+      <WikiPageView id="start" networkOnly root="top" opts="o1">
+        {[page("2", { name: "beta" }), page("1", { name: "Alpha" }), page("0", { name: null })]}
+      </WikiPageView>
+    </MemoryRouter>,
   );
   const retry = await screen.findByRole("button", { name: "Try again" });
   isThere = true;

@@ -1,6 +1,6 @@
-import { act, render } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { act } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { type AvatarSources, avatarSlot } from "./avatarSlot";
 import UserAvatar, { userHue } from "./UserAvatar";
 
@@ -38,11 +38,7 @@ afterEach(() => vi.useRealTimers());
 /** Long enough on screen to be worth a picture. */
 const glance = () => act(() => vi.advanceTimersByTimeAsync(100));
 
-const avatar = (id: string, hash?: number) => (
-  <IntlProvider locale="en" onError={() => {}}>
-    <UserAvatar id={id} hash={hash} size={40} />
-  </IntlProvider>
-);
+const avatar = (id: string, hash?: number) => <UserAvatar id={id} hash={hash} size={40} />;
 
 test("hues come from the id alone", () => {
   expect(["00000000", "00001680", "fffffff1", "9f3c2a1b"].map(userHue)).toEqual(["0", "0", "15", "217"]);
@@ -50,7 +46,7 @@ test("hues come from the id alone", () => {
 });
 
 test("a late picture of the person shown before never appears under the new one", async () => {
-  const { container, rerender } = render(avatar("a0000001"));
+  const { container, rerender } = renderWithTexts(avatar("a0000001"));
   await glance();
   rerender(avatar("b0000002"));
   await glance();
@@ -64,7 +60,7 @@ test("a late picture of the person shown before never appears under the new one"
 
 test("a cached picture needs no request; a new hash looks again", async () => {
   cache.a0000001 = picture("first");
-  const { container, rerender } = render(avatar("a0000001", 1));
+  const { container, rerender } = renderWithTexts(avatar("a0000001", 1));
   expect(container.querySelector("img")!.src).toBe(picture("first"));
   await glance();
   cache.a0000001 = picture("second");
@@ -75,14 +71,14 @@ test("a cached picture needs no request; a new hash looks again", async () => {
 });
 
 test("a face that only flies past is not fetched", async () => {
-  render(avatar("a0000001")).unmount();
+  renderWithTexts(avatar("a0000001")).unmount();
   await glance();
   expect(sources.fetch).not.toHaveBeenCalled();
 });
 
 test("an error text in the cache is no picture", async () => {
   cache.a0000001 = "x".repeat(20);
-  const { container } = render(avatar("a0000001"));
+  const { container } = renderWithTexts(avatar("a0000001"));
   await glance();
   expect(sources.fetch).toHaveBeenCalledTimes(1);
   await act(async () => answers.a0000001!(""));

@@ -1,8 +1,8 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Platform } from "../../core/support/Platform";
 import { PlatformTarget } from "../../core/support/PlatformTarget";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import ActionMenuList from "./ActionMenuList";
 import ActionSheet from "./ActionSheet";
 import EditorHeader from "./EditorHeader";
@@ -14,19 +14,13 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-const show = (element: React.ReactElement) =>
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      {element}
-    </IntlProvider>,
-  );
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 
 test("a row tells its owner first, then acts, and only once", () => {
   vi.useFakeTimers();
   const calls: string[] = [];
   const note = (call: string) => () => void calls.push(call);
-  show(
+  renderWithTexts(
     <ActionMenuList
       onClose={(id) => calls.push(`close ${id}`)}
       buttons={[
@@ -49,7 +43,7 @@ test("a row tells its owner first, then acts, and only once", () => {
 test("a sheet closes without an id unless a row was chosen", () => {
   const close = vi.fn();
   const opts = { title: "Dispatch", cancelButton: "Cancel", buttons: [{ id: "pin", label: "Pin" }] };
-  const { rerender } = show(<ActionSheet show opts={opts} close={close} />);
+  const { rerender } = renderWithTexts(<ActionSheet show opts={opts} close={close} />);
   press("Cancel");
   press("Close");
   press("Pin");
@@ -60,7 +54,7 @@ test("a sheet closes without an id unless a row was chosen", () => {
 
 test("an editor asks before it closes, if it should", () => {
   const close = vi.fn();
-  show(<EditorHeader confirm title="Dispatch" close={close} />);
+  renderWithTexts(<EditorHeader confirm title="Dispatch" close={close} />);
   press("Close");
   expect(close).not.toHaveBeenCalled();
   press("Keep editing");
@@ -72,7 +66,7 @@ test("an editor asks before it closes, if it should", () => {
 
 test("the link prompt reports an emptied label as absent", () => {
   const onSave = vi.fn();
-  show(<LinkPromptDialog cycle="link" onSave={onSave} onCancel={() => {}} />);
+  renderWithTexts(<LinkPromptDialog cycle="link" onSave={onSave} onCancel={() => {}} />);
   const type = (label: string, value: string) =>
     fireEvent.change(screen.getByLabelText(label), { target: { value } });
   expect((screen.getByRole("button", { name: "Ok" }) as HTMLButtonElement).disabled).toBe(true);

@@ -1,10 +1,10 @@
-import { act, render, screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { FileDownloader } from "../../core/files/FileDownloader";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import LocalFilesScreen from "./LocalFilesScreen";
 
 type Done = (value?: unknown) => void;
@@ -24,11 +24,7 @@ function fakeShell(sharing: { shareWithOptions: (options: object, success: Done,
 }
 
 const show = async () => {
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <LocalFilesScreen />
-    </IntlProvider>,
-  );
+  renderWithTexts(<LocalFilesScreen />);
   await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 };
 

@@ -1,10 +1,10 @@
-import { act, render, screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
 import type { FileUpload } from "../../core/files/FileUpload";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import UploadManager from "./UploadManager";
 
 const file = new File(["words"], "notes.txt", { type: "text/plain" });
@@ -14,18 +14,16 @@ function openManager({ interactive = false } = {}) {
   const told: string[] = [];
   const uploaded: string[] = [];
   let target: UploadCoordinator | undefined;
-  const view = render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <UploadManager
-        interactive={interactive}
-        notifyDropTarget={(coordinator) => {
-          target = coordinator;
-        }}
-        notifyStarted={(id, count) => told.push(`started ${id} ${count}`)}
-        notifyUpload={(id, count) => told.push(`stored ${id} ${count}`)}
-        notifyFail={(id, count) => told.push(`failed ${id} ${count}`)}
-      />
-    </IntlProvider>,
+  const view = renderWithTexts(
+    <UploadManager
+      interactive={interactive}
+      notifyDropTarget={(coordinator) => {
+        target = coordinator;
+      }}
+      notifyStarted={(id, count) => told.push(`started ${id} ${count}`)}
+      notifyUpload={(id, count) => told.push(`stored ${id} ${count}`)}
+      notifyFail={(id, count) => told.push(`failed ${id} ${count}`)}
+    />,
   );
   const upload: FileUpload = FileUploadRegistry.uploadList.at(-1)!;
   upload.upload = (files) => uploaded.push(...files.map(({ name }) => name));

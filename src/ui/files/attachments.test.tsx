@@ -1,12 +1,11 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
-import type { ReactElement } from "react";
-import { IntlProvider } from "react-intl";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { attachmentCache } from "../../core/files/attachmentCache";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
 import { settings } from "../../core/support/settings";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import AttachmentImage from "./AttachmentImage";
 import AttachmentTile from "./AttachmentTile";
 
@@ -27,15 +26,6 @@ function recordOf(id: string, contentLength = 1000) {
     ...{ url: `https://files.test/${name}`, fileName: name, displayName: name, contentType: types[id] },
   };
 }
-
-const show = (element: ReactElement) =>
-  render(element, {
-    wrapper: ({ children }) => (
-      <IntlProvider locale="en" onError={() => {}}>
-        {children}
-      </IntlProvider>
-    ),
-  });
 
 const settle = (milliseconds = 0) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 
@@ -72,7 +62,7 @@ describe("a tile", () => {
   ])("of a $id, only $only, shows $shows", async ({ id, only, on, shows, gone }) => {
     if (on) vi.spyOn(navigator, "userAgent", "get").mockReturnValue(on);
     Platform.initialize("web");
-    const { container } = show(<AttachmentTile id={id} only={only} />);
+    const { container } = renderWithTexts(<AttachmentTile id={id} only={only} />);
     expect(container.querySelector(".waiting-for-attachment") === null).toBe(Boolean(only));
     await settle();
     if (shows) expect(container.querySelector(shows)).not.toBeNull();
@@ -87,7 +77,7 @@ describe("a tile", () => {
           answers[id] = () => resolve({ attachment: recordOf(id) });
         }),
     });
-    const { rerender, container } = show(<AttachmentTile id="plan" />);
+    const { rerender, container } = renderWithTexts(<AttachmentTile id="plan" />);
     await settle();
     rerender(<AttachmentTile id="film" />);
     answers.plan!();
@@ -101,7 +91,7 @@ describe("a tile", () => {
 
   test("waits until the platform has processed one's own upload", async () => {
     fakePlatform({ attachment: { attachment: recordOf("plan", 3_500_000) } });
-    const { rerender, container } = show(<AttachmentTile id="plan" uploading />);
+    const { rerender, container } = renderWithTexts(<AttachmentTile id="plan" uploading />);
     rerender(<AttachmentTile id="plan" uploading={false} />);
     await settle();
     await settle(8300);
@@ -112,7 +102,7 @@ describe("a tile", () => {
 
   test("that could not be loaded can be tried again", async () => {
     const platform = fakePlatform({});
-    const { container } = show(<AttachmentTile id="plan" />);
+    const { container } = renderWithTexts(<AttachmentTile id="plan" />);
     await settle();
     platform.answers.attachment = { attachment: recordOf("plan") };
     fireEvent.click(screen.getByRole("button", { name: "Try again" }));
@@ -132,7 +122,7 @@ describe("a picture", () => {
   });
 
   test("that fails is asked for again, later and narrower each time", async () => {
-    show(<AttachmentImage attachment={{ url: "https://files.test/a b.jpg" }} />);
+    renderWithTexts(<AttachmentImage attachment={{ url: "https://files.test/a b.jpg" }} />);
     expect(document.querySelector("img")?.src).toBe(
       "https://images.test/fetch/w_800,c_fit/https://files.test/a%20b.jpg",
     );
@@ -156,7 +146,7 @@ describe("a picture", () => {
       opens: true,
     },
   ])("$name comes from $source", ({ name, source, opens }) => {
-    show(<AttachmentImage attachment={{ url: `https://files.test/${name}`, fileName: name }} />);
+    renderWithTexts(<AttachmentImage attachment={{ url: `https://files.test/${name}`, fileName: name }} />);
     expect(document.querySelector("img")?.src).toBe(source);
     expect(screen.queryByRole("button") !== null).toBe(opens);
   });

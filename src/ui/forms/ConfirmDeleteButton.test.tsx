@@ -1,15 +1,11 @@
-import { fireEvent, render, screen } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { fireEvent, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import ConfirmDeleteButton from "./ConfirmDeleteButton";
 
 test.each(["button", "list"])("a double click on the %s form deletes nothing", (variant) => {
   let deletions = 0;
-  render(
-    <IntlProvider locale="en">
-      <ConfirmDeleteButton variant={variant} onDelete={() => deletions++} />
-    </IntlProvider>,
-  );
+  renderWithTexts(<ConfirmDeleteButton variant={variant} onDelete={() => deletions++} />);
   fireEvent.click(screen.getByRole("button", { name: "Delete" }), { detail: 1 });
   const confirm = screen.getByRole("button", { name: "Confirm remove" });
   fireEvent.click(confirm, { detail: 2 });

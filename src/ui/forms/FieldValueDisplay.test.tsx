@@ -1,15 +1,9 @@
-import { render } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
 import { expect, test } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { FieldKind } from "./FieldKind";
 import FieldValueDisplay, { type FieldValueDisplayProps } from "./FieldValueDisplay";
 
-const shown = (props: FieldValueDisplayProps) =>
-  render(
-    <IntlProvider locale="en">
-      <FieldValueDisplay {...props} />
-    </IntlProvider>,
-  ).container;
+const shown = (props: FieldValueDisplayProps) => renderWithTexts(<FieldValueDisplay {...props} />).container;
 
 test.each<[FieldValueDisplayProps, string]>([
   [{ display: FieldKind.STATUS }, "Retired"],

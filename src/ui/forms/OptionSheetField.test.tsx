@@ -1,10 +1,10 @@
-import { configure, render, screen } from "@testing-library/react";
+import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
-import { IntlProvider } from "react-intl";
 import { beforeAll, expect, test } from "vitest";
 import { Platform } from "../../core/support/Platform";
 import { PlatformTarget } from "../../core/support/PlatformTarget";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import OptionSheetField, { type OptionSheetProperty } from "./OptionSheetField";
 
 beforeAll(() => Platform.initialize(PlatformTarget.Web));
@@ -25,23 +25,21 @@ type OwnerProps = {
 function Owner({ first, capture, onReport }: OwnerProps) {
   const [value, setValue] = useState(first);
   return (
-    <IntlProvider locale="en">
-      <OptionSheetField
-        component={{ title: "Mood", $data: { source }, $capture: capture }}
-        value={value}
-        document={{ score: 3 }}
-        onChange={(next) => {
-          onReport(next);
-          setValue(next);
-        }}
-      />
-    </IntlProvider>
+    <OptionSheetField
+      component={{ title: "Mood", $data: { source }, $capture: capture }}
+      value={value}
+      document={{ score: 3 }}
+      onChange={(next) => {
+        onReport(next);
+        setValue(next);
+      }}
+    />
   );
 }
 
 function open(first?: unknown, capture?: OptionSheetProperty["$capture"]) {
   const reports: unknown[] = [];
-  render(<Owner first={first} capture={capture} onReport={(value) => reports.push(value)} />);
+  renderWithTexts(<Owner first={first} capture={capture} onReport={(value) => reports.push(value)} />);
   return { reports, user: userEvent.setup() };
 }
 

@@ -1,8 +1,8 @@
-import { configure, render } from "@testing-library/react";
+import { configure } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
-import { IntlProvider } from "react-intl";
 import { setPath } from "../../core/support/paths";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { FieldSpec } from "./FieldSpec";
 import FormFieldList from "./FormFieldList";
 
@@ -35,17 +35,16 @@ function Form({ form, data, onChange, onDraw }: FormProps) {
 export function openForm(form: FieldSpec[], data: object = {}, messages: Record<string, string> = {}) {
   const changes: [path: string, value: unknown][] = [];
   let current = data;
-  const view = render(
-    <IntlProvider locale="en" messages={messages} onError={() => {}}>
-      <Form
-        form={form}
-        data={data}
-        onChange={(...change) => changes.push(change)}
-        onDraw={(document) => {
-          current = document;
-        }}
-      />
-    </IntlProvider>,
+  const view = renderWithTexts(
+    <Form
+      form={form}
+      data={data}
+      onChange={(...change) => changes.push(change)}
+      onDraw={(document) => {
+        current = document;
+      }}
+    />,
+    messages,
   );
   return { ...view, changes, user: userEvent.setup(), document: () => current as Record<string, unknown> };
 }

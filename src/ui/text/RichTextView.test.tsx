@@ -1,7 +1,7 @@
-import { fireEvent, render, screen } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { NativeBridge } from "../../core/device/NativeBridge";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded on first use otherwise, which takes longer than the test waits.
 import "../components/LightBox";
 import RichTextView from "./RichTextView";
@@ -10,18 +10,16 @@ test("a card opens on taps beside the links and pictures of its text only", asyn
   const openCard = vi.fn();
   const openWiki = vi.fn();
   const openUrl = vi.spyOn(NativeBridge, "openUrl").mockImplementation(() => {});
-  render(
-    <IntlProvider locale="en" onError={() => {}}>
-      {/* biome-ignore lint/a11y: stands for any card */}
-      <div onClick={openCard}>
-        <RichTextView
-          linkify
-          zoomImages
-          openWiki={openWiki}
-          text="Read https://x.yz/page or wiki:First steps|a1 ![Map](https://x.yz/map.png) today"
-        />
-      </div>
-    </IntlProvider>,
+  renderWithTexts(
+    // biome-ignore lint/a11y: stands for any card
+    <div onClick={openCard}>
+      <RichTextView
+        linkify
+        zoomImages
+        openWiki={openWiki}
+        text="Read https://x.yz/page or wiki:First steps|a1 ![Map](https://x.yz/map.png) today"
+      />
+    </div>,
   );
   fireEvent.click(screen.getByText("https://x.yz/page"));
   expect(openUrl).toHaveBeenCalledWith("https://x.yz/page");

@@ -1,15 +1,12 @@
-import { render } from "@testing-library/react";
 import Quill from "quill";
-import { IntlProvider } from "react-intl";
 import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import QuillEditor from "./QuillEditor";
 import { toStoredHtml } from "./storedHtml";
 
 const open = (display: string, onChange = vi.fn(), sizeUpdate = vi.fn()) => {
-  const { container } = render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <QuillEditor id="page" display={display} onChange={onChange} sizeUpdate={sizeUpdate} />
-    </IntlProvider>,
+  const { container } = renderWithTexts(
+    <QuillEditor id="page" display={display} onChange={onChange} sizeUpdate={sizeUpdate} />,
   );
   return Quill.find(container.querySelector(".ql-container")!) as Quill;
 };

@@ -1,7 +1,7 @@
-import { render, screen } from "@testing-library/react";
-import { IntlProvider } from "react-intl";
+import { screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Platform } from "../../../core/support/Platform";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import ClockRangeWheel from "./ClockRangeWheel";
 import DurationWheel from "./DurationWheel";
@@ -20,10 +20,8 @@ afterEach(() => vi.unstubAllGlobals());
 /** Opens the phone's wheel and confirms it: where it stands, or on the given entries. */
 function turn(Control: typeof DurationWheel, props: Partial<CaptureControlProps>, entries?: string[]) {
   const onChange = vi.fn();
-  const { unmount } = render(
-    <IntlProvider locale="en" onError={() => {}}>
-      <Control component={{}} document={{}} onChange={onChange} onFullPathChange={() => {}} {...props} />
-    </IntlProvider>,
+  const { unmount } = renderWithTexts(
+    <Control component={{}} document={{}} onChange={onChange} onFullPathChange={() => {}} {...props} />,
   );
   screen.getByRole("button").click();
   const [wheel, answer] = showSelector.mock.lastCall!;

@@ -1,7 +1,7 @@
-import { render, screen } from "@testing-library/react";
+import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { beforeEach, expect, test } from "vitest";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
 import LengthInput from "../LengthInput";
 import WeightInput from "../WeightInput";
 
@@ -11,11 +11,9 @@ test("a weight is typed in the chosen unit and reported in kilograms", async () 
   const reports: number[] = [];
   const user = userEvent.setup();
   const input = (value: number) => (
-    <IntlProvider locale="en">
-      <WeightInput value={value} onChange={(kilograms) => reports.push(kilograms)} />
-    </IntlProvider>
+    <WeightInput value={value} onChange={(kilograms) => reports.push(kilograms)} />
   );
-  const { rerender } = render(input(0));
+  const { rerender } = renderWithTexts(input(0));
   rerender(input(80));
   await user.click(screen.getByRole("button", { name: "LBS" }));
   expect(screen.getByRole("textbox")).toHaveProperty("value", "176.4");
@@ -30,17 +28,9 @@ test("a weight is typed in the chosen unit and reported in kilograms", async () 
 test("the next length input opens in the unit chosen for a weight, with feet and inches", async () => {
   const reports: number[] = [];
   const user = userEvent.setup();
-  render(
-    <IntlProvider locale="en">
-      <WeightInput onChange={() => {}} />
-    </IntlProvider>,
-  );
+  renderWithTexts(<WeightInput onChange={() => {}} />);
   await user.click(screen.getByRole("button", { name: "LBS" }));
-  render(
-    <IntlProvider locale="en">
-      <LengthInput value={180} onChange={(centimetres) => reports.push(centimetres)} />
-    </IntlProvider>,
-  );
+  renderWithTexts(<LengthInput value={180} onChange={(centimetres) => reports.push(centimetres)} />);
   expect(screen.getByRole("textbox", { name: "FT" })).toHaveProperty("value", "5");
   await user.clear(screen.getByRole("textbox", { name: "IN" }));
   expect(reports).toEqual([152.4]);
@@ -50,11 +40,7 @@ test("the next length input opens in the unit chosen for a weight, with feet and
 
 test("a length is what was typed, wherever the tap put the caret", async () => {
   const reports: number[] = [];
-  render(
-    <IntlProvider locale="en">
-      <LengthInput onChange={(centimetres) => reports.push(centimetres)} />
-    </IntlProvider>,
-  );
+  renderWithTexts(<LengthInput onChange={(centimetres) => reports.push(centimetres)} />);
   await userEvent.type(screen.getByRole("textbox"), "81", {
     initialSelectionStart: 0,
     initialSelectionEnd: 0,

@@ -1,10 +1,10 @@
-import { configure, render, screen } from "@testing-library/react";
+import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { IntlProvider } from "react-intl";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { Platform } from "../../../core/support/Platform";
 import { PlatformTarget } from "../../../core/support/PlatformTarget";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
 import ExercisePickerDialog, { type ExercisePickerDialogProps } from "./ExercisePickerDialog";
 
 configure({ asyncUtilTimeout: 10_000 });
@@ -35,15 +35,13 @@ afterEach(() => vi.unstubAllGlobals());
 
 function open(props: Partial<ExercisePickerDialogProps>) {
   const saved: unknown[] = [];
-  render(
-    <IntlProvider locale="en">
-      <ExercisePickerDialog
-        options={{ prefix: "exercise-", instanceArray: "instances" }}
-        onCancel={() => {}}
-        onSave={(entry) => saved.push(entry)}
-        {...props}
-      />
-    </IntlProvider>,
+  renderWithTexts(
+    <ExercisePickerDialog
+      options={{ prefix: "exercise-", instanceArray: "instances" }}
+      onCancel={() => {}}
+      onSave={(entry) => saved.push(entry)}
+      {...props}
+    />,
   );
   return { saved, user: userEvent.setup() };
 }
