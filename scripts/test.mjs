@@ -1,16 +1,25 @@
 /** `npm test`: everything that must hold before a change lands. It runs to the end, so that one run shows all faults. */
 import "./ensure.mjs";
-import { execSync, spawnSync } from "node:child_process";
+import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync, rmSync } from "node:fs";
 
-const hasChromium = () => spawnSync("chromium", ["--version"]).status === 0;
+const findChromium = () =>
+  spawnSync("command -v chromium || command -v google-chrome", {
+    shell: true,
+    encoding: "utf8",
+  }).stdout.trim();
 
 /** A browser of one's own can be named with CHROMIUM; on Debian the system's package serves. */
 function ensureChromium() {
-  if (process.env.CHROMIUM || hasChromium()) return;
+  process.env.CHROMIUM ||= findChromium();
+  if (process.env.CHROMIUM) return;
   console.log("Installing Chromium …");
   const sudo = process.getuid?.() === 0 ? "" : "sudo ";
-  execSync(`${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq chromium`, { stdio: "inherit" });
+  const install = `${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq chromium`;
+  const { status } = spawnSync(install, { shell: true, stdio: "inherit" });
+  if (status !== 0)
+    console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
+  process.env.CHROMIUM = findChromium() || "/usr/bin/chromium";
 }
 
 const unitReport = ".cache/unit-tests.json";
