@@ -135,8 +135,9 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   };
   // The next calls and those of the last months, every three days; none on a weekend.
   const offsets = Array.from({ length: 33 }, (_, index) => (index < 5 ? 1 + index * 3 : 13 - index * 3));
+  const clients = members.slice(0, 8);
   for (const [index, offset] of offsets.entries()) {
-    const member = members[index % 8]!;
+    const member = clients[index % clients.length]!;
     const weekday = new Date(`${shiftDay(today, offset, "day")}T12:00:00Z`).getUTCDay();
     const day = shiftDay(today, offset + (weekday === 6 ? 2 : weekday === 0 ? 1 : 0), "day");
     if (!wasHere(member, day)) continue;
@@ -157,7 +158,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     if (joined > shiftDay(today, -90, "day"))
       add(joined, { ...owner, ...formOf("intake"), authorId: person.id });
   }
-  for (const { person } of members.slice(0, 8)) {
+  for (const { person } of clients) {
     add(shiftDay(today, -random.between(2, 40), "day"), {
       userId: person.id,
       ...formOf("coachNote"),

@@ -7,15 +7,7 @@ const goals = ["Lead my first team", "Delegate more", "Handle conflicts", "Find 
 
 const leadership: TrackerSeed[] = [
   {
-    handle: "intake",
-    name: "Getting to know you",
-    icon: "far fa-clipboard-list",
-    color: "#b5793d",
-    group: "coaching",
-    security: "private",
-    displayFormat: "{values.goal}",
-    description: "Your coach reads this before your first call.",
-    options: { security: { setting: "private", min: "private", max: "private" }, body: "optional" },
+    ...trackerSeeds.find(({ handle }) => handle === "intake")!,
     properties: {
       goal: {
         title: "What brings you here?",
