@@ -42,7 +42,7 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
   return (
     <div className={classNames("user-row", isRemoving && "user-row-removing")}>
       <div className="user-row-avatar">
-        <UserAvatar id={user.id} size={40} profilePopup />
+        <UserAvatar id={user.id} size={40} profilePopup={!onClick} />
       </div>
       <div className="user-row-lines">
         {onClick ? (

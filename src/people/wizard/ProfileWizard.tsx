@@ -101,21 +101,16 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
       />
     ),
   };
+  const title = formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" });
   return (
-    <ResponsiveDialog
-      open
-      close={close}
-      variant="managed"
-      noClose={startup}
-      title={formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" })}
-    >
+    <ResponsiveDialog open close={close} variant="managed" noClose={startup} title={title}>
       <MobileStepper
         className="wizard-stepper"
         variant="progress"
         position="static"
         steps={steps.length}
         activeStep={index}
-        slotProps={{ progress: { color: "secondary" } }}
+        slotProps={{ progress: { color: "secondary", "aria-label": title } }}
         backButton={
           <Button
             size="small"

@@ -126,6 +126,7 @@ function BellButton() {
     <BarButton
       id="shell.own-channel"
       text="My notifications"
+      count={selfCount}
       onClick={() => goTo(`/${orgId}/chat/${selfChannel}`)}
     >
       <Badge badgeContent={selfCount} color="secondary">
@@ -135,16 +136,16 @@ function BellButton() {
   );
 }
 
-type BarButtonProps = { id: string; text: string; onClick: () => void; children: ReactNode };
+type BarButtonProps = { id: string; text: string; count?: number; onClick: () => void; children: ReactNode };
 
-function BarButton({ id, text, onClick, children }: BarButtonProps) {
+function BarButton({ id, text, count, onClick, children }: BarButtonProps) {
   const { formatMessage } = useIntl();
   const label = formatMessage({ id, defaultMessage: text });
   return (
     <Tooltip title={Platform.isWeb ? label : ""}>
       <IconButton
         color="inherit"
-        aria-label={label}
+        aria-label={count ? `${label} (${count})` : label}
         onClick={() => onClick()}
         sx={{ width: 44, height: 44, fontSize: 19 }}
       >

@@ -8,10 +8,11 @@ import {
   SwipeableDrawer,
 } from "@mui/material";
 import { Fragment, useEffect, useRef, useState } from "react";
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { Link } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext, useSession } from "../../core/server/useSession";
+import { dialogName } from "../../ui/components/dialogName";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
 import { DefaultMenus } from "../routes/DefaultMenus";
@@ -30,6 +31,7 @@ export default function DrawerMenu({ show, toggle }: Props) {
   const blacklist = session.getBlackList();
   const orgs = session.getOrgList();
   const close = () => toggle(false);
+  const { formatMessage } = useIntl();
 
   const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
   const menus = navigation ? [navigation.secondary, fixed].map((menu) => MenuPathResolver.map(menu)) : [];
@@ -44,6 +46,7 @@ export default function DrawerMenu({ show, toggle }: Props) {
       slotProps={{
         paper: {
           className: "Dialog DrawerMenu",
+          ...dialogName(formatMessage({ id: "system-menu.menu" })),
           onScroll: handleScroll,
           sx: {
             width: 300,

@@ -3,6 +3,7 @@ import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
 import { useAppContext, useSession } from "../../core/server/useSession";
+import { ThemeBuilder } from "../root/ThemeBuilder";
 import { type CurrentRoute, useCurrentRoute } from "../routes/CurrentRoute";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
@@ -31,6 +32,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
   const tabs = useMemo(() => MenuPathResolver.map(primary).filter(({ path }) => path), [primary]);
   if (!isInline && tabs.length === 0) return null;
   const selected = selectedTab(tabs, route);
+  const isOrgColor = fontColor === "primary" || fontColor === "secondary";
 
   return (
     <Tabs
@@ -43,9 +45,10 @@ export default function TabMenu({ isBottom, isInline }: Props) {
           sx: {
             display: isBottom ? "none" : undefined,
             height: 3,
-            bgcolor: isInline
-              ? "currentColor"
-              : `${actionColor === "primary" ? "primary" : "secondary"}.main`,
+            bgcolor: ({ palette }) =>
+              isInline
+                ? "currentColor"
+                : ThemeBuilder.asText(palette[actionColor === "primary" ? "primary" : "secondary"].main),
           },
         },
       }}
@@ -55,13 +58,14 @@ export default function TabMenu({ isBottom, isInline }: Props) {
               flex: 1,
               ml: 3,
               alignSelf: "stretch",
-              "& .MuiTab-root": { minHeight: 58, minWidth: 0, px: 2, gap: 1 },
+              "& .MuiTab-root": { minHeight: 58, minWidth: 0, px: 2, gap: 1, opacity: 1 },
             }
           : {
               minHeight: 48,
               bgcolor: "background.paper",
-              color: fontColor === "primary" || fontColor === "secondary" ? `${fontColor}.main` : fontColor,
-              "& .MuiTab-root": { minHeight: 48, minWidth: 0, fontSize: 20 },
+              color: ({ palette }) => (isOrgColor ? ThemeBuilder.asText(palette[fontColor].main) : fontColor),
+              "& .MuiTab-root": { minHeight: 48, minWidth: 0, fontSize: 20, opacity: 0.8 },
+              "& .Mui-selected": { opacity: 1, bgcolor: isBottom ? "action.selected" : undefined },
             }
       }
     >
@@ -72,10 +76,16 @@ export default function TabMenu({ isBottom, isInline }: Props) {
             key={entry.runtime ?? index}
             component={Link}
             to={entry.path ?? "/"}
-            aria-label={title}
             icon={<TabIcon entry={entry} />}
             iconPosition="start"
-            label={isInline ? <span style={{ textTransform: "capitalize" }}>{title}</span> : undefined}
+            label={
+              <span
+                className={isInline ? undefined : "visually-hidden"}
+                style={{ textTransform: "capitalize" }}
+              >
+                {title}
+              </span>
+            }
           />
         );
       })}

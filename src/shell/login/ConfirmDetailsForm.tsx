@@ -25,9 +25,13 @@ export default function ConfirmDetailsForm({ first, last, email, mobile, next, b
       onSubmit={() => country && next(asPhoneNumberString(mobile))}
     >
       <DetailsBox>
-        <Typography variant="subtitle1">{UserService.fullName(first, last)}</Typography>
+        <Typography variant="subtitle1" component="p">
+          {UserService.fullName(first, last)}
+        </Typography>
         <Typography>{email}</Typography>
-        <Typography>{asPhoneNumberString(mobile)}</Typography>
+        <Typography>
+          <bdi dir="ltr">{asPhoneNumberString(mobile)}</bdi>
+        </Typography>
         {country ? (
           <Typography color="text.secondary">
             <FormattedMessage

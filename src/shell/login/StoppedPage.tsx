@@ -17,9 +17,9 @@ export default function StoppedPage({
       <Box sx={{ color: "text.disabled", fontSize: 40, lineHeight: 1, mb: 2 }}>
         <FaIcon icon={icon} />
       </Box>
-      <Typography role="alert" sx={{ mb: 3 }}>
-        {text}
-      </Typography>
+      <Box role="alert" sx={{ mb: 3 }}>
+        <Typography component="h1">{text}</Typography>
+      </Box>
       <Stack direction="row" spacing={1.5} sx={{ justifyContent: "center" }}>
         {children}
       </Stack>

@@ -1,16 +1,24 @@
 import { indigo } from "@mui/material/colors";
-import { createTheme, darken, getContrastRatio, type Theme, type ThemeOptions } from "@mui/material/styles";
+import {
+  type CSSObject,
+  createTheme,
+  darken,
+  getContrastRatio,
+  type Theme,
+  type ThemeOptions,
+} from "@mui/material/styles";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandKey } from "../../core/support/BrandKey";
 import { targetSize } from "../../ui/forms/targetSize";
 
 const systemFonts = "-apple-system,system-ui,sans-serif";
+const page = "#fbfbfb";
 const latoBrands: string[] = [BrandKey.Tamburo, "tamburoMirror"];
 
-/** The colour itself, or the nearest darker one that can be read as text on white. */
+/** The colour itself, or the nearest darker one that can be read as text on the page. */
 function asText(color: string): string {
   let ink = color;
-  while (getContrastRatio(ink, "#fff") < 4.5) ink = darken(ink, 0.08);
+  while (getContrastRatio(ink, page) < 4.5) ink = darken(ink, 0.08);
   return ink;
 }
 
@@ -18,6 +26,16 @@ function asText(color: string): string {
 function look(primary: string, secondary: string): ThemeOptions {
   const fontFamily = ThemeBuilder.fontName();
   const ink = { primary: asText(primary), secondary: asText(secondary) };
+  /** The style of a part whose property names an org colour, in the ink of that colour. */
+  const inked = (style: (color: string) => CSSObject, property = "color") => ({
+    variants: (["primary", "secondary"] as const).map((name) => ({
+      props: { [property]: name },
+      style: style(ink[name]),
+    })),
+  });
+  const checked = inked((color) => ({
+    "&:is(.Mui-checked, .MuiCheckbox-indeterminate):not(.Mui-disabled)": { color },
+  }));
   return {
     shape: { borderRadius: 10 },
     typography: {
@@ -54,8 +72,24 @@ function look(primary: string, secondary: string): ThemeOptions {
       MuiCard: { defaultProps: { variant: "outlined" } },
       MuiLink: {
         defaultProps: { underline: "hover" },
+        styleOverrides: { root: inked((color) => ({ color })) },
+      },
+      MuiCheckbox: { styleOverrides: { root: checked } },
+      MuiRadio: { styleOverrides: { root: checked } },
+      MuiCircularProgress: { styleOverrides: { root: inked((color) => ({ color })) } },
+      MuiSlider: { styleOverrides: { root: inked((color) => ({ color })) } },
+      MuiTab: { styleOverrides: { root: inked((color) => ({ "&.Mui-selected": { color } }), "textColor") } },
+      MuiTabs: {
+        styleOverrides: { indicator: inked((color) => ({ backgroundColor: color }), "indicatorColor") },
+      },
+      MuiFormLabel: {
+        styleOverrides: { root: inked((color) => ({ "&.Mui-focused:not(.Mui-error)": { color } })) },
+      },
+      MuiOutlinedInput: {
         styleOverrides: {
-          root: { variants: [{ props: { color: "primary" }, style: { color: ink.primary } }] },
+          root: inked((color) => ({
+            "&.Mui-focused:not(.Mui-error) .MuiOutlinedInput-notchedOutline": { borderColor: color },
+          })),
         },
       },
       MuiDialog: { styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } } },
@@ -69,8 +103,8 @@ function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): 
   const theme = createTheme({
     palette: {
       mode: ThemeBuilder.themeType(),
-      contrastThreshold: 4,
-      background: { default: "#fbfbfb", paper: "#fff" },
+      contrastThreshold: 4.5,
+      background: { default: page, paper: "#fff" },
       divider: "rgba(0, 0, 0, 0.08)",
       ...primary,
     },
@@ -93,6 +127,8 @@ export const ThemeBuilder = {
   /** Older organisations say "light" or "dark" where a colour belongs. */
   fontColor: (fallback: string, value?: string | null): string =>
     !value || value === "light" || value === "dark" ? fallback : value,
+
+  asText,
 
   themeType: (): "light" => "light",
 };

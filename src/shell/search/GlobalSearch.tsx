@@ -1,5 +1,6 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
+import { useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
@@ -10,6 +11,7 @@ import SearchResults from "./SearchResults";
 /** Finds the org's channels and people from anywhere. */
 export default function GlobalSearch({ open, close }: { open: boolean; close: () => void }) {
   const [filter, setFilter] = useState<string>();
+  const { formatMessage } = useIntl();
   const height = Platform.isMobile
     ? LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)
     : "calc(80vh - 120px)";
@@ -18,6 +20,7 @@ export default function GlobalSearch({ open, close }: { open: boolean; close: ()
       open={open}
       close={close}
       variant="managed"
+      label={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       header={<GlobalSearchBar close={close} filter={setFilter} />}
     >
       <Box sx={{ height, overflowY: "auto" }}>

@@ -4,8 +4,6 @@ import LoadingSpinner from "../components/LoadingSpinner";
 
 export type BusyDialogProps = { open?: boolean; close?: () => void };
 
-const visuallyHidden = { position: "absolute", width: 1, height: 1, overflow: "hidden", opacity: 0 } as const;
-
 /** Covers the screen while something is being prepared. */
 export default function BusyDialog({ open = false, close }: BusyDialogProps) {
   return (
@@ -15,7 +13,7 @@ export default function BusyDialog({ open = false, close }: BusyDialogProps) {
       aria-labelledby="alert-dialog-title"
       aria-describedby="alert-dialog-description"
     >
-      <span id="alert-dialog-title" style={visuallyHidden}>
+      <span id="alert-dialog-title" className="visually-hidden">
         <FormattedMessage id="busy.title" defaultMessage="One moment" />
       </span>
       <div id="alert-dialog-description" style={{ padding: 8 }}>

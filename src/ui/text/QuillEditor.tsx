@@ -2,6 +2,7 @@ import Quill from "quill";
 import "quill/dist/quill.snow.css";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import { Platform } from "../../core/support/Platform";
 import LinkPromptDialog, { type LinkPromptResult } from "../components/LinkPromptDialog";
 import { embedAddress } from "../components/mediaAddress";
 import "./editor.css";
@@ -150,7 +151,10 @@ export default function QuillEditor(props: RichTextEditorProps) {
 
   return (
     <div className={`text-editor ${className ?? ""}`} style={{ height: heightStr ?? height, ...style }}>
-      <div ref={host} className="text-editor-host" />
+      <div
+        ref={host}
+        className={Platform.isMobile ? "text-editor-host text-editor-thumb" : "text-editor-host"}
+      />
       {prompt && (
         <LinkPromptDialog cycle={prompt.cycle} onSave={insert} onCancel={() => setPrompt(undefined)} />
       )}
