@@ -50,7 +50,7 @@ export default function ContactButton({ entry, person, isFollowing, onClick }: P
       className={classNames("contact-button", isIdle || isBusy ? "text-muted" : "hot")}
       style={{ width: hasLabel ? 100 : 48 }}
       disabled={isIdle}
-      aria-label={entry.action}
+      aria-label={entry.label || entry.action}
       aria-pressed={entry.action === "follow" ? isFollowing : undefined}
       onClick={handleClick}
     >

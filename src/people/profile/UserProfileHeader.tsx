@@ -70,6 +70,7 @@ function Header({ userId, user, className, intl, hash = 0, hasFailed }: UserProf
         {lines?.map((line, index) => (
           <InnerHtml
             key={`${edits}:${index}`}
+            tag={index === 0 ? "h1" : "div"}
             html={line}
             className={classNames(
               "profile-line",

@@ -1,5 +1,5 @@
 import { Button, IconButton } from "@mui/material";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 
@@ -18,10 +18,15 @@ type Props = {
 export default function RelatedPersonHeader(props: Props) {
   const { title, action, isReady, isSending, onAction, onCancel, canCancel = false } = props;
   const { formatMessage } = useIntl();
+  const heading = useRef<HTMLHeadingElement>(null);
+  // The button that led here has gone, and the focus with it.
+  useEffect(() => heading.current?.focus(), []);
   return (
     <>
       <header className="relations-header">
-        <h1>{title}</h1>
+        <h1 ref={heading} tabIndex={-1}>
+          {title}
+        </h1>
         <Button variant="outlined" disabled={!isReady || isSending} onClick={onAction}>
           {action}
         </Button>

@@ -31,6 +31,7 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
     () => SessionService.Instance.getNavigationOptions(opts).groups as ChoiceOption[] | undefined,
   );
   const [view, setView] = useState<"list" | "create" | UserRelation>("list");
+  const [hasReturned, setReturned] = useState(false);
   /** How often something was changed here: each time, the list and its people are read anew. */
   const [changes, setChanges] = useState(0);
   const { data, error, retry } = useLatest(() => loadRelations(memberId), [memberId, changes], {
@@ -39,6 +40,7 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
 
   const close = (isChanged: boolean) => {
     setView("list");
+    setReturned(true);
     if (isChanged) setChanges(changes + 1);
   };
   return (
@@ -58,7 +60,12 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
               <h1>
                 <FormattedMessage id="relations.title" defaultMessage="Users related to you" />
               </h1>
-              <Button size="small" variant="outlined" onClick={() => setView("create")}>
+              <Button
+                size="small"
+                variant="outlined"
+                autoFocus={hasReturned}
+                onClick={() => setView("create")}
+              >
                 <FormattedMessage id="button.add" defaultMessage="Add" />
               </Button>
             </header>

@@ -8,8 +8,7 @@ export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
   const { unified, globalCount } = useUnreadStats();
   const count = { org: unified, global: globalCount, inbox: 0 }[entry.counts ?? "inbox"] ?? 0;
   return (
-    // A number that has gone stays in the page unseen, and must not be read out.
-    <Badge badgeContent={count} color="secondary" slotProps={{ badge: { "aria-hidden": count === 0 } }}>
+    <Badge badgeContent={count} color="secondary">
       <FaIcon icon={`far ${entry.icon ?? entry.iconClass ?? ""}`} />
     </Badge>
   );

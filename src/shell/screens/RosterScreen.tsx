@@ -3,6 +3,7 @@ import { OrgConfig } from "../../core/org/OrgConfig";
 import { useAppContext, useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import RosterList from "../../people/roster/RosterList";
+import { MenuTitle } from "../chrome/menuTitle";
 
 type RosterOptions = { query?: string | { title: string; query: string }[]; profile?: unknown };
 
@@ -13,6 +14,9 @@ export default function RosterScreen({ opts }: { opts?: string }) {
   const options: RosterOptions = own.query ? own : { ...OrgConfig.rosterConfig(groups), ...own };
   return (
     <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", px: 2, pt: 2 }}>
+      <h1 className="visually-hidden">
+        <MenuTitle entry={{ target: "roster", title: "People" }} />
+      </h1>
       <RosterList query={options.query ?? "all users"} opts={options} margin={LayoutMetrics.header + 16} />
     </Box>
   );

@@ -35,7 +35,10 @@ export default function DateField({ field, label, value, ls, config, change, cla
         format={config?.format || "ll"}
         openTo={config?.openTo || "day"}
         onChange={handleChange}
-        slotProps={{ textField: { id: field, fullWidth: true, size: fieldSize(), className } }}
+        slotProps={{
+          textField: { id: field, fullWidth: true, size: fieldSize(), className },
+          popper: { "aria-labelledby": `${field}-label` },
+        }}
       />
     </PickerFrame>
   );

@@ -18,7 +18,10 @@ export default function TimeOffsetField({ field, label, value, change, className
           setTime(next);
           if (next?.isValid()) change(field, momentToMinutes(next));
         }}
-        slotProps={{ textField: { id: field, fullWidth: true, size: fieldSize(), className } }}
+        slotProps={{
+          textField: { id: field, fullWidth: true, size: fieldSize(), className },
+          popper: { "aria-labelledby": `${field}-label` },
+        }}
       />
     </PickerFrame>
   );
