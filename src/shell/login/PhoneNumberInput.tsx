@@ -20,6 +20,8 @@ export default function PhoneNumberInput({ value, onChange, country, label, disa
   const [code, setCode] = useState(() => CountryCodes.matchCountry(value)?.code ?? country.toUpperCase());
   const [local, setLocal] = useState(() => value.replace(byCode(code)?.dialCode ?? "", "").trim());
   const dialCode = byCode(code)?.dialCode ?? "";
+  // A number reads from the left in every language, its country code first.
+  const isMirrored = document.dir === "rtl";
 
   const report = (text: string, dial: string) => {
     if (text === "") onChange("");
@@ -53,9 +55,11 @@ export default function PhoneNumberInput({ value, onChange, country, label, disa
       onChange={({ target }) => handleNumber(target.value)}
       slotProps={{
         inputLabel: { shrink: true },
+        htmlInput: { style: { textAlign: "left" } },
         input: {
+          style: isMirrored ? { flexDirection: "row-reverse" } : undefined,
           startAdornment: (
-            <InputAdornment position="start">
+            <InputAdornment position="start" dir="ltr" style={isMirrored ? { marginLeft: 14 } : undefined}>
               {/* The list names the countries; the field has room for the code alone. */}
               <Box
                 sx={{

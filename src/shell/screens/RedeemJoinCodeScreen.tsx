@@ -20,7 +20,7 @@ export default function RedeemJoinCodeScreen() {
   };
 
   return (
-    <Box sx={{ width: "100%", maxWidth: 560, mx: "auto", px: 2, py: 3 }}>
+    <Box sx={{ display: "grid", gap: 2, width: "100%", maxWidth: 560, mx: "auto", px: 2, py: 3 }}>
       <ScreenTitle id="join.title" label="Redeem join code" />
       <JoinCodeForm onComplete={openOrg} />
     </Box>

@@ -1,0 +1,63 @@
+import type { Page } from "@playwright/test";
+import axe from "axe-core";
+import { button, clients, expectSignedIn, signIn } from "./people";
+import { expect, test } from "./platform";
+
+/** What keeps somebody from using the screen that is open: unnamed controls, texts that can't be read, … */
+async function seriousFaults(page: Page): Promise<string[]> {
+  await page.evaluate(axe.source);
+  return page.evaluate(async () => {
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run();
+    return violations
+      .filter(({ impact }) => impact === "serious" || impact === "critical")
+      .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+  });
+}
+
+for (const { client, home, size, path } of clients) {
+  test.describe(`everybody can use the ${client}`, () => {
+    // Whoever asks for less motion gets the same dialogs, and none is measured while it fades in.
+    test.use({ viewport: size, contextOptions: { reducedMotion: "reduce" } });
+
+    test("its screens have no serious faults", async ({ page, sandboxPort }) => {
+      test.slow();
+      await page.goto(home);
+      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+      expect(await seriousFaults(page)).toEqual([]);
+
+      await signIn(page, sandboxPort, "member@demo.test");
+      const org = /[\da-f-]{36}/.exec(page.url())?.[0];
+      const screens = {
+        [`/${org}/roster/people/p0`]: "People",
+        "/profile": "Mia Berger",
+        [`/${org}/relations`]: "Users related to you",
+        [`/${org}/create-related-user`]: "Create",
+        "/join": "Redeem join code",
+        "/about": "Carvoni",
+        "/logout": "Logout",
+      };
+      for (const [screen, heading] of Object.entries(screens)) {
+        await page.goto(path(screen));
+        await expect(page.getByRole("heading", { level: 1, name: heading })).toBeAttached();
+        expect(await seriousFaults(page), screen).toEqual([]);
+      }
+    });
+
+    test("its dialogs take the focus, close with Escape and give it back", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      for (const opener of ["Menu", "Search", "Adam Reed"]) {
+        await button(page, opener).focus();
+        await page.keyboard.press("Enter");
+        const dialog = page.getByRole("dialog");
+        await expect(dialog).toBeVisible();
+        await expect.poll(() => dialog.evaluate((it) => it.contains(document.activeElement))).toBe(true);
+        expect(await seriousFaults(page), opener).toEqual([]);
+        await page.keyboard.press("Escape");
+        await expect(dialog).toBeHidden();
+        await expect(button(page, opener)).toBeFocused();
+      }
+      await expectSignedIn(page);
+    });
+  });
+}
