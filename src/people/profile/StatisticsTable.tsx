@@ -23,7 +23,7 @@ export default function StatisticsTable({ block, results, onReady }: StatisticsT
   if (!results) return null;
   return (
     <section>
-      <h3 className="profile-statistics-title">{block.title}</h3>
+      <h2 className="profile-statistics-title">{block.title}</h2>
       <table className="table table-sm profile-table">
         <tbody>
           {statisticsRows(results.results ?? [], block.lines).map(({ icon, title, count }, index) => (

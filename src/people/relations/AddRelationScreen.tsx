@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import UserSearch from "../search/UserSearch";
 import type { UserRecord } from "../users/UserRecord";
 import AddRelationDialog from "./AddRelationDialog";
@@ -9,6 +10,9 @@ export default function AddRelationScreen() {
   const [picked, setPicked] = useState<UserRecord>();
   return (
     <div className="relations">
+      <h1 className="visually-hidden">
+        <FormattedMessage id="relations.add" defaultMessage="Add relation" />
+      </h1>
       <UserSearch variant="single" filterSelf onAdd={setPicked} onRemove={() => setPicked(undefined)} />
       {picked && <AddRelationDialog user={picked} close={() => setPicked(undefined)} />}
     </div>

@@ -10,7 +10,10 @@ export type ScrollAreaProps = {
 export default function ScrollArea({ margin, className, children }: ScrollAreaProps) {
   return (
     <div className={className} style={{ height: margin }}>
-      <div className="scroll-area">{children}</div>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
+      <div className="scroll-area" tabIndex={0}>
+        {children}
+      </div>
     </div>
   );
 }
