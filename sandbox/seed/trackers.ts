@@ -462,6 +462,12 @@ export const trackerSeeds: TrackerSeed[] = [
     description: "In for four, out for six. Stop whenever you like.",
     options: { body: "none" },
     properties: {
+      rhythm: {
+        title: "Rhythm",
+        default: "slower out than in",
+        $capture: { as: "title" },
+        $display: { as: "hidden" },
+      },
       seconds: {
         title: "Breathe",
         $capture: { as: "timer", autoStart: false },
@@ -474,7 +480,11 @@ export const trackerSeeds: TrackerSeed[] = [
         $display: { as: "numeral", format: "0" },
       },
     },
-    sample: (random) => ({ seconds: random.between(60, 420), pulse: random.between(54, 82) }),
+    sample: (random) => ({
+      rhythm: "slower out than in",
+      seconds: random.between(60, 420),
+      pulse: random.between(54, 82),
+    }),
   },
   {
     handle: "intake",

@@ -12,7 +12,7 @@ import { DispatchBatchSaver } from "./service/DispatchBatchSaver";
 import { DispatchLoadMachine } from "./service/DispatchLoadMachine";
 import { TrackerService } from "./trackers/TrackerService";
 
-type Outcome = { saved?: Dispatch; isSaving?: boolean };
+type Outcome = { saved?: Dispatch; isSaving?: boolean; hasFailed?: boolean };
 
 /** Fills in an entry of any of the org's trackers, saves it, and shows what the server gives back. */
 export default function TrackerTrial() {
@@ -46,12 +46,12 @@ function EntryTrial({ trackerId }: { trackerId: string }) {
   const [entry] = useState(() =>
     Dispatch.fromTransport({ trackerId, userId: AppContext.userId, values: {} }),
   );
-  const [{ saved, isSaving }, setOutcome] = useState<Outcome>({});
+  const [{ saved, isSaving, hasFailed }, setOutcome] = useState<Outcome>({});
 
   const save = () => {
     setOutcome({ isSaving: true });
     DispatchBatchSaver.saveDispatch(Dispatch.toTransport(entry), [AppContext.userId], (_, result) => {
-      if (!result?.id) return;
+      if (!result?.id) return setOutcome({ isSaving: true, hasFailed: true });
       const machine = new DispatchLoadMachine();
       machine.start({
         id: result.id,
@@ -79,6 +79,7 @@ function EntryTrial({ trackerId }: { trackerId: string }) {
         <Button variant="contained" onClick={save} disabled={isSaving}>
           Save entry
         </Button>
+        {hasFailed && <Alert severity="error">The entry is not saved yet. It is sent again.</Alert>}
       </Stack>
       {saved && (
         <section aria-label="Saved entry">
