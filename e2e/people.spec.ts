@@ -205,6 +205,10 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
     if (request.postData()?.includes("findUserById")) asked.names++;
     if (request.url().includes("/profile/")) asked.faces.push(request.url());
   });
+  await page.reload();
+  await expect(page.getByRole("img", { name: "user" }).first()).toBeVisible();
+  expect(asked.faces).toEqual([]);
+
   await page.getByText("Ada Lindqvist").hover();
   const last = page.getByText("Zoe 4999");
   await expect(async () => {
@@ -215,9 +219,4 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
   expect(asked.faces.length).toBeLessThan(500);
   expect(new Set(asked.faces).size).toBe(asked.faces.length);
   expect(asked.names).toBeLessThan(30);
-
-  asked.faces = [];
-  await page.reload();
-  await expect(page.getByRole("img", { name: "user" }).first()).toBeVisible();
-  expect(asked.faces).toEqual([]);
 });
