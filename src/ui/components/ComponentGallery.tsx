@@ -9,6 +9,7 @@ import RichTextView from "../text/RichTextView";
 import ActionMenuList, { type ActionMenuItem } from "./ActionMenuList";
 import ActionSheet from "./ActionSheet";
 import ActivityBar from "./ActivityBar";
+import BackCloseButton from "./BackCloseButton";
 import BorderedBox from "./BorderedBox";
 import CardCarousel from "./CardCarousel";
 import CheckTree from "./CheckTree";
@@ -21,9 +22,11 @@ import DeviceModeSwitcher, { type DeviceMode } from "./DeviceModeSwitcher";
 import DialogTitleBar from "./DialogTitleBar";
 import EditorHeader from "./EditorHeader";
 import Empty from "./Empty";
+import EmptyState from "./EmptyState";
 import FaIcon from "./FaIcon";
 import FileAttachmentRow from "./FileAttachmentRow";
 import FileDropZone from "./FileDropZone";
+import FluidLayout from "./FluidLayout";
 import Icon from "./Icon";
 import { IconColorTable } from "./IconColorTable";
 import ImagePreview from "./ImagePreview";
@@ -38,10 +41,13 @@ import MenuRow from "./MenuRow";
 import OptionsDialog from "./OptionsDialog";
 import ResponsiveDialog from "./ResponsiveDialog";
 import { retriable } from "./retriable";
+import SaveFailed from "./SaveFailed";
 import ScreenTitle from "./ScreenTitle";
 import SearchInput from "./SearchInput";
 import { Stopwatch } from "./Stopwatch";
+import SwipeCarousel from "./SwipeCarousel";
 import UserAvatar from "./UserAvatar";
+import WeekdayHeader from "./WeekdayHeader";
 import "./gallery.css";
 
 const FormGallery = lazy(retriable(() => import("../forms/FormGallery")));
@@ -149,7 +155,9 @@ export default function ComponentGallery() {
           <Empty icon="comments" title="No messages yet. Say hello!">
             <Button variant="contained">Write a message</Button>
           </Empty>
+          <EmptyState messageId="files-view.no-files" icon="far fa-download" />
           <LoadFailed onRetry={() => {}} />
+          <SaveFailed />
         </Sample>
         <Sample title="Files and pictures">
           <FileAttachmentRow name="Training plan.pdf" contentType="application/pdf" length={182_400} />
@@ -186,6 +194,12 @@ export default function ComponentGallery() {
             ]}
           />
         </Sample>
+        <Sample title="Panel that scrolls">
+          <FluidLayout height="140px">
+            <BackCloseButton onBack={() => {}} />
+            <RichTextView text={story} />
+          </FluidLayout>
+        </Sample>
         <Sample title="Map">
           <LocationMap location="Storgatan 1, Kalmar" height={160} />
         </Sample>
@@ -213,6 +227,12 @@ export default function ComponentGallery() {
             </div>
           )}
         />
+      </Sample>
+      <Sample title="Days">
+        <SwipeCarousel days renderCard={(_, day) => <div className="gallery-card">Day {day + 1}</div>} />
+        <table style={{ width: "100%" }}>
+          <WeekdayHeader />
+        </table>
       </Sample>
       <Sample title="Text editor">
         <RichTextEditor id="sample" display={sampleDocument} height={320} onChange={() => {}} />
