@@ -1,5 +1,54 @@
+import type { Locator, Page } from "@playwright/test";
 import { button, clients, signIn } from "./people";
 import { expect, test } from "./platform";
+
+type Entry = { tracker: string; fill: (form: Locator, page: Page) => Promise<void>; values: Record<string, unknown> };
+
+const entries: Entry[] = [
+  {
+    tracker: "Mood check-in",
+    async fill(form) {
+      await form.getByRole("slider", { name: "How do you feel?" }).press("End");
+      await form.getByRole("button", { name: "Calm" }).click();
+      await form.getByRole("button", { name: "Proud" }).click();
+      await form.getByRole("textbox", { name: "Anything on your mind?" }).fill("Rain & <b>sun</b>");
+    },
+    values: { mood: 5, feelings: ["calm", "proud"], note: "Rain & <b>sun</b>" },
+  },
+  {
+    tracker: "Meal",
+    async fill(form, page) {
+      await form.getByRole("textbox", { name: "What was on the plate?" }).fill("Soup");
+      await form.getByRole("checkbox", { name: "With vegetables" }).check();
+      await form.getByRole("button", { name: "Click to choose" }).click();
+      await page.getByRole("dialog").getByText("Just right").click();
+    },
+    values: { meal: "lunch", taste: 4, what: "Soup", vegetables: true, portion: "right" },
+  },
+  {
+    tracker: "Workout",
+    async fill(form, page) {
+      await form.getByRole("combobox", { name: "Activity" }).fill("Cyc");
+      await page.getByRole("option", { name: "Cycling" }).click();
+      await form.getByRole("textbox", { name: "Duration" }).click();
+      await page.keyboard.press("Home");
+      await page.keyboard.type("0130");
+      await form.getByRole("textbox", { name: "Minutes" }).fill("90");
+    },
+    values: { activity: { value: "cycling" }, duration: 5400, minutes: "90", effort: 5, expression: 450 },
+  },
+  {
+    tracker: "Getting to know you",
+    async fill(form) {
+      await form.getByRole("radio", { name: "Sleep better" }).check();
+      await form.getByRole("textbox", { name: "CM" }).fill("172");
+      await form.getByRole("checkbox", { name: "I have allergies" }).check();
+      await form.getByRole("textbox", { name: "Which ones?" }).fill("Nuts");
+      await form.getByRole("textbox", { name: "Where do you live?" }).fill("Kalmar");
+    },
+    values: { goal: "Sleep better", height: 172, allergies: true, which: "Nuts", town: "Kalmar" },
+  },
+];
 
 for (const { client, home, size, path } of clients) {
   test.describe(`a tracker entry on the ${client}`, () => {
@@ -25,6 +74,21 @@ for (const { client, home, size, path } of clients) {
 
       await page.reload();
       await expect(page.getByText("Walking to work")).toBeVisible();
+    });
+
+    test("what was entered comes back from the platform", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await page.goto(path("/test"));
+      for (const { tracker, fill, values } of entries) {
+        await page.locator("#tracker").click();
+        await page.getByRole("option", { name: tracker }).click();
+        const form = page.locator("section").filter({ has: button(page, "Save entry") });
+        await fill(form, page);
+        await button(page, "Save entry").click();
+        const saved = await page.getByRole("region", { name: "Saved entry" }).locator("pre").textContent();
+        expect(JSON.parse(saved!)).toMatchObject(values);
+      }
     });
   });
 }
