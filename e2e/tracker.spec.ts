@@ -2,7 +2,11 @@ import type { Locator, Page } from "@playwright/test";
 import { button, clients, signIn } from "./people";
 import { expect, test } from "./platform";
 
-type Entry = { tracker: string; fill: (form: Locator, page: Page) => Promise<void>; values: Record<string, unknown> };
+type Entry = {
+  tracker: string;
+  fill: (form: Locator, page: Page) => Promise<void>;
+  values: Record<string, unknown>;
+};
 
 const entries: Entry[] = [
   {
