@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import { attacks, expectHarmless } from "./injections";
 import { linkify } from "./linkify";
 import { type RichTextOptions, renderRichText } from "./renderRichText";
 import { sanitizeDocument, sanitizeInline, sanitizeLinks } from "./sanitize";
@@ -115,45 +116,15 @@ test("a link with a target can't steer the page it came from", () => {
 });
 
 describe("injected scripts never reach the page", () => {
-  const attacks = [
-    "<script>hit()</script>",
-    "&lt;script&gt;hit()&lt;/script&gt;",
-    '<img src="x" onerror="hit()">',
-    "&lt;img src=x onerror=hit()&gt;",
-    '<svg><script>hit()</script><a xlink:href="javascript:hit()">x</a></svg>',
-    "<svg/onload=hit()>",
-    '<a href="javascript:hit()">x</a>',
-    '<a href=" java\nscript:hit()">x</a>',
-    "[x](javascript:hit())",
-    "[x](&#106;avascript:hit())",
-    '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=1 onerror=hit()&gt;">',
-    '<noscript><p title="</noscript><img src=x onerror=hit()>">',
-    '<iframe src="javascript:hit()"></iframe>',
-    '<object data="javascript:hit()"></object><embed src="javascript:hit()">',
-    '<form action="javascript:hit()"><button>x</button></form>',
-    'https://x.yz/"onmouseover="hit()',
-    'wiki:x|y" onclick="hit()',
-    "<<script>script>hit()<</script>/script>",
-  ];
   const ways: RichTextOptions[] = [
     {},
     { linkify: true, linebreak: true },
     { inlineMarkdown: true, linkify: true },
     { skipMarkdown: true, truncate: 60, linkify: true },
   ];
-  const isHarmless = (html: string) => {
-    const page = new DOMParser().parseFromString(html, "text/html");
-    for (const element of page.querySelectorAll("*")) {
-      expect(element.tagName.toLowerCase()).not.toMatch(/^(script|object|embed)$/);
-      for (const { name, value } of element.attributes) {
-        expect(name).not.toMatch(/^on|^srcdoc$/);
-        expect(value.replace(/\s/g, "")).not.toMatch(/^javascript:/i);
-      }
-    }
-  };
   test.each(attacks)("%s", (attack) => {
-    for (const options of ways) isHarmless(renderRichText(attack, options).html);
-    isHarmless(linkify(attack));
-    isHarmless(sanitizeInline(attack));
+    for (const options of ways) expectHarmless(renderRichText(attack, options).html);
+    expectHarmless(linkify(attack));
+    expectHarmless(sanitizeInline(attack));
   });
 });

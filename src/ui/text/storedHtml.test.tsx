@@ -1,6 +1,7 @@
 import Quill from "quill";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { attacks, expectHarmless } from "./injections";
 import QuillEditor from "./QuillEditor";
 import { toStoredHtml } from "./storedHtml";
 
@@ -53,6 +54,10 @@ test("keeps the lines of a text that was never HTML", () => {
   expect(toStoredHtml(open("# Title\n\nfirst &lt; second").root)).toBe(
     "<p># Title</p><p><br></p><p>first &lt; second</p>",
   );
+});
+
+test.each(attacks)("opens %s without its script", (attack) => {
+  expectHarmless(open(attack).root.innerHTML);
 });
 
 test("reports what people change, not what was loaded", () => {
