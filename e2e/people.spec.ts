@@ -197,8 +197,14 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
   await page.goto("/");
   await signIn(page, sandboxPort, member);
   await expect(page.getByText("Ada Lindqvist")).toBeVisible();
-  // Faces that are still on their way when the list scrolls on would be asked for again.
-  await page.waitForLoadState("networkidle");
+  // Faces that are still on their way would be asked for again.
+  const faces = page.getByRole("img", { name: "user" });
+  await expect(async () => {
+    const shown = await faces.count();
+    await page.waitForTimeout(1000);
+    expect(shown).toBeGreaterThan(5);
+    expect(await faces.count()).toBe(shown);
+  }).toPass();
 
   const asked = { names: 0, faces: [] as string[] };
   page.on("request", (request) => {
@@ -206,7 +212,7 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
     if (request.url().includes("/profile/")) asked.faces.push(request.url());
   });
   await page.reload();
-  await expect(page.getByRole("img", { name: "user" }).first()).toBeVisible();
+  await expect(faces.first()).toBeVisible();
   expect(asked.faces).toEqual([]);
 
   await page.getByText("Ada Lindqvist").hover();
