@@ -1,7 +1,8 @@
-import { Alert, Link, Typography } from "@mui/material";
+import { Alert, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { asPhoneNumberString } from "../../core/support/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
+import TextLink from "../../ui/components/TextLink";
 import DetailsBox from "./DetailsBox";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 import { countryOf } from "./mobileNumber";
@@ -33,7 +34,7 @@ export default function ConfirmDetailsForm({ first, last, email, mobile, next, b
           <bdi dir="ltr">{asPhoneNumberString(mobile)}</bdi>
         </Typography>
         {country ? (
-          <Typography color="text.secondary">
+          <Typography color="textSecondary">
             <FormattedMessage
               id="confirm.country"
               defaultMessage="Mobile country: {name}"
@@ -49,18 +50,12 @@ export default function ConfirmDetailsForm({ first, last, email, mobile, next, b
           </Alert>
         )}
       </DetailsBox>
-      <Link
-        component="button"
-        underline="always"
-        type="button"
-        onClick={back}
-        sx={{ font: "inherit", textAlign: "start" }}
-      >
+      <TextLink underline="always" onClick={back}>
         <FormattedMessage
           id="confirm.error-correct"
           defaultMessage="If anything is in error please click back to correct."
         />
-      </Link>
+      </TextLink>
     </LoginStep>
   );
 }

@@ -1,8 +1,9 @@
-import { Link, Typography } from "@mui/material";
+import { Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { asPhoneNumberString } from "../../core/support/phoneNumbers";
+import TextLink from "../../ui/components/TextLink";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 import { isMobileNumber } from "./mobileNumber";
@@ -26,7 +27,7 @@ export default function EnterMobileForm({ update, next, ...state }: Props) {
       submit={{ id: "button.next", text: "Next", disabled: !ready, hideIfKeyboard: true }}
       onSubmit={() => ready && next(asPhoneNumberString(number))}
     >
-      <Typography color="text.secondary">
+      <Typography color="textSecondary">
         <FormattedMessage id="form.register.mobile" />
       </Typography>
       <PhoneNumberInput
@@ -40,16 +41,9 @@ export default function EnterMobileForm({ update, next, ...state }: Props) {
         }}
       />
       <KeyboardCloseButton />
-      <Link
-        component="button"
-        underline="always"
-        type="button"
-        disabled={state.busy}
-        onClick={() => next("")}
-        sx={{ font: "inherit", textAlign: "start" }}
-      >
+      <TextLink underline="always" disabled={state.busy} onClick={() => next("")}>
         <FormattedMessage id="provide-mobile.skip" />
-      </Link>
+      </TextLink>
     </LoginStep>
   );
 }

@@ -1,10 +1,11 @@
-import { Box, Button, Link, Typography } from "@mui/material";
+import { Box, Button, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import TextLink from "../../ui/components/TextLink";
 import LogTable from "../screens/LogTable";
 import StoppedPage from "./StoppedPage";
 
@@ -26,18 +27,12 @@ export default function LoginErrorPage({ busy, restart, reset }: Props) {
           <FormattedMessage id="start-over" defaultMessage="Start over." />
         </Button>
       </StoppedPage>
-      <Typography variant="body2" component="div" color="text.secondary" sx={{ textAlign: "center" }}>
+      <Typography variant="body2" component="div" color="textSecondary" sx={{ textAlign: "center" }}>
         {Platform.isMobile ? <ShareLog /> : <CopyLog />}
         {"\u00a0|\u00a0"}
-        <Link
-          component="button"
-          type="button"
-          aria-expanded={showsLog}
-          onClick={() => setShowsLog(!showsLog)}
-          sx={{ font: "inherit" }}
-        >
+        <TextLink aria-expanded={showsLog} onClick={() => setShowsLog(!showsLog)}>
           <FormattedMessage id="error.details" defaultMessage="Error details" />
-        </Link>
+        </TextLink>
       </Typography>
       {showsLog && (
         <Box sx={{ mt: "5px" }}>
@@ -54,9 +49,9 @@ function ShareLog() {
     NativeBridge.socialShare({ subject: "Error log", message }, "Sent");
   };
   return (
-    <Link component="button" type="button" onClick={share} sx={{ font: "inherit" }}>
+    <TextLink onClick={share}>
       <FormattedMessage id="error.send" defaultMessage="Send" />
-    </Link>
+    </TextLink>
   );
 }
 
@@ -66,9 +61,5 @@ function CopyLog() {
     NativeBridge.webCopyToClipboard(Log.log.join("\r\n"));
     setCopied(true);
   };
-  return (
-    <Link component="button" type="button" onClick={copy} sx={{ font: "inherit" }}>
-      {isCopied ? "Copied!" : "Copy to clipboard"}
-    </Link>
-  );
+  return <TextLink onClick={copy}>{isCopied ? "Copied!" : "Copy to clipboard"}</TextLink>;
 }

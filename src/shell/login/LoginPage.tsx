@@ -109,7 +109,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
     <>
       <SessionLoadingPage busy={busy} interactive={interactive} />
       {Platform.isWeb && (
-        <Typography variant="body2" color="text.disabled" sx={{ textAlign: "center" }}>
+        <Typography variant="body2" color="textDisabled" sx={{ textAlign: "center" }}>
           {BrandConfig.Version()}
         </Typography>
       )}

@@ -1,6 +1,7 @@
-import { LinearProgress, Link, TextField, Typography } from "@mui/material";
+import { LinearProgress, TextField, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import TextLink from "../../ui/components/TextLink";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
@@ -55,19 +56,12 @@ export default function ProvideCodeForm({ error, update, next, sendAgain, ...sta
           },
         }}
       />
-      <Typography color="text.secondary">
+      <Typography color="textSecondary">
         <FormattedMessage id="provide-code.didnt-receive" />
         {"\u00a0"}
-        <Link
-          component="button"
-          underline="always"
-          type="button"
-          disabled={busy}
-          onClick={sendAgain}
-          sx={{ font: "inherit" }}
-        >
+        <TextLink underline="always" disabled={busy} onClick={sendAgain}>
           <FormattedMessage id="provide-code.send-again" />
-        </Link>
+        </TextLink>
       </Typography>
     </LoginStep>
   );

@@ -1,8 +1,9 @@
-import { Checkbox, FormControlLabel, Link, TextField, Typography } from "@mui/material";
+import { Checkbox, FormControlLabel, TextField, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { BrandConfig } from "../../core/support/BrandConfig";
+import TextLink from "../../ui/components/TextLink";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
@@ -41,17 +42,14 @@ export default function ProvideEmailForm({ captcha, email, update, next, ...stat
           setFilled(target.value !== "");
         }}
       />
-      <Typography variant="body2" color="text.secondary">
-        <Link
-          component="button"
-          type="button"
+      <Typography variant="body2" color="textSecondary">
+        <TextLink
           color="inherit"
           underline="always"
-          sx={{ font: "inherit", textAlign: "start" }}
           onClick={() => NativeBridge.openUrl(BrandConfig.Legal() ?? "", false)}
         >
           <FormattedMessage id="terms.full" />
-        </Link>
+        </TextLink>
       </Typography>
       <FormControlLabel
         sx={{ mt: "4px !important" }}

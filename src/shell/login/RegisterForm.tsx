@@ -1,9 +1,10 @@
-import { Link, TextField } from "@mui/material";
+import { TextField } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { UserService } from "../../people/users/UserService";
+import TextLink from "../../ui/components/TextLink";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 import { isMobileNumber } from "./mobileNumber";
@@ -66,18 +67,12 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
           setReady(isMobileNumber(number));
         }}
       />
-      <Link
-        component="button"
-        underline="always"
-        type="button"
-        onClick={back}
-        sx={{ font: "inherit", textAlign: "start" }}
-      >
+      <TextLink underline="always" onClick={back}>
         <FormattedMessage
           id="button.register.cancel"
           defaultMessage="Go back and provide a different email"
         />
-      </Link>
+      </TextLink>
       <KeyboardCloseButton />
     </LoginStep>
   );

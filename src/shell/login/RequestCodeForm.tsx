@@ -28,7 +28,7 @@ export default function RequestCodeForm({ isFirstTime, email, next, ...state }: 
       <DetailsBox>
         <Typography noWrap>{email}</Typography>
       </DetailsBox>
-      <Typography color="text.secondary">
+      <Typography color="textSecondary">
         <FormattedMessage
           id="email-confirmed.confirm"
           defaultMessage="We will send a code to your email and to your mobile number to authenticate you."

@@ -7,7 +7,7 @@ export default function SignInProgressPage(props: LoginStepProps) {
   return (
     <>
       <SessionLoadingPage {...props} />
-      <Typography color="text.secondary" sx={{ textAlign: "center" }}>
+      <Typography color="textSecondary" sx={{ textAlign: "center" }}>
         <FormattedMessage id="login.signing-in" defaultMessage="Signing you in…" />
       </Typography>
     </>

@@ -36,10 +36,10 @@ export default class AppErrorBoundary extends Component<{ children: ReactNode },
           <Button variant="contained" size="large" onClick={() => window.location.reload()}>
             Restart app
           </Button>
-          <Typography color="text.secondary" sx={{ mt: 4 }}>
+          <Typography color="textSecondary" sx={{ mt: 4 }}>
             In org {AppContext.orgId}
           </Typography>
-          <Typography color="text.secondary" variant="caption" sx={{ whiteSpace: "pre-line" }}>
+          <Typography color="textSecondary" variant="caption" sx={{ whiteSpace: "pre-line" }}>
             {[String(failure), ...trace].join("\n")}
           </Typography>
         </Box>

@@ -1,9 +1,10 @@
-import { Box, Button, Link, Typography } from "@mui/material";
+import { Box, Button, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
+import TextLink from "../../ui/components/TextLink";
 import BrandHeader from "../login/BrandHeader";
 import Centered from "./Centered";
 import LogTable from "./LogTable";
@@ -20,7 +21,7 @@ export default function AboutScreen() {
     <Centered>
       <BrandHeader size={72} name={BrandConfig.Brand()} />
       <Typography sx={{ fontVariantNumeric: "tabular-nums", mb: 3 }}>{BrandConfig.Version()}</Typography>
-      <Typography variant="body2" color="text.secondary" component="div" sx={{ mb: 4 }}>
+      <Typography variant="body2" color="textSecondary" component="div" sx={{ mb: 4 }}>
         <div>
           <FormattedMessage id="about-platform" defaultMessage="Platform" /> © {years}. {rights}
         </div>
@@ -32,19 +33,13 @@ export default function AboutScreen() {
         <FormattedMessage id="check-for-updates" defaultMessage="Check for updates" />
       </Button>
       <Typography component="div" sx={{ mt: 3 }}>
-        <Link
-          component="button"
-          type="button"
-          aria-expanded={showsLog}
-          onClick={() => setShowsLog(!showsLog)}
-          sx={{ font: "inherit" }}
-        >
+        <TextLink aria-expanded={showsLog} onClick={() => setShowsLog(!showsLog)}>
           <FormattedMessage id="about-view-log" defaultMessage="View log" />
-        </Link>
+        </TextLink>
         {"\u00a0|\u00a0"}
-        <Link component="button" type="button" onClick={shareLog} sx={{ font: "inherit" }}>
+        <TextLink onClick={shareLog}>
           <FormattedMessage id="about-share-log" defaultMessage="Share log" />
-        </Link>
+        </TextLink>
       </Typography>
       {showsLog && (
         <Box sx={{ mt: 2 }}>

@@ -10,7 +10,7 @@ export default function LogoutScreen() {
       <Typography component="h1" variant="h1" gutterBottom>
         Logout
       </Typography>
-      <Typography color="text.secondary" dir="auto" sx={{ mb: 4 }}>
+      <Typography color="textSecondary" dir="auto" sx={{ mb: 4 }}>
         Are you sure?
       </Typography>
       <Stack direction="row" spacing={1.5} sx={{ justifyContent: "center" }}>

@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 
 export default function NoneFound() {
   return (
-    <Typography color="text.secondary" sx={{ px: 2, py: 1 }}>
+    <Typography color="textSecondary" sx={{ px: 2, py: 1 }}>
       <FormattedMessage id="search.none-found" defaultMessage="None found" />
     </Typography>
   );
