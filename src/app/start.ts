@@ -41,6 +41,11 @@ function connectLayers(): void {
   });
 
   orgStarted.listen((orgId) => FollowingCache.Instance.startOrg(orgId));
+  orgStarted.listen(async (orgId) => {
+    const { UnreadCounter } = await import("../chat/unread/UnreadCounter");
+    // Whoever signed out while this loaded is not counted for.
+    if (AppContext.orgId === orgId) UnreadCounter.Instance.init(orgId);
+  });
 
   sessionLoaded.listen(() => SessionTicker.start());
 

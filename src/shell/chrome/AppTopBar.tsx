@@ -11,6 +11,7 @@ import {
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { useNavigate } from "react-router";
+import { useUnreadStats } from "../../chat/unread/unreadStats";
 import { useAppContext, useOrgSession, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandKey } from "../../core/support/BrandKey";
@@ -19,7 +20,6 @@ import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import { homePath } from "../routes/homePath";
 import TabMenu from "./TabMenu";
-import { useUnreadStats } from "./useUnreadStats";
 
 type Props = {
   openRight?: () => void;

@@ -1,7 +1,7 @@
 import { Badge } from "@mui/material";
+import { useUnreadStats } from "../../chat/unread/unreadStats";
 import FaIcon from "../../ui/components/FaIcon";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
-import { useUnreadStats } from "./useUnreadStats";
 
 /** The entry's icon with the number of unread things that it stands for. */
 export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {

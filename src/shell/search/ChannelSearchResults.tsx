@@ -1,8 +1,8 @@
 import { Badge, List, ListItemButton, ListItemText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
+import { useUnreadStats } from "../../chat/unread/unreadStats";
 import { useAppContext } from "../../core/server/useSession";
-import { useUnreadStats } from "../chrome/useUnreadStats";
 import { findChannels } from "./findChannels";
 import NoneFound from "./NoneFound";
 import SearchSectionHeader from "./SearchSectionHeader";

@@ -1,0 +1,60 @@
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { UserDataService } from "../../core/server/UserDataService";
+
+const orgUnread = graphql(`
+  query channelsUnreadOrg($org: Uuid!) {
+    channelsUnreadOrg(org: $org, first: 500) {
+      entries {
+        id
+        count
+        kind
+        lastRead
+      }
+    }
+  }
+`);
+
+const globalUnread = graphql(`
+  query channelsUnreadAll {
+    channelsUnreadAll(first: 500) {
+      entries {
+        id
+        count
+        kind
+        orgId
+        orgName
+        notificationStatus
+        orgStatus
+        channelName
+      }
+    }
+  }
+`);
+
+type Entries<T> = NonNullable<NonNullable<T>[keyof T & "entries"]>;
+export type OrgUnreadEntry = Entries<NonNullable<ResultOf<typeof orgUnread>["channelsUnreadOrg"]>>[number];
+export type GlobalUnreadEntry = Entries<
+  NonNullable<ResultOf<typeof globalUnread>["channelsUnreadAll"]>
+>[number];
+
+/** The channels with unread messages. An unread number shares its channel's id, so no answer is cached. */
+export class UnreadLists extends UserDataService {
+  static get Instance(): UnreadLists {
+    return instanceOf(UnreadLists);
+  }
+
+  async ofOrg(org: string): Promise<readonly OrgUnreadEntry[] | undefined> {
+    const { data } = await this.client.query({
+      query: orgUnread,
+      variables: { org },
+      fetchPolicy: "no-cache",
+    });
+    return data.channelsUnreadOrg?.entries ?? undefined;
+  }
+
+  async everywhere(): Promise<readonly GlobalUnreadEntry[] | undefined> {
+    const { data } = await this.client.query({ query: globalUnread, fetchPolicy: "no-cache" });
+    return data.channelsUnreadAll?.entries ?? undefined;
+  }
+}

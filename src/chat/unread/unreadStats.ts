@@ -1,0 +1,62 @@
+import { useSyncExternalStore } from "react";
+import type { GlobalUnreadEntry, OrgUnreadEntry } from "./UnreadLists";
+
+/** How much is unread: in the current org, in all orgs of the person, and in their workflow inbox. */
+export type UnreadStats = {
+  orgList: readonly OrgUnreadEntry[];
+  /** In the org's channels, without the person's own. */
+  orgCount: number;
+  /** In the person's own channel of the org. */
+  selfCount: number;
+  globalList: readonly GlobalUnreadEntry[];
+  globalCount: number;
+  inboxStart: number;
+  inboxActive: number;
+  /** What waits anywhere, less the own channel, with the new inbox entries. */
+  unified: number;
+};
+
+const nothingUnread: UnreadStats = {
+  orgList: [],
+  orgCount: 0,
+  selfCount: 0,
+  globalList: [],
+  globalCount: 0,
+  inboxStart: 0,
+  inboxActive: 0,
+  unified: 0,
+};
+
+let stats = nothingUnread;
+const listeners = new Set<() => void>();
+
+function announce(next: UnreadStats): void {
+  stats = next;
+  for (const listener of listeners) listener();
+}
+
+export const unreadStats = {
+  get current(): UnreadStats {
+    return stats;
+  },
+
+  change(part: Partial<UnreadStats>): UnreadStats {
+    const next = { ...stats, ...part };
+    announce({ ...next, unified: next.globalCount - next.selfCount + next.inboxStart });
+    return stats;
+  },
+
+  clear(): void {
+    announce(nothingUnread);
+  },
+};
+
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** The numbers for badges, drawn again when they change. */
+export function useUnreadStats(): UnreadStats {
+  return useSyncExternalStore(subscribe, () => stats);
+}
