@@ -8,7 +8,15 @@ export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
   const { unified, globalCount } = useUnreadStats();
   const count = { org: unified, global: globalCount, inbox: 0 }[entry.counts ?? "inbox"] ?? 0;
   return (
-    <Badge badgeContent={count} color="secondary">
+    <Badge
+      badgeContent={count}
+      color="secondary"
+      sx={{
+        // Leaves the name beside it readable.
+        marginInlineEnd: count > 0 ? 1 : 0,
+        "& .MuiBadge-badge": { height: 16, minWidth: 16, px: 0.5, fontSize: 11 },
+      }}
+    >
       <FaIcon icon={`far ${entry.icon ?? entry.iconClass ?? ""}`} />
     </Badge>
   );
