@@ -56,12 +56,17 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   await pass(page, 3);
   const requests = countRequests(page);
   // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
-  const questions = () => requests.filter((name) => name !== "connect");
-  await tell(sandboxPort, { match: "/user/graphql", status: 500, times: 20 });
-  await pass(page, 10);
-  await expect
-    .poll(() => questions().toSorted())
-    .toEqual([...Array(10).fill("checkSession"), ...Array(10).fill("orgStatus")]);
+  // What is unread is counted every three minutes, whatever the session does.
+  const questions = () =>
+    requests.filter((name) => !/^(connect|channelsUnread.*|readInboxCount)$/.test(name));
+  for (const name of ["orgStatus", "checkSession"]) {
+    await tell(sandboxPort, { match: `"operationName":"${name}"`, status: 500, times: 10 });
+  }
+  for (let minute = 1; minute <= 10; minute += 1) {
+    await pass(page, 1);
+    await expect.poll(questions).toHaveLength(2 * minute);
+  }
+  expect(requests.filter((name) => name === "readInboxCount").length).toBeLessThan(6);
 
   requests.length = 0;
   sandbox.platform.sessions.clear();
