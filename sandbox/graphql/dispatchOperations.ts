@@ -1,5 +1,7 @@
 /** Reading, writing and answering dispatches. */
+
 import { randomUUID } from "node:crypto";
+import { blankDispatch } from "../blankDispatch";
 import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispatchQuery";
 import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
@@ -159,31 +161,12 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
   checkRight(caller, "tracker-create", org.records.trackers, details.trackerId);
   const now = new Date().toISOString();
   const dispatch: Dispatch = {
+    ...blankDispatch(),
     id: randomUUID(),
-    userId: null,
-    swimlaneId: null,
     authorId: person.id,
     when: today,
-    trackerId: null,
     createdAt: now,
     updatedAt: now,
-    startTime: null,
-    endTime: null,
-    body: "",
-    blocks: null,
-    data: null,
-    taskState: null,
-    taskTracker: null,
-    security: null,
-    programStatus: null,
-    programId: null,
-    batchId: null,
-    linkedId: null,
-    serviceId: null,
-    status: "active",
-    labels: [],
-    attachments: [],
-    comments: [],
     ...owner,
     ...detailsOf(caller, details),
     actions: (details.participants ?? []).map(({ id, role }) => newEvent(id, role, null)),

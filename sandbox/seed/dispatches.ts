@@ -1,3 +1,4 @@
+import { blankDispatch } from "../blankDispatch";
 import { idOf } from "../ids";
 import { shiftDay } from "../queries/days";
 import type { Dispatch, Member, OrgRecord } from "../records";
@@ -56,31 +57,11 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     );
     const createdAt = new Date(Math.min(written, now)).toISOString();
     const dispatch: Dispatch = {
+      ...blankDispatch(),
       id: idOf(`${seed.orgKey}/dispatch/${dispatches.length}`),
-      userId: null,
-      swimlaneId: null,
       when,
-      trackerId: null,
       createdAt,
       updatedAt: createdAt,
-      startTime: null,
-      endTime: null,
-      body: "",
-      blocks: null,
-      data: null,
-      taskState: null,
-      taskTracker: null,
-      security: null,
-      programStatus: null,
-      programId: null,
-      batchId: null,
-      linkedId: null,
-      serviceId: null,
-      status: "active",
-      labels: [],
-      attachments: [],
-      actions: [],
-      comments: [],
       ...details,
     };
     dispatches.push(dispatch);
