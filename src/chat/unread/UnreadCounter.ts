@@ -62,6 +62,7 @@ export class UnreadCounter {
       this.org = undefined;
       this.renewSoon.cancel();
       unreadStats.clear();
+      this.showBadge();
     });
   }
 
