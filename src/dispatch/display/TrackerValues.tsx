@@ -2,7 +2,7 @@ import { Box, Fade } from "@mui/material";
 import { Fragment, useId, useMemo } from "react";
 import { isMissing } from "../../core/support/isMissing";
 import { getPath } from "../../core/support/paths";
-import { LayoutPage } from "../laterParts";
+import { LayoutPage } from "../../ui/embedded";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { DisplayProperty } from "./DisplayProperty";

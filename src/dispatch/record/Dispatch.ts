@@ -11,7 +11,6 @@ import type { TrackerOptions } from "../trackers/TrackerOptions";
 import type { TrackerProperty } from "../trackers/TrackerSchema";
 import { ContentBlocks } from "./ContentBlocks";
 import type { DispatchBlock } from "./DispatchBlock";
-import { DispatchCard } from "./dispatchCard";
 import type { DispatchEntry } from "./dispatchEntry";
 
 export type DispatchValues = Record<string, unknown>;
@@ -169,11 +168,6 @@ export class Dispatch extends TransportModel {
 
   static isSimple(style?: string): boolean {
     return style === "full" || style === "clear";
-  }
-
-  /** Every theme has the standard card so far. */
-  static cardFromTheme(_theme?: string): typeof DispatchCard {
-    return DispatchCard;
   }
 }
 

@@ -1,8 +1,8 @@
 import { type ComponentType, lazy } from "react";
 import { retriable } from "../../ui/components/retriable";
 import ScrollArea from "../../ui/components/ScrollArea";
+import { LayoutPage, ProgramHistory } from "../../ui/embedded";
 import LaterPart from "../../ui/later/LaterPart";
-import { LayoutPage, ProgramHistory } from "../laterParts";
 import type { TabContentProps } from "./TabContentProps";
 
 export type ProfileTabKind =

@@ -1,4 +1,4 @@
-import { WikiPageView } from "../laterParts";
+import { WikiPageView } from "../../ui/embedded";
 
 /** The org's own words to a new member. */
 export default function WelcomeStep({ id }: { id: string }) {

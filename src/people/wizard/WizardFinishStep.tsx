@@ -1,6 +1,6 @@
 import { Alert, Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { WikiPageView } from "../laterParts";
+import { WikiPageView } from "../../ui/embedded";
 
 export type WizardFinishStepProps = {
   /** The org's last words, a wiki page. */

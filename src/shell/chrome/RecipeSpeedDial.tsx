@@ -7,7 +7,7 @@ import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import { DispatchEditor, ManagedLayoutDialog } from "../laterParts";
+import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
 import { runMenuAction } from "./runMenuAction";
 import type { Recipe } from "./shortcuts";
 

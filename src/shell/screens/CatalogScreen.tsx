@@ -3,7 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { ProgramCatalog, ProgramTicketsScreen } from "../laterParts";
+import { ProgramCatalog, ProgramTicketsScreen } from "../../ui/embedded";
 
 const views = [
   { key: "upcoming", id: "program.enrolled", text: "Enrolled", Content: ProgramTicketsScreen },

@@ -1,5 +1,5 @@
-import { DropletsTab } from "../laterParts";
+import LaterPart from "../../ui/later/LaterPart";
 
 export default function DropletScreen({ id }: { id?: string }) {
-  return id ? <DropletsTab key={id} view={{ id }} /> : null;
+  return id ? <LaterPart key={id} name="This table" /> : null;
 }

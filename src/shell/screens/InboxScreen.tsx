@@ -1,7 +1,7 @@
 import { Box } from "@mui/material";
 import { useSession } from "../../core/server/useSession";
 import ScreenTitle from "../../ui/components/ScreenTitle";
-import { WorkflowInbox } from "../laterParts";
+import { WorkflowInbox } from "../../ui/embedded";
 
 export default function InboxScreen({ opts }: { opts?: string }) {
   const session = useSession();

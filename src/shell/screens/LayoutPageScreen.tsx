@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { EventBus } from "../../core/support/EventBus";
-import { LayoutPage } from "../laterParts";
+import { LayoutPage } from "../../ui/embedded";
 
 type Page = { id?: string; context?: string };
 

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import UserProfileLoader from "../../people/users/UserProfileLoader";
 import Empty from "../../ui/components/Empty";
-import { LayoutPage } from "../laterParts";
+import { LayoutPage } from "../../ui/embedded";
 
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {
