@@ -1,6 +1,7 @@
 import { createElement } from "react";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
+import type { OutboxSenders } from "../core/outbox/Outbox";
 import { AppContext } from "../core/server/AppContext";
 import { AuthService } from "../core/server/AuthService";
 import { GraphClient } from "../core/server/GraphClient";
@@ -23,6 +24,9 @@ import type { RouteEntry } from "../shell/routes/RouteEntry";
 import { avatarSlot } from "../ui/components/avatarSlot";
 import { cancelRefreshes } from "../ui/components/refreshPicture";
 import "../ui/styles";
+
+/** The senders of what an earlier run left in the outbox. */
+const outboxSenders: OutboxSenders = {};
 
 /**
  * The one place that ties the layers together: what lower layers need from higher ones, and who follows the
@@ -48,6 +52,10 @@ function connectLayers(): void {
   });
 
   sessionLoaded.listen(() => SessionTicker.start());
+  sessionLoaded.listen(async () => {
+    const { Outbox } = await import("../core/outbox/Outbox");
+    await Outbox.Instance.resume(outboxSenders);
+  });
 
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
   signedOut.listen(() => PendingAction.clear());

@@ -1,0 +1,31 @@
+/** What goes through the outbox. A new kind is a word here and a line in `outboxSenders` of `app/start.ts`. */
+export type OutboxKind = "dispatch" | "chat";
+
+/** A picture, film or other file that goes with an item. */
+export type OutboxFile = {
+  readonly file: File;
+  /** The attachment's id, once the file is stored. */
+  readonly attachmentId?: string;
+};
+
+/** Something that a person wrote and the server doesn't have yet. A change of it makes a new object. */
+export type OutboxItem<Content = unknown> = {
+  /** A UUID, the same in every attempt and after a reload: the server is told it, or asked for it, so that the item is stored once. */
+  readonly id: string;
+  readonly kind: OutboxKind;
+  /** Items of one kind and lane, as the messages of a channel, go out in the order in which they were written. */
+  readonly lane: string;
+  /** Who wrote it, in which org: it never goes out under another name, nor into the org that happens to be open. */
+  readonly userId: string;
+  readonly orgId: string;
+  /** Milliseconds since 1970. */
+  readonly writtenAt: number;
+  /** Plain data: text, numbers, lists, records, files. */
+  readonly content: Content;
+  /** All are stored before the first attempt; meanwhile later items of the lane go ahead. */
+  readonly files: readonly OutboxFile[];
+  /** Attempts begun. After the first, the server may have the item although its answer never came. */
+  readonly attempts: number;
+  /** "failed" is repeated by itself, "refused" by `retry` alone. */
+  readonly state: "waiting" | "sending" | "failed" | "refused" | "sent";
+};
