@@ -4,12 +4,15 @@ import { retriable } from "./components/retriable";
 
 /**
  * A part of a higher layer that lower ones draw. It loads on first use, in its own place: while it loads, and when
- * it fails, what surrounds it stays.
+ * it fails, what surrounds it stays. `name` is what people call it.
  */
-function embedded<Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>) {
+function embedded<Props extends object>(
+  name: string,
+  load: () => Promise<{ default: ComponentType<Props> }>,
+) {
   const Part = lazy(retriable(load)) as unknown as ComponentType<Props>;
   return (props: Props) => (
-    <PartBoundary>
+    <PartBoundary name={name} of={plainValues(props)}>
       <Suspense>
         <Part {...props} />
       </Suspense>
@@ -17,16 +20,25 @@ function embedded<Props extends object>(load: () => Promise<{ default: Component
   );
 }
 
-export const BookingScheduler = embedded(() => import("../calls/booking/BookingScheduler"));
-export const DispatchCard = embedded(() => import("../streams/cards/DispatchCard"));
-export const DispatchDialogs = embedded(() => import("../streams/detail/DispatchDialogs"));
-export const DispatchEditor = embedded(() => import("../streams/editor/DispatchEditor"));
-export const DispatchFeed = embedded(() => import("../streams/feed/DispatchFeed"));
-export const JoinMeetingButton = embedded(() => import("../calls/meetings/JoinMeetingButton"));
-export const LayoutPage = embedded(() => import("../pages/LayoutPage"));
-export const ManagedLayoutDialog = embedded(() => import("../programs/actions/ManagedLayoutDialog"));
-export const ProgramCatalog = embedded(() => import("../programs/tickets/ProgramCatalog"));
-export const ProgramHistory = embedded(() => import("../programs/history/ProgramHistory"));
-export const ProgramTicketsScreen = embedded(() => import("../programs/tickets/ProgramTicketsScreen"));
-export const WikiPageView = embedded(() => import("../programs/wiki/WikiPageView"));
-export const WorkflowInbox = embedded(() => import("../streams/inbox/WorkflowInbox"));
+/** Ids and settings, as opposed to callbacks, which are new with every drawing. */
+const plainValues = (props: object) =>
+  Object.values(props)
+    .filter((value) => !(value instanceof Object))
+    .join();
+
+export const BookingScheduler = embedded("Booking", () => import("../calls/booking/BookingScheduler"));
+export const DispatchCard = embedded("Dispatch", () => import("../streams/cards/DispatchCard"));
+export const DispatchDialogs = embedded("Dispatch", () => import("../streams/detail/DispatchDialogs"));
+export const DispatchEditor = embedded("Editor", () => import("../streams/editor/DispatchEditor"));
+export const DispatchFeed = embedded("Stream", () => import("../streams/feed/DispatchFeed"));
+export const JoinMeetingButton = embedded("Meeting", () => import("../calls/meetings/JoinMeetingButton"));
+export const LayoutPage = embedded("Page", () => import("../pages/LayoutPage"));
+export const ManagedLayoutDialog = embedded("Form", () => import("../programs/actions/ManagedLayoutDialog"));
+export const ProgramCatalog = embedded("Catalog", () => import("../programs/tickets/ProgramCatalog"));
+export const ProgramHistory = embedded("Programs", () => import("../programs/history/ProgramHistory"));
+export const ProgramTicketsScreen = embedded(
+  "Programs",
+  () => import("../programs/tickets/ProgramTicketsScreen"),
+);
+export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"));
+export const WorkflowInbox = embedded("Inbox", () => import("../streams/inbox/WorkflowInbox"));

@@ -1,6 +1,9 @@
 import { Suspense } from "react";
+import { useLocation } from "react-router";
 import ListSkeleton from "../../ui/components/ListSkeleton";
+import PartBoundary from "../../ui/components/PartBoundary";
 import { useCurrentRoute } from "./CurrentRoute";
+import HomeButton from "./HomeButton";
 import LaterScreen from "./LaterScreen";
 import type { ScreenName } from "./RouteTables";
 import { screens } from "./screens";
@@ -8,12 +11,15 @@ import { screens } from "./screens";
 /** The screen of the current address. It stays while only the address's parameters change. */
 export default function RouteScreen() {
   const { row, params } = useCurrentRoute();
+  const { key } = useLocation();
   const Screen = row?.screen && screens[row.screen as ScreenName];
   if (!Screen || !row) return null;
   if (Screen === "later") return <LaterScreen title={row.title} />;
   return (
-    <Suspense key={row.path} fallback={<ListSkeleton />}>
-      <Screen {...params} />
-    </Suspense>
+    <PartBoundary key={row.path} name={row.title} of={key} action={<HomeButton />}>
+      <Suspense fallback={<ListSkeleton />}>
+        <Screen {...params} />
+      </Suspense>
+    </PartBoundary>
   );
 }

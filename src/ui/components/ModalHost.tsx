@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
+import PartBoundary from "./PartBoundary";
 
 export type ModalHostProps = {
   // The host hands its options through; only the dialog knows their types.
@@ -17,7 +18,11 @@ export default function ModalHost(props: ModalHostProps) {
   return (
     <div>
       {children && <div className={className}>{children}</div>}
-      {open && DialogPart && <DialogPart {...opts} close={close} open={open} />}
+      {open && DialogPart && (
+        <PartBoundary>
+          <DialogPart {...opts} close={close} open={open} />
+        </PartBoundary>
+      )}
     </div>
   );
 }

@@ -3,6 +3,7 @@ import { type CSSProperties, type ReactNode, useId } from "react";
 import { Platform } from "../../core/support/Platform";
 import { dialogName } from "./dialogName";
 import EditorHeader from "./EditorHeader";
+import PartBoundary from "./PartBoundary";
 import SlideUp from "./SlideUp";
 
 export type ResponsiveDialogProps = {
@@ -36,7 +37,7 @@ const webLayouts: Record<string, { paper: string; box?: string }> = {
 
 /** The one dialog shell: a full-screen page on the phone, a centred dialog on the web. */
 export default function ResponsiveDialog(props: ResponsiveDialogProps) {
-  const { open = false, close, title = "", variant = "", style, children } = props;
+  const { open = false, close, title = "", variant = "", style } = props;
   const { arrow, onSave, pristine, noClose } = props;
   const titleId = useId();
   const isMobile = Platform.isMobile;
@@ -52,10 +53,10 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       confirm={isMobile ? props.confirm : undefined}
     />
   );
-  const name =
-    title && !props.header
-      ? { "aria-labelledby": titleId }
-      : dialogName(typeof title === "string" && title ? title : props.label);
+  const spoken = typeof title === "string" && title ? title : props.label;
+  const name = title && !props.header ? { "aria-labelledby": titleId } : dialogName(spoken);
+  // The header stays, and with it the way out.
+  const children = <PartBoundary name={spoken}>{props.children}</PartBoundary>;
 
   if (isMobile) {
     return (
