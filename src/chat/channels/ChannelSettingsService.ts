@@ -1,0 +1,61 @@
+import { accepted } from "../../core/server/accepted";
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { UserDataService } from "../../core/server/UserDataService";
+import { EventBus } from "../../core/support/EventBus";
+import { archivedContacts } from "./archivedContacts";
+
+const channelSettings = graphql(`
+  query channelSettings($org: Uuid!) {
+    channelSettings(org: $org) {
+      channelId
+      kind
+      settings
+      updatedAt
+      createdAt
+      lastWrite
+      lastMessage
+      membership
+    }
+  }
+`);
+
+const modifyChannelSettings = graphql(`
+  mutation modifyChannelSettings($org: Uuid!, $remove: [Uuid!]!, $add: [Uuid!]!) {
+    modifyChannelSettings(org: $org, add: $add, remove: $remove) {
+      result
+      error
+      records
+    }
+  }
+`);
+
+/** One direct contact of the signed-in person. */
+export type ChannelSetting = NonNullable<ResultOf<typeof channelSettings>["channelSettings"]>[number];
+
+/** The people with whom the signed-in person has direct channels. */
+export class ChannelSettingsService extends UserDataService {
+  override readonly path = "channelSettings";
+  override readonly listQuery = channelSettings;
+
+  static get Instance(): ChannelSettingsService {
+    return instanceOf(ChannelSettingsService);
+  }
+
+  /** Adds and removes contacts by their user ids. The lists show it at once, and go back when the server says no. */
+  async modifyList(add: string[], remove: string[]): Promise<void> {
+    const archivedBefore = add.filter(archivedContacts.has);
+    for (const id of remove) archivedContacts.add(id);
+    for (const id of add) archivedContacts.remove(id);
+    EventBus.send(EventBus.ChannelRefreshArchived);
+    try {
+      const reply = await this.mutate({ add, remove }, modifyChannelSettings);
+      if (!accepted(reply)) throw new Error("The server refused the contacts");
+    } catch (failure) {
+      for (const id of remove) archivedContacts.remove(id);
+      for (const id of archivedBefore) archivedContacts.add(id);
+      EventBus.send(EventBus.ChannelRefreshArchived);
+      throw failure;
+    }
+  }
+}
