@@ -2,25 +2,29 @@ import { Box, Paper, Typography } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import { getPath, setPath } from "../core/support/paths";
 import CaptureField from "./capture/CaptureField";
+import { captureKinds } from "./capture/captureKinds";
+import { displayKinds } from "./display/displayKinds";
 import TrackerValues from "./display/TrackerValues";
-import { captureSamples, displaySamples } from "./gallerySamples";
 import { Dispatch } from "./record/Dispatch";
 import { Tracker } from "./trackers/Tracker";
 
-const fields = captureSamples.map(({ kind, sample: { value, ...property } }, index) => ({
+const samplesOf = <Sample,>(kinds: Readonly<Record<string, { samples: readonly Sample[] }>>) =>
+  Object.entries(kinds)
+    // Two names of one kind need no second look.
+    .filter(([, kind], index, all) => all.findIndex(([, other]) => other === kind) === index)
+    .flatMap(([name, { samples }]) => samples.map((sample) => ({ name, sample })));
+
+const fields = samplesOf(captureKinds).map(({ name, sample: { value, ...property } }, index) => ({
   value,
-  property: { ...property, $api: `field${index}`, $capture: { ...property.$capture, as: kind } },
+  property: { ...property, $api: `field${index}`, $capture: { ...property.$capture, as: name } },
 }));
 const start = Object.fromEntries(fields.map(({ property, value }) => [property.$api, value]));
 
-const shown = displaySamples.map(({ kind, sample }, index) => {
-  const { value, ...property } = sample;
-  return {
-    key: `value${index}`,
-    value,
-    property: { ...property, $display: { ...property.$display, as: kind } },
-  };
-});
+const shown = samplesOf(displayKinds).map(({ name, sample: { value, ...property } }, index) => ({
+  key: `value${index}`,
+  value,
+  property: { ...property, $display: { ...property.$display, as: name } },
+}));
 const tracker = Tracker.fromTransport({
   schemaText: JSON.stringify({
     properties: Object.fromEntries(shown.map(({ key, property }) => [key, property])),

@@ -1,15 +1,16 @@
 import { Box, Typography } from "@mui/material";
 import { memo, Suspense, useEffect, useState } from "react";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import PartBoundary from "../../ui/components/PartBoundary";
 import FieldSkeleton from "../../ui/forms/FieldSkeleton";
+import { readsTheSame } from "../../ui/kinds/Kind";
 import { Tracker } from "../trackers/Tracker";
 import { TrackerService } from "../trackers/TrackerService";
 import type { CaptureControlProps } from "./CaptureControlProps";
 import type { CaptureKind } from "./CaptureKind";
 import type { CaptureProperty } from "./CaptureProperty";
-import { captureKinds } from "./captureKinds";
+import { captureKindOf, captureKinds } from "./captureKinds";
 import { captureState } from "./captureState";
-import { startValues } from "./startValues";
 
 export type CaptureFieldProps = {
   /** Path of the value in the document. */
@@ -28,9 +29,9 @@ export type CaptureFieldProps = {
 /** Enters one value of a tracker, as the tracker's schema says. */
 export default function CaptureField(props: CaptureFieldProps) {
   const { api, component, value, document, onTrigger, fileCount, userId } = props;
-  const [kind] = useState(() => String(Tracker.getAttr("captureAs", component)));
+  const [kind] = useState(() => captureKindOf(String(Tracker.getAttr("captureAs", component))));
   const state = captureState(component.$capture?.rule, { value, document, userId });
-  const isShown = isCaptureKind(kind) && state !== "hidden";
+  const isShown = kind !== undefined && state !== "hidden";
   const writePath = useStableCallback(props.onChange);
   const write = useStableCallback((next?: unknown) => {
     props.onChange(api, next);
@@ -40,7 +41,7 @@ export default function CaptureField(props: CaptureFieldProps) {
   // An empty text or a 0 is something that the member entered; only a missing value gets the default.
   useEffect(() => {
     if (value !== undefined && value !== null) return;
-    const start = (isShown || component.default) && startValues[kind]?.(component);
+    const start = (isShown || component.default) && kind?.start?.(component);
     if (start || start === 0) write(start);
     else if (component.default) writePath(api, TrackerService.Normalize(component.default));
   });
@@ -48,19 +49,21 @@ export default function CaptureField(props: CaptureFieldProps) {
   if (!isShown) return null;
   return (
     <Box sx={{ overflowWrap: "anywhere", hyphens: "auto" }}>
-      <Suspense fallback={<FieldSkeleton />}>
-        <Control
-          kind={kind}
-          component={component}
-          value={value}
-          onChange={write}
-          onFullPathChange={writePath}
-          disabled={state === "disabled"}
-          onTrigger={onTrigger}
-          fileCount={fileCount}
-          document={document}
-        />
-      </Suspense>
+      <PartBoundary>
+        <Suspense fallback={<FieldSkeleton />}>
+          <Control
+            kind={kind}
+            component={component}
+            value={value}
+            onChange={write}
+            onFullPathChange={writePath}
+            disabled={state === "disabled"}
+            onTrigger={onTrigger}
+            fileCount={fileCount}
+            document={document}
+          />
+        </Suspense>
+      </PartBoundary>
       {component.description && (
         <Typography component="p" color="textSecondary" sx={{ mt: 0.5, fontSize: "0.9em", lineHeight: 1.45 }}>
           {component.description}
@@ -72,22 +75,16 @@ export default function CaptureField(props: CaptureFieldProps) {
 
 type ControlProps = CaptureControlProps & { kind: CaptureKind };
 
-/** Every keystroke lays out all fields of a form; a control draws again only when something of its own changed. */
+/** Every keystroke lays out all fields of a form; a control draws again only when something that it reads changed. */
 const Control = memo(
   function Control({ kind, ...props }: ControlProps) {
-    const Kind = captureKinds[kind];
-    return <Kind {...props} />;
+    return <kind.Part {...props} />;
   },
   (before, after) =>
-    after.kind !== "dynamic" &&
     (Object.keys(after) as (keyof ControlProps)[]).every(
       (key) => key === "document" || Object.is(before[key], after[key]),
-    ),
+    ) && readsTheSame(after.kind, after.component, before.document, after.document),
 );
-
-function isCaptureKind(kind: string): kind is CaptureKind {
-  return Object.hasOwn(captureKinds, kind);
-}
 
 CaptureField.registry = captureKinds;
 /** Kinds of properties that are worked out or left out, never entered. */

@@ -1,32 +1,6 @@
-/** The ways of entering a tracker value, as schemas name them in "$capture.as". */
-export type CaptureKind =
-  | "text"
-  | "readonly"
-  | "block"
-  | "number"
-  | "measure"
-  | "dropdown"
-  | "radio"
-  | "autocomplete"
-  | "popup"
-  | "boolean"
-  | "check"
-  | "help"
-  | "horizontal-rule"
-  | "horizontalRule"
-  | "static"
-  | "title"
-  | "quote"
-  | "range"
-  | "rating"
-  | "stars"
-  | "icon-multi"
-  | "iconMulti"
-  | "trigger"
-  | "location"
-  | "convert"
-  | "dynamic"
-  | "time"
-  | "timer"
-  | "clock-range"
-  | "clock-single";
+import type { Kind } from "../../ui/kinds/Kind";
+import type { CaptureControlProps } from "./CaptureControlProps";
+import type { CaptureProperty } from "./CaptureProperty";
+
+/** A way of entering a tracker value. */
+export type CaptureKind = Kind<CaptureControlProps, CaptureProperty, CaptureProperty & { value?: unknown }>;

@@ -1,13 +1,13 @@
 import { Box, Fade } from "@mui/material";
-import { Fragment, useId, useMemo } from "react";
+import { useId, useMemo } from "react";
 import { isMissing } from "../../core/support/isMissing";
 import { getPath } from "../../core/support/paths";
 import { LayoutPage } from "../../ui/embedded";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { DisplayProperty } from "./DisplayProperty";
-import { displayKindOf } from "./displayClause";
-import { displayPlaces } from "./displayKinds";
+import DrawnValue from "./DrawnValue";
+import { displayKindOf } from "./displayKinds";
 import { isValueShown } from "./isValueShown";
 import ValueRow from "./ValueRow";
 
@@ -46,16 +46,15 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
     }))
     .filter(({ property, value }) => isValueShown(property.$display?.rule, value, entry));
   const beside = showsEmpty ? shown : shown.filter(({ value }) => !isEmpty(value));
-  const rows = shown.filter(({ kind, value }) => {
-    const { cell, row } = displayPlaces(kind);
-    return (cell || row) && (showsEmpty || (value !== undefined && value !== null));
-  });
+  const rows = shown.filter(
+    ({ kind, value }) => (kind.cell || kind.row) && (showsEmpty || (value !== undefined && value !== null)),
+  );
 
   return (
     <Fade in appear timeout={800}>
       <div>
-        {beside.map((value) => (
-          <Fragment key={value.key}>{displayPlaces(value.kind).above?.(value)}</Fragment>
+        {beside.map(({ key, ...value }) => (
+          <DrawnValue key={key} draw={value.kind.above} shown={value} />
         ))}
         {rows.length > 0 && (
           <Box
@@ -64,14 +63,14 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
             sx={{ width: "100%", my: 2, borderCollapse: "collapse" }}
           >
             <tbody>
-              {rows.map((value) => (
-                <ValueRow {...value} key={value.key} />
+              {rows.map(({ key, ...value }) => (
+                <ValueRow key={key} {...value} />
               ))}
             </tbody>
           </Box>
         )}
-        {beside.map((value) => (
-          <Fragment key={value.key}>{displayPlaces(value.kind).below?.(value)}</Fragment>
+        {beside.map(({ key, ...value }) => (
+          <DrawnValue key={key} draw={value.kind.below} shown={value} />
         ))}
       </div>
     </Fade>

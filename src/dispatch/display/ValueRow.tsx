@@ -1,16 +1,15 @@
 import { Box } from "@mui/material";
 import { Dispatch } from "../record/Dispatch";
-import { displayPlaces } from "./displayKinds";
+import DrawnValue from "./DrawnValue";
+import type { DisplayKind } from "./displayKinds";
 import type { ShownValue } from "./ShownValue";
 
-const startAligned = ["block", "title"];
-
 /** A row of the table of values. */
-export default function ValueRow({ kind, ...shown }: ShownValue & { kind: string }) {
+export default function ValueRow({ kind, ...shown }: ShownValue & { kind: DisplayKind }) {
   const { property, label } = shown;
   const value = property.$template ? Dispatch.formatValue(shown.value, property.$template) : shown.value;
-  const { cell, row } = displayPlaces(kind);
-  const classes = property.$display?.options ?? (startAligned.includes(kind) ? "text-left" : "text-right");
+  const { cell, row, isText } = kind;
+  const classes = property.$display?.options ?? (isText ? "text-left" : "text-right");
   return (
     <Box component="tr" sx={{ borderBottom: 1, borderColor: "divider", "&:last-child": { border: 0 } }}>
       {cell && (
@@ -24,7 +23,7 @@ export default function ValueRow({ kind, ...shown }: ShownValue & { kind: string
         className={value ? classes : `${classes} text-muted`}
         sx={{ ...space, overflowWrap: "anywhere" }}
       >
-        {(cell ?? row)?.({ ...shown, value })}
+        <DrawnValue draw={cell ?? row} shown={{ ...shown, value }} />
       </Box>
     </Box>
   );

@@ -5,7 +5,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { DisplayProperty } from "./DisplayProperty";
-import { displayKindOf } from "./displayClause";
+import { displayKindOf, displayKinds } from "./displayKinds";
 import { isValueShown } from "./isValueShown";
 import { proxyAddress } from "./proxyAddress";
 import { ringColor } from "./ringColor";
@@ -42,7 +42,7 @@ test.each([
   ["text:1", "text"],
   ["chart", "chart"],
 ])("%s is drawn as %s", (clause, kind) => {
-  expect(displayKindOf(clause)).toBe(kind);
+  expect(displayKindOf(clause)).toBe(displayKinds[kind]);
 });
 
 test.each([

@@ -6,9 +6,3 @@ export function parseAsClause(clause: string): [kind: string, version?: string] 
   const [kind = "", wanted] = clause.split(":");
   return [kind, wanted];
 }
-
-/** The kind to draw; a value whose form is newer than this client shows as it is stored. */
-export function displayKindOf(clause: string): string {
-  const [kind, wanted] = parseAsClause(clause);
-  return Number(wanted ?? displayVersion) > displayVersion ? "raw" : kind;
-}

@@ -11,25 +11,37 @@ import PopupValueDisplay from "../../ui/forms/PopupValueDisplay";
 import RichTextView from "../../ui/text/RichTextView";
 import { Dispatch } from "../record/Dispatch";
 import ConvertedValue from "./ConvertedValue";
-import type { DisplayKind } from "./DisplayKind";
+import type { DisplayProperty } from "./DisplayProperty";
+import { displayVersion, parseAsClause } from "./displayClause";
 import type { ShownValue } from "./ShownValue";
 import UrlContentView from "./UrlContentView";
 import ValueRingChart from "./ValueRingChart";
 import { capitalize, friendly } from "./valueTexts";
 
-type Draw = (shown: ShownValue) => ReactNode;
+export type Draw = (shown: ShownValue) => ReactNode;
 
-export type DisplayPlaces = {
+/** A way of showing a tracker value: how it looks in each place that it takes. */
+export type DisplayKind = {
   /** In the table, beside the label. */
   cell?: Draw;
   /** In the table, across both columns. */
   row?: Draw;
   above?: Draw;
   below?: Draw;
+  /** The row reads as a text does, from its start. */
+  isText?: boolean;
+  /** One for each of its faces, for the page `/test`. */
+  samples: readonly (DisplayProperty & { value?: unknown })[];
 };
 
-const text: DisplayPlaces = { cell: ({ value }) => friendly(value) };
-const raw: DisplayPlaces = { cell: ({ value }) => (value ? JSON.stringify(value) : String(value ?? "")) };
+const text: DisplayKind = {
+  cell: ({ value }) => friendly(value),
+  samples: [{ title: "What fits?", value: ["calm", "proud"] }, { title: "Not filled in" }],
+};
+const raw: DisplayKind = {
+  cell: ({ value }) => (value ? JSON.stringify(value) : String(value ?? "")),
+  samples: [{ title: "As stored", value: { steps: 9000 } }],
+};
 const ring: Draw = ({ property, value }) => <ValueRingChart property={property} value={value} />;
 const captioned: Draw = ({ label, value }) => (
   <div className="my-2">
@@ -50,7 +62,27 @@ const map: Draw = (shown) =>
       height={280}
     />
   );
-const joinMeeting: DisplayPlaces = {
+const heading: DisplayKind = {
+  above: captioned,
+  samples: [{ title: "This week is about", value: "Moving a little every day" }],
+};
+const ringAbove: DisplayKind = {
+  above: ring,
+  samples: [
+    {
+      title: "How do you feel?",
+      description: "One is rough, five is great.",
+      value: 4,
+      $display: { max: 5 },
+    },
+    { title: "How restful?", value: 7, $display: { max: 10, show: "percentage" } },
+  ],
+};
+const mapAbove: DisplayKind = {
+  above: map,
+  samples: [{ title: "Place", value: "Marienplatz 1, Munich" }],
+};
+const joinMeeting: DisplayKind = {
   row: ({ value, label, dispatch }) => (
     <JoinMeetingButton
       meetingId={String(value ?? "")}
@@ -59,17 +91,26 @@ const joinMeeting: DisplayPlaces = {
       end={dispatch.endTime}
     />
   ),
+  samples: [{ title: "Join the call", value: "room-1" }],
 };
-const scheduleMeeting: DisplayPlaces = { row: () => "ScheduleMeeting" };
+const scheduleMeeting: DisplayKind = {
+  row: () => "ScheduleMeeting",
+  samples: [{ title: "Next call", value: "room-2" }],
+};
 
-/** Where each display kind puts a value, and how it looks there. */
-export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
+/** The ways of showing a tracker value, as schemas name them in "$display.as". */
+export const displayKinds: Readonly<Record<string, DisplayKind>> = {
   text,
-  capitalize: { cell: ({ value }) => capitalize(value) },
+  capitalize: { cell: ({ value }) => capitalize(value), samples: [{ title: "Diet", value: "low-fat" }] },
   title: {
     row: ({ value, label }) => <Typography variant="h3">{value ? capitalize(value) : label}</Typography>,
+    isText: true,
+    samples: [{ title: "Week", value: "halfway-there" }],
   },
-  numeral: { cell: ({ value, property }) => (isMissing(value) ? friendly(value) : numeral(value, property)) },
+  numeral: {
+    cell: ({ value, property }) => (isMissing(value) ? friendly(value) : numeral(value, property)),
+    samples: [{ title: "Litres", value: "6", $display: { expression: "value * 0.25", format: "0.00" } }],
+  },
   block: {
     row: ({ value, label }) => (
       <>
@@ -83,6 +124,8 @@ export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
         )}
       </>
     ),
+    isText: true,
+    samples: [{ title: "Notes", value: "Long day, but the walk helped.\nMore: https://example.org" }],
   },
   check: {
     cell: ({ value }) => (
@@ -90,12 +133,17 @@ export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
         <FaIcon icon={value === true ? "fas fa-check" : "fas fa-times"} />
       </span>
     ),
+    samples: [{ title: "With vegetables", value: true }],
   },
   value: raw,
   raw,
   convert: {
     cell: ({ value, property }) =>
       isMissing(value) ? friendly(value) : <ConvertedValue value={value} opts={property} />,
+    samples: [
+      { title: "Height", value: 172, $capture: { unit: "length" } },
+      { title: "Weight", value: 70.5, $capture: { unit: "mass" } },
+    ],
   },
   "clock-range": {
     cell: ({ value }) =>
@@ -104,28 +152,52 @@ export const displayKinds: Record<DisplayKind, DisplayPlaces> = {
       ) : (
         <FormattedMessage id="label.not-set" defaultMessage="Not set" />
       ),
+    samples: [{ title: "Sleep", value: "22.5-6.5" }],
   },
-  popup: { row: ({ value, property }) => <PopupValueDisplay $data={property.$data} value={value} /> },
+  popup: {
+    row: ({ value, property }) => <PopupValueDisplay $data={property.$data} value={value} />,
+    samples: [
+      {
+        title: "Portion",
+        value: "right",
+        $data: {
+          source: [{ value: "right", display: "Just right", color: "#758e4f", icon: "far fa-check" }],
+        },
+      },
+    ],
+  },
   startMeeting: joinMeeting,
   "start-meeting": joinMeeting,
   scheduleMeeting,
   "schedule-meeting": scheduleMeeting,
-  header: { above: captioned },
-  heading: { above: captioned },
-  chart: { above: ring },
-  "chart-header": { above: ring },
-  map: { above: map },
-  "map-header": { above: map },
-  url: { above: ({ value }) => <UrlContentView url={value as string} /> },
-  footer: { below: captioned },
-  "chart-footer": { ...text, below: ring },
-  "map-footer": { below: map },
-  hidden: {},
+  header: heading,
+  heading,
+  chart: ringAbove,
+  "chart-header": ringAbove,
+  map: mapAbove,
+  "map-header": mapAbove,
+  url: {
+    above: ({ value }) => <UrlContentView url={value as string} />,
+    samples: [{ title: "To read", value: "https://reading.demo.test/small-steps" }],
+  },
+  footer: { below: captioned, samples: [{ title: "Next step", value: "Check in on Thursday" }] },
+  "chart-footer": {
+    cell: text.cell,
+    below: ring,
+    samples: [{ title: "Effort", value: 8, $display: { max: 10, color: "blue" } }],
+  },
+  "map-footer": { below: map, samples: [{ title: "Meeting point", value: "Plaza Mayor, Madrid" }] },
+  hidden: { samples: [{ title: "Nobody sees this", value: "secret" }] },
 };
 
-/** Kinds that only concern the capture of a value show it as text. */
-export function displayPlaces(kind: string): DisplayPlaces {
-  return Object.hasOwn(displayKinds, kind) ? displayKinds[kind as DisplayKind] : text;
+/**
+ * The kind to draw. One that only concerns the capture of a value shows it as text; a value whose form is newer than
+ * this client stands as it is stored.
+ */
+export function displayKindOf(clause: string): DisplayKind {
+  const [name, wanted] = parseAsClause(clause);
+  if (Number(wanted ?? displayVersion) > displayVersion) return raw;
+  return Object.hasOwn(displayKinds, name) ? displayKinds[name]! : text;
 }
 
 /** A single time needs its half of the day; the start of a range does without. */

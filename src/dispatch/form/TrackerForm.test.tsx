@@ -7,7 +7,7 @@ import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
-import { type CaptureControl, captureKinds } from "../capture/captureKinds";
+import { captureKinds } from "../capture/captureKinds";
 import TrackerForm, { type TrackerFormProps } from "./TrackerForm";
 
 configure({ asyncUtilTimeout: 10_000 });
@@ -48,10 +48,11 @@ function open(props: Partial<TrackerFormProps>) {
 }
 
 test("the demo's trackers leave no way of entering a value untried", () => {
-  const kinds: Record<string, CaptureControl> = captureKinds;
   const properties = trackerSeeds.flatMap((seed) => Object.values(seed.properties));
-  const used = properties.map((property) => kinds[(property as { $capture: { as: string } }).$capture.as]);
-  expect(Object.keys(kinds).filter((kind) => !used.includes(kinds[kind]))).toEqual([]);
+  const used = properties.map(
+    (property) => captureKinds[(property as { $capture: { as: string } }).$capture.as],
+  );
+  expect(Object.keys(captureKinds).filter((kind) => !used.includes(captureKinds[kind]))).toEqual([]);
 });
 
 test.each(trackerSeeds)("opening an entry of $name changes none of its values", async (seed) => {

@@ -1,0 +1,38 @@
+import { lazyPart } from "../../../ui/kinds/lazyPart";
+import type { CaptureKind } from "../CaptureKind";
+
+const faces = ["far fa-frown", "far fa-frown-open", "far fa-meh", "far fa-smile", "far fa-grin-beam"];
+
+export const scaleKinds = {
+  range: {
+    Part: lazyPart(() => import("./RangeCapture")),
+    start: (property) => property.default ?? property.minimum ?? 0,
+    samples: [
+      { title: "Effort", default: 5, enum: ["easy", "all out"] },
+      { title: "Energy in percent", value: 35, maximum: 100, multipleOf: 5 },
+    ],
+  },
+  rating: {
+    Part: lazyPart(() => import("./RatingCapture")),
+    start: (property) => property.$capture?.default ?? property.default ?? property.minimum ?? 0,
+    samples: [
+      {
+        title: "How do you feel?",
+        minimum: 1,
+        maximum: 5,
+        enum: ["rough", "meh", "okay", "good", "great"],
+        $capture: { default: 3, icons: faces },
+      },
+      { title: "Back pain", enum: ["none", "strong"], value: 2, $capture: {} },
+      { title: "Appetite", maximum: 8, $capture: { icons: [faces[0]!, faces[2]!, faces[4]!] } },
+    ],
+  },
+  stars: { Part: lazyPart(() => import("./StarsCapture")), samples: [{ title: "Taste", default: 4 }] },
+  convert: {
+    Part: lazyPart(() => import("./ConvertCapture")),
+    samples: [
+      { title: "Height", value: 172, $capture: { unit: "length" } },
+      { title: "Weight", value: 70.5, $capture: { unit: "mass" } },
+    ],
+  },
+} satisfies Record<string, CaptureKind>;
