@@ -3,6 +3,7 @@ import { PushService } from "../../core/device/PushService";
 import { AppContext } from "../../core/server/AppContext";
 import { AsyncEventName } from "../../core/server/AsyncEventName";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
+import type { ChatEvent } from "../../core/server/asyncFrames";
 import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { SoundId } from "../../core/start/SoundId";
@@ -13,17 +14,6 @@ import { Log } from "../../core/support/Log";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
-
-/** What the counter reads of a live chat frame. */
-type ChatFrame = {
-  payload?: {
-    action?: string;
-    body?: string;
-    user_name?: string;
-    channel?: { uid?: string; kind?: string };
-  };
-  source?: { uid?: string };
-};
 
 const sum = (entries: readonly { count?: number | null }[]) =>
   entries.reduce((total, { count }) => total + (count ?? 0), 0);
@@ -53,11 +43,7 @@ export class UnreadCounter {
   constructor() {
     setInterval(() => this.check(), UnreadCounter.Elapsed);
     EventBus.subscribe(() => this.refresh(), EventBus.Notification);
-    AsyncSocket.Instance.subscribe(
-      (frame) => this.handleChat(frame as ChatFrame),
-      AsyncEventName.Chat,
-      "MessageContext",
-    );
+    AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
     signedOut.listen(() => {
       this.org = undefined;
       this.renewSoon.cancel();
@@ -137,10 +123,10 @@ export class UnreadCounter {
     }
   }
 
-  private handleChat({ payload, source }: ChatFrame): void {
-    if (payload?.action !== "message" || source?.uid === AppContext.userId) return;
-    const { uid: id, kind } = payload.channel ?? {};
-    DesktopNotifier.Instance.show(payload.user_name ?? "", payload.body ?? "", { kind, id, action: "chat" });
+  private handleChat({ payload, source }: ChatEvent): void {
+    if (payload.action !== "message" || source.uid === AppContext.userId) return;
+    const { uid: id, kind } = payload.channel;
+    DesktopNotifier.Instance.show(payload.user_name, payload.body, { kind, id, action: "chat" });
     if (kind === "direct") Sounds.playMediaUniversal(SoundId.Receive);
     this.refreshOrgNumbers();
   }

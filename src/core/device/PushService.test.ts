@@ -74,15 +74,15 @@ test("a tap on a notification that starts the client announces the channel after
   vi.stubGlobal("PushNotification", { init: () => plugin });
   PushService.Instance.register();
   const seen: unknown[] = [];
-  const listener = EventBus.subscribe((name, _a, b) => seen.push([name, b.channelId]), "pushNotification");
+  const listener = EventBus.subscribe((name, _none, sent) => seen.push([name, sent]), EventBus.Notification);
   const about = { channel_uid: "c1", org_uid: "o1", channel_type: "direct" };
   handlers.notification!({ message: "Hi", count: "3", additionalData: about });
   handlers.notification!({ message: "Hi", additionalData: { ...about, coldstart: true } });
   EventBus.unsubscribe(listener);
-  expect(seen).toEqual([
-    ["pushNotification", undefined],
-    ["pushNotification", undefined],
-    ["pushNotificationClick", "c1"],
+  expect(seen).toMatchObject([
+    ["pushNotification", { message: "Hi" }],
+    ["pushNotification", { message: "Hi" }],
+    ["pushNotificationClick", { channelId: "c1" }],
   ]);
   expect(plugin.setApplicationIconBadgeNumber.mock.calls.map((call) => call[2])).toEqual([3]);
 });

@@ -52,7 +52,7 @@ beforeEach(() => {
   localStorage.clear();
   vi.stubGlobal("alert", (text: string) => alerts.push(text));
   vi.spyOn(navigator, "userAgent", "get").mockReturnValue(android);
-  vi.spyOn(EventBus, "send").mockImplementation((_name, kind) => events.push(String(kind)));
+  vi.spyOn(EventBus, "send").mockImplementation((...sent) => void events.push(String(sent[1])));
   Platform.initialize("mobile");
 });
 

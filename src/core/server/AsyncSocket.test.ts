@@ -81,14 +81,14 @@ test("hands frames to the listeners of their event, whatever one of them does", 
   socket.subscribe(() => {
     throw new Error("broken");
   }, "lumaro.chat");
-  const id = socket.subscribe((frame) => heard.push(frame.body), "lumaro.chat");
+  const id = socket.subscribe((frame) => heard.push(frame.timestamp), "lumaro.chat");
   socket.subscribe((frame) => heard.push(frame), "lumaro.presence");
-  latest().say({ event: "lumaro.chat", body: "hi" });
+  latest().say({ event: "lumaro.chat", timestamp: "now" });
   latest().onmessage({ data: "no json" });
   latest().onmessage({ data: "null" });
   socket.unsubscribe(id);
-  latest().say({ event: "lumaro.chat", body: "gone" });
-  expect(heard).toEqual(["hi"]);
+  latest().say({ event: "lumaro.chat", timestamp: "later" });
+  expect(heard).toEqual(["now"]);
 });
 
 test("is back a second after each of twenty drops in a row", async () => {

@@ -10,12 +10,10 @@ import { secondsSince } from "../support/secondsSince";
 import { Util } from "../support/Util";
 import { AppContext } from "./AppContext";
 import { AsyncEventName } from "./AsyncEventName";
+import type { AsyncFrames } from "./asyncFrames";
 import { instanceOf } from "./instanceOf";
 
-export type AsyncFrame = { event?: string; [field: string]: unknown };
-// biome-ignore lint/suspicious/noExplicitAny: each listener knows the frames that it asked for
-type Handler = (frame: any) => void;
-type Listener = { id: string; fn: Handler; filter?: string; name?: string };
+type Listener = { id: string; fn: (frame: unknown) => void; filter?: AsyncEventName; name?: string };
 
 const startDelay = 2000;
 const verifyDelay = 20_000;
@@ -71,9 +69,13 @@ export class AsyncSocket {
   }
 
   /** Hands every frame of that event to the listener. Answers with the id that `unsubscribe` wants. */
-  subscribe(fn: Handler, filter?: string, name?: string): string {
+  subscribe<Event extends AsyncEventName>(
+    fn: (frame: AsyncFrames[Event]) => void,
+    filter?: Event,
+    name?: string,
+  ): string {
     const id = `box${nextId()}`;
-    this.listeners = [...this.listeners, { id, fn, filter, name }];
+    this.listeners = [...this.listeners, { id, fn: fn as Listener["fn"], filter, name }];
     return id;
   }
 
@@ -216,7 +218,7 @@ export class AsyncSocket {
   }
 
   private handleMessage(text: string): void {
-    const frame: AsyncFrame | null | undefined = Util.safeParse(text);
+    const frame: { event?: AsyncEventName } | null | undefined = Util.safeParse(text);
     if (!frame) return;
     this.count(frame.event);
     for (const listener of this.listeners) {

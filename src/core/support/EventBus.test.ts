@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { BusFilter } from "./busEvents";
 import { EventBus } from "./EventBus";
 import { Log } from "./Log";
 
 const ids: string[] = [];
-function follow(filter: string | undefined, seen: string[], act?: (name: string) => void) {
+function follow(filter: BusFilter | undefined, seen: string[], act?: (name: string) => void) {
   const id = EventBus.subscribe((name) => {
     seen.push(name);
     act?.(name);
@@ -18,7 +19,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test.each([
+test.each<[BusFilter | undefined, string[]]>([
   ["dispatch:", ["dispatch:deleteStart", "dispatch:latestChange"]],
   ["channel:direct", ["channel:direct", "channel:directData"]],
   [
@@ -34,26 +35,22 @@ test.each([
 ])("the filter %s receives %j", (filter, expected) => {
   const seen: string[] = [];
   follow(filter, seen);
-  for (const name of [
-    "dispatch:deleteStart",
-    "channel:direct",
-    "channel:directData",
-    "channel:group",
-    "dispatch:latestChange",
-  ]) {
-    EventBus.sendImmediately(name);
-  }
+  EventBus.sendImmediately("dispatch:deleteStart", "d1");
+  EventBus.sendImmediately("channel:direct");
+  EventBus.sendImmediately("channel:directData");
+  EventBus.sendImmediately("channel:group");
+  EventBus.sendImmediately("dispatch:latestChange");
   expect(seen).toEqual(expected);
 });
 
 test("events sent in one turn arrive later, in order", () => {
   const seen: string[] = [];
   follow("*", seen);
-  EventBus.send("a:1");
-  EventBus.send("a:2");
+  EventBus.send("system:wokeup");
+  EventBus.send("system:profile");
   expect(seen).toEqual([]);
   vi.runAllTimers();
-  expect(seen).toEqual(["a:1", "a:2"]);
+  expect(seen).toEqual(["system:wokeup", "system:profile"]);
 });
 
 test("a handler that throws is logged once and keeps nobody from their turn", () => {
@@ -63,8 +60,8 @@ test("a handler that throws is logged once and keeps nobody from their turn", ()
   });
   follow("*", seen);
   Log.log.length = 0;
-  EventBus.sendImmediately("a:1");
-  expect(seen).toEqual(["a:1"]);
+  EventBus.sendImmediately("system:wokeup");
+  expect(seen).toEqual(["system:wokeup"]);
   expect(Log.log).toEqual(["(e) broken screen"]);
 });
 
@@ -78,6 +75,6 @@ test("a listener that an earlier one removes is not called, and one that it adds
   });
   const victim = follow("*", removed);
   follow("*", last);
-  EventBus.sendImmediately("a:1");
-  expect([removed, added, last]).toEqual([[], [], ["a:1"]]);
+  EventBus.sendImmediately("system:wokeup");
+  expect([removed, added, last]).toEqual([[], [], ["system:wokeup"]]);
 });

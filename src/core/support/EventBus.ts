@@ -1,13 +1,11 @@
+import type { BusEventName, BusEvents, BusFilter, BusHandler } from "./busEvents";
 import { nextId } from "./ids";
 import { Log } from "./Log";
 
-// biome-ignore lint/suspicious/noExplicitAny: each event brings arguments of its own
-export type EventHandler = (name: string, a?: any, b?: any) => void;
-
 interface Listener {
   id: string;
-  fn: EventHandler;
-  filter: string;
+  fn: (name: BusEventName, ...brought: unknown[]) => void;
+  filter: BusFilter;
 }
 
 /**
@@ -57,9 +55,12 @@ export class EventBus {
 
   private static listeners: readonly Listener[] = [];
 
-  static subscribe(fn: EventHandler, filter: string = EventBus.MsgAny): string {
+  static subscribe<Filter extends BusFilter = "*">(
+    fn: BusHandler<Filter>,
+    filter: Filter | "*" = EventBus.MsgAny,
+  ): string {
     const id = `listener${nextId()}`;
-    EventBus.listeners = [...EventBus.listeners, { id, fn, filter }];
+    EventBus.listeners = [...EventBus.listeners, { id, fn: fn as Listener["fn"], filter }];
     return id;
   }
 
@@ -68,18 +69,18 @@ export class EventBus {
   }
 
   /** Delivers on a later turn, so that no listener runs inside the sender's call. */
-  static send(name: string, a?: unknown, b?: unknown): void {
-    setTimeout(() => EventBus.sendImmediately(name, a, b), 1);
+  static send<Name extends BusEventName>(name: Name, ...brought: BusEvents[Name]): void {
+    setTimeout(() => EventBus.sendImmediately(name, ...brought), 1);
   }
 
   /** For senders whose listeners must have acted before they go on. */
-  static sendImmediately(name: string, a?: unknown, b?: unknown): void {
+  static sendImmediately<Name extends BusEventName>(name: Name, ...brought: BusEvents[Name]): void {
     for (const listener of EventBus.listeners) {
       const isFollowed = listener.filter === EventBus.MsgAny || name.startsWith(listener.filter);
       // An earlier handler of this walk may have closed the screen that this one belongs to.
       if (!isFollowed || !EventBus.listeners.includes(listener)) continue;
       try {
-        listener.fn(name, a, b);
+        listener.fn(name, ...brought);
       } catch (failure) {
         Log.error(failure);
       }

@@ -224,7 +224,7 @@ export class DispatchService extends UserDataService {
   private async write(
     transport: DispatchTransport,
     document: AnyDocument,
-    announcement: string,
+    announcement: "dispatch:create" | "dispatch:send",
   ): Promise<DispatchWriteReply> {
     this.setDirty();
     try {

@@ -5,8 +5,6 @@ import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { PendingAction } from "../login/PendingAction";
 
-type TappedNotification = { channelId?: string; channelKind?: string; orgId?: string };
-
 /**
  * Goes where other parts of the client, and tapped notifications, ask to go. It is there from the first moment,
  * as the tap that started the client comes before any screen.
@@ -15,26 +13,19 @@ export default function NavigationRequests() {
   const navigate = useNavigate();
 
   useEffect(() => {
-    const requests = EventBus.subscribe(
-      (_event: string, path: string) => navigate(path),
-      EventBus.SystemNavigate,
-    );
-    const taps = EventBus.subscribe(
-      (_event: string, first?: TappedNotification, second?: TappedNotification) => {
-        const { channelId, channelKind = "", orgId } = second ?? first ?? {};
-        if (!channelId) return;
-        const path = PendingAction.pathFromAction(channelId, channelKind, orgId, true);
-        const state = AppContext.userState;
-        if (state === "complete") {
-          Log.info(`Switching to ${path} ${state}`);
-          navigate(path);
-        } else {
-          Log.info(`Saving deferred org ${path} ${state}`);
-          PendingAction.setOrg(path);
-        }
-      },
-      EventBus.NotificationClick,
-    );
+    const requests = EventBus.subscribe((_event, path) => navigate(path), EventBus.SystemNavigate);
+    const taps = EventBus.subscribe((_event, _none, { channelId, channelKind = "", orgId }) => {
+      if (!channelId) return;
+      const path = PendingAction.pathFromAction(channelId, channelKind, orgId, true);
+      const state = AppContext.userState;
+      if (state === "complete") {
+        Log.info(`Switching to ${path} ${state}`);
+        navigate(path);
+      } else {
+        Log.info(`Saving deferred org ${path} ${state}`);
+        PendingAction.setOrg(path);
+      }
+    }, EventBus.NotificationClick);
     return () => {
       EventBus.unsubscribe(requests);
       EventBus.unsubscribe(taps);

@@ -10,10 +10,10 @@ export default function LayoutPageScreen({ id }: { id?: string }) {
   const [followed, setFollowed] = useState<{ from?: string; page: Page }>();
 
   useEffect(() => {
-    const listener = EventBus.subscribe((event: string, pageId: string, sent?: { context?: string }) => {
-      if (event !== EventBus.PageNavigate) return;
-      setFollowed({ from: id, page: { id: pageId, context: sent?.context } });
-    }, EventBus.MsgPage);
+    const listener = EventBus.subscribe(
+      (_event, pageId, { context }) => setFollowed({ from: id, page: { id: pageId, context } }),
+      EventBus.PageNavigate,
+    );
     return () => EventBus.unsubscribe(listener);
   }, [id]);
 

@@ -50,7 +50,7 @@ test("lists the files that were saved here, and those on their way", async () =>
   expect(screen.getByText("1.5 KB")).toBeTruthy();
 
   const record = FileDownloader.infoFromUrl("https://files.test/new.pdf", 10);
-  const progress = { ...record, status: "progress", bytesReceived: 1, totalBytesToReceive: 3 };
+  const progress = { ...record, status: "progress" as const, bytesReceived: 1, totalBytesToReceive: 3 };
   act(() => EventBus.sendImmediately(EventBus.FileDownload, "progress", progress));
   expect(screen.getByText("33%")).toBeTruthy();
   act(() => EventBus.sendImmediately(EventBus.FileDownload, "success", { ...progress, status: "complete" }));

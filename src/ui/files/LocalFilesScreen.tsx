@@ -55,7 +55,7 @@ export default function LocalFilesScreen() {
 
   useEffect(() => {
     readFolder();
-    const listener = EventBus.subscribe((_name, _kind, record: LocalFileRecord) => {
+    const listener = EventBus.subscribe((_name, _kind, record) => {
       setPending((earlier) => {
         const others = earlier.filter(({ url }) => url !== record.url);
         return record.status === "complete" ? others : [...others, record];
