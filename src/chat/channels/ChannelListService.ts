@@ -1,7 +1,8 @@
 import { AppContext } from "../../core/server/AppContext";
 import { instanceOf } from "../../core/server/instanceOf";
+import type { BusFilter, BusHandler } from "../../core/support/busEvents";
 import { ChannelId } from "../../core/support/ChannelId";
-import { EventBus, type EventHandler } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/EventBus";
 import { type ChannelDisplay, channelToDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import type { Channel } from "./ChannelService";
@@ -20,7 +21,7 @@ export class ChannelListService {
     return ChannelId.xorUid(AppContext.userId, channelId) ?? "";
   }
 
-  static subscribe(filter: string, handler: EventHandler): string {
+  static subscribe<Filter extends BusFilter>(filter: Filter, handler: BusHandler<Filter>): string {
     return EventBus.subscribe(handler, filter);
   }
 
