@@ -7,6 +7,8 @@ export type FileDropZoneProps = {
   /** Extensions (".pdf") or MIME types ("image/*"); everything when not given. */
   accept?: string | string[];
   style?: CSSProperties;
+  /** Names the zone where what it shows doesn't. */
+  label?: string;
   children?: ReactNode;
 };
 
@@ -30,14 +32,14 @@ export function acceptedTypes(accept?: string | string[]): Record<string, string
 }
 
 /** Takes dropped files, and opens the file chooser when pressed. */
-export default function FileDropZone({ onDrop, accept, style, children }: FileDropZoneProps) {
+export default function FileDropZone({ onDrop, accept, style, label, children }: FileDropZoneProps) {
   const types = Array.isArray(accept) ? accept.join(",") : accept;
   const accepted = useMemo(() => acceptedTypes(types), [types]);
   const { getRootProps, getInputProps, isDragActive } = useDropzone({ onDrop, accept: accepted });
   return (
     <>
       <span
-        {...getRootProps({ role: "button" })}
+        {...getRootProps({ role: "button", "aria-label": label })}
         style={{ cursor: "pointer", ...(isDragActive && { outline: "2px dashed currentColor" }), ...style }}
       >
         {children}

@@ -1,0 +1,66 @@
+import { type MouseEvent, type ReactNode, useState } from "react";
+import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
+import { Keyboard } from "../../core/start/Keyboard";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import { DispatchEditorFeature } from "../editor/DispatchEditorOptions";
+import { ComposerButtons, entranceDelay } from "./ComposerButtons";
+import { ComposerIcon } from "./ComposerIcon";
+
+export type ComposerToolbarProps = {
+  /** Missing until the editor's uploads are ready; most buttons wait for it. */
+  drop?: UploadCoordinator;
+  /** Which of the open editors the bar belongs to. */
+  editorId?: string;
+  /** Leaves out what is about text. */
+  mediaOnly?: boolean;
+};
+
+type Tool = (props: ComposerToolbarProps) => ReactNode;
+const { button, dragDrop, gifButton, keyboardState } = ComposerButtons;
+const feature = DispatchEditorFeature;
+
+const format: Tool = ({ editorId, mediaOnly }) =>
+  !mediaOnly &&
+  button(ComposerIcon.Font, (event: MouseEvent) => {
+    event.stopPropagation();
+    event.preventDefault();
+    EventBus.send(EventBus.BlockToggleText, editorId);
+  });
+const attachment: Tool = ({ drop }) => drop && dragDrop(ComposerIcon.Plus, drop);
+
+/** From left to right. */
+const phoneTools: [string, Tool][] = [
+  [feature.formatToggle, format],
+  [feature.Camera, ({ drop }) => drop && button(ComposerIcon.Camera, drop.camera)],
+  [feature.Video, ({ drop }) => drop && button(ComposerIcon.Video, drop.video)],
+  [feature.Images, ({ drop }) => drop && button(ComposerIcon.Library, drop.library)],
+  [feature.Gif, ({ drop }) => drop && gifButton(drop)],
+  [feature.Attachment, attachment],
+  [feature.Keyboard, () => keyboardState(() => Keyboard.closeKeyboard())],
+];
+const webTools: [string, Tool][] = [
+  [feature.formatToggle, format],
+  [feature.Images, ({ drop }) => drop && dragDrop(ComposerIcon.Library, drop)],
+  [feature.Attachment, attachment],
+];
+
+/** What can be put into a dispatch, in one row under its text. */
+export default function ComposerToolbar(props: ComposerToolbarProps) {
+  const [{ tools, flex }] = useState(() =>
+    Platform.isMobile
+      ? { tools: phoneTools, flex: ComposerButtons.flexMobile }
+      : { tools: webTools, flex: ComposerButtons.flexWeb },
+  );
+  return (
+    <div role="toolbar" style={{ display: "flex", height: 42, lineHeight: "30px" }}>
+      {tools.map(([key, tool]) => (
+        <div key={key} style={{ flex }}>
+          {tool(props)}
+        </div>
+      ))}
+    </div>
+  );
+}
+
+ComposerToolbar.delay = entranceDelay;
