@@ -31,9 +31,10 @@ export type BusEvents = {
   "channel:groupData": [];
   "channel:managed": [channelId: string];
   "wiki:navigation": [];
-  "block:text": [];
+  // Of several editors on the screen, the named one is meant.
+  "block:text": [editorId: string];
   "block:attachment": [attachmentId: string];
-  "block:attachmentStart": [attachmentId: string, file: File];
+  "block:attachmentStart": [attachmentId: string, file: File, editorId: string];
   "file:download": [kind: "success" | "progress" | "fail", file: LocalFileRecord];
   "page:navigate": [layoutId: string, page: { id?: string; context?: string }];
   "view:change": [viewId: string, parameter?: string];

@@ -11,7 +11,7 @@ export type ComposerToolbarProps = {
   /** Missing until the editor's uploads are ready; most buttons wait for it. */
   drop?: UploadCoordinator;
   /** Which of the open editors the bar belongs to. */
-  editorId?: string;
+  editorId: string;
   /** Leaves out what is about text. */
   mediaOnly?: boolean;
 };
