@@ -1,0 +1,8 @@
+/** How far a program's task is. */
+export const ProgramStatus = {
+  New: "new",
+  Partial: "partial",
+  Complete: "complete",
+  Lock: "lock",
+} as const;
+export type ProgramStatus = (typeof ProgramStatus)[keyof typeof ProgramStatus];
