@@ -19,6 +19,27 @@ test("a debounced call waits for quiet, but no longer than the longest wait", ()
   expect(calls).toEqual([4, 5]);
 });
 
+test("with a leading run the first call of a burst comes at once and the rest once, after it", () => {
+  const calls: string[] = [];
+  const start = Date.now();
+  const refresh = debounce(() => void calls.push(`${Date.now() - start}`), 300, {
+    leading: true,
+    maxWait: 1000,
+  });
+  for (let call = 0; call < 10; call++) {
+    refresh();
+    vi.advanceTimersByTime(50);
+  }
+  vi.advanceTimersByTime(1000);
+  expect(calls).toEqual(["0", "750"]);
+  // One that never ends runs again and again, but not once a call.
+  for (let call = 0; call < 50; call++) {
+    refresh();
+    vi.advanceTimersByTime(50);
+  }
+  expect(calls.slice(2)).toEqual(["1500", "2550", "3550"]);
+});
+
 test("cancel forgets the waiting call and flush makes it now, once", () => {
   const calls: string[] = [];
   const later = debounce((value: string) => void calls.push(value), 100);

@@ -11,16 +11,18 @@ export type Delayed<F extends AnyFunction> = ((...args: Parameters<F>) => void) 
 
 /**
  * Calls `fn` with the latest arguments once `wait` ms have passed without a further call, and at the latest
- * `maxWait` ms after the first call that is still waiting.
+ * `maxWait` ms after the first call that is still waiting. With `leading`, a call after a quiet time runs at once,
+ * and only those that follow it wait.
  */
 export function debounce<F extends AnyFunction>(
   fn: F,
   wait: number,
-  { maxWait = Number.POSITIVE_INFINITY }: { maxWait?: number } = {},
+  { maxWait = Number.POSITIVE_INFINITY, leading = false }: { maxWait?: number; leading?: boolean } = {},
 ): Delayed<F> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: Parameters<F> | undefined;
   let firstCall = 0;
+  let lastCall = Number.NEGATIVE_INFINITY;
 
   const cancel = () => {
     clearTimeout(timer);
@@ -34,6 +36,12 @@ export function debounce<F extends AnyFunction>(
   };
   const delayed = (...args: Parameters<F>) => {
     const now = Date.now();
+    const isQuiet = now - lastCall >= wait;
+    lastCall = now;
+    if (leading && isQuiet && !waiting) {
+      fn(...args);
+      return;
+    }
     if (!waiting) firstCall = now;
     waiting = args;
     clearTimeout(timer);

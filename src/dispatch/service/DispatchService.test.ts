@@ -5,6 +5,7 @@ import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { notices } from "../../ui/components/notices";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchBatchSaver } from "./DispatchBatchSaver";
@@ -25,7 +26,6 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(console, "log").mockImplementation(() => {});
-  vi.stubGlobal("alert", vi.fn());
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
   GraphClient.Instance.org = "o1";
@@ -38,7 +38,6 @@ afterEach(() => {
   EventBus.unsubscribe(listener);
   signedOut.send();
   vi.useRealTimers();
-  vi.unstubAllGlobals();
   vi.restoreAllMocks();
 });
 
@@ -61,7 +60,7 @@ test("a dispatch that the server keeps comes back, and the member hears of it", 
   const platform = fakePlatform({ deleteDispatch: { deleteDispatch: refused } });
   service.deleteDispatch("d1");
   expect(LocalDispatchFlags.isDeleted("d1")).toBe(true);
-  await vi.waitFor(() => expect(window.alert).toHaveBeenCalled());
+  await vi.waitFor(() => expect(notices.current).toBeDefined());
   expect(LocalDispatchFlags.isDeleted("d1")).toBe(false);
   await vi.advanceTimersByTimeAsync(10);
   expect(names()).toEqual(["dispatch:deleteStart", "dispatch:send"]);

@@ -1,4 +1,5 @@
 import { EventBus } from "../../core/support/EventBus";
+import { notices } from "../../ui/components/notices";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 
 /** Takes the dispatch out of all lists, before the server has deleted it. */
@@ -11,5 +12,8 @@ export function startDeletion(id: string): void {
 export function takeDeletionBack(id: string): void {
   LocalDispatchFlags.restoreDispatch(id);
   EventBus.send(EventBus.DispatchLocalUpdate);
-  window.alert("The entry could not be deleted. Please try again.");
+  notices.show({
+    id: "dispatch.not-deleted",
+    defaultMessage: "The entry could not be deleted. Please try again.",
+  });
 }

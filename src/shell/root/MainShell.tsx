@@ -6,6 +6,7 @@ import { useOrgSession, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
+import NoticeBar from "../../ui/components/NoticeBar";
 import { retriable } from "../../ui/components/retriable";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
@@ -96,6 +97,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}
         />
         {Platform.toolbarOnBottom && <BottomBar primary={showsTopBar} />}
+        <NoticeBar />
       </Box>
     </ThemeProvider>
   );
