@@ -8,6 +8,8 @@ export type Fault = {
   /** Milliseconds. */
   delay?: number;
   drop?: boolean;
+  /** The server acts, but its answer gets lost. */
+  lose?: boolean;
   /** How many requests are hit; one when missing. */
   times?: number;
 };
@@ -37,6 +39,7 @@ export class Faults {
         .writeHead(fault.status, { "Content-Type": "application/json" })
         .end('{"errors":[{"message":"This failure was asked for"}]}');
     }
+    if (fault.lose) response.end = () => response.destroy();
     return Boolean(fault.drop || fault.status);
   }
 }

@@ -26,7 +26,9 @@ import { cancelRefreshes } from "../ui/components/refreshPicture";
 import "../ui/styles";
 
 /** The senders of what an earlier run left in the outbox. */
-const outboxSenders: OutboxSenders = {};
+const outboxSenders: OutboxSenders = {
+  dispatch: () => import("../dispatch/service/DispatchBatchSaver"),
+};
 
 /**
  * The one place that ties the layers together: what lower layers need from higher ones, and who follows the

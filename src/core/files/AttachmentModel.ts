@@ -59,11 +59,13 @@ const statusMutation = graphql(`
 export type AttachmentRecord = NonNullable<ResultOf<typeof attachmentQuery>["attachment"]>;
 
 /** What a grant is asked for. */
-export type GrantRequest = { fileName: string; contentLength: number; contentType: string };
+export type GrantRequest = { org: string; fileName: string; contentLength: number; contentType: string };
 
 /** Leave to store one file. Its id is that of the new attachment. */
 export type UploadGrant = {
   id: string;
+  /** The org in which the upload began. It stays there, whatever org is open when it ends. */
+  org: string;
   /** The file is stored under this prefix. */
   key: string;
   bucket: string;
@@ -89,23 +91,24 @@ export class AttachmentModel extends UserDataService {
   }
 
   /** Throws when the reply holds no usable grant. */
-  processGrant(reply: { data: ResultOf<typeof grantMutation> }): UploadGrant {
+  processGrant(reply: { data: ResultOf<typeof grantMutation> }, org: string): UploadGrant {
     const grant = reply.data?.requestUploadGrant;
     if (!grant?.id || !grant.key || !grant.bucket || !grant.region || !grant.awsKey) {
       throw new Error("The server granted no upload");
     }
     return {
       ...(grant as UploadGrant),
+      org,
       grant: JSON.parse(grant.grant ?? "null"),
       policy: JSON.parse(grant.policy ?? "null"),
     };
   }
 
-  signUpload(request: { grantId: string; dateStamp: string; request: string }) {
+  signUpload(request: { org: string; grantId: string; dateStamp: string; request: string }) {
     return this.mutateNoRefetch(request, signMutation);
   }
 
-  updateStatus(id: string, status: string) {
-    return this.mutateNoRefetch({ id, status }, statusMutation);
+  updateStatus({ id, org }: UploadGrant, status: string) {
+    return this.mutateNoRefetch({ org, id, status }, statusMutation);
   }
 }

@@ -34,10 +34,11 @@ export class FileUpload {
 
   constructor(private readonly registry: typeof FileUploadRegistry) {}
 
-  upload(files: readonly File[]): void {
+  upload(files: readonly File[], org = this.model.org): void {
     this.wait?.(files.length);
     for (const file of files) {
       void this.loadFile(file, {
+        org,
         fileName: this.processFile(file.name),
         contentLength: file.size,
         contentType: file.type,
@@ -93,10 +94,10 @@ export class FileUpload {
   }
 
   /** Others see the file only once the server knows that it is stored, so a lost network may delay this a while. */
-  async markComplete(attachmentId: string, signal: AbortSignal): Promise<void> {
+  async markComplete(grant: UploadGrant, signal: AbortSignal): Promise<void> {
     for (let attempt = 1; attempt <= 10 && !signal.aborted; attempt++) {
       try {
-        await this.model.updateStatus(attachmentId, "complete");
+        await this.model.updateStatus(grant, "complete");
         return;
       } catch {
         await wait(pauseBetweenTries * attempt);
@@ -119,7 +120,7 @@ export class FileUpload {
     for (;;) {
       const reply = await this.model.getGrant(request).catch(() => undefined);
       signal.throwIfAborted();
-      if (reply) return this.model.processGrant(reply);
+      if (reply) return this.model.processGrant(reply, request.org);
       Log.info("grant failed, trying again in 2 seconds");
       await wait(pauseBetweenTries);
       signal.throwIfAborted();

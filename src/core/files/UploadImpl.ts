@@ -39,7 +39,7 @@ export class UploadImpl {
       owner.fail?.(file, grant.id);
       return;
     }
-    void owner.markComplete(grant.id, signal);
+    void owner.markComplete(grant, signal);
     owner.notify?.(grant.id);
     owner.progress?.(grant.id, 100, true);
     owner.freeUploadImpl(this.id);
@@ -69,7 +69,7 @@ export class UploadImpl {
     const { owner, grant } = this.job;
     const { id, awsKey, bucket, region } = grant;
     const settings = S3UploadConfig.config(awsKey, bucket, region, (dateStamp, stringToSign) =>
-      UploadSigner.signRequest(id, dateStamp, stringToSign),
+      UploadSigner.signRequest(grant, dateStamp, stringToSign),
     );
     return new MultipartUpload(settings, {
       name: this.objectName,

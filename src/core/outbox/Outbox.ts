@@ -1,11 +1,14 @@
+import { type StoredFile, storeFile } from "../files/storeFile";
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { signedOut } from "../server/sessionEvents";
 import { newUuid } from "../support/ids";
 import { Log } from "../support/Log";
-import type { OutboxItem, OutboxKind } from "./OutboxItem";
+import { browserWindow } from "./browserWindow";
+import type { OutboxFile, OutboxItem, OutboxKind } from "./OutboxItem";
 import { OutboxRefusal } from "./OutboxRefusal";
-import type { OutboxListener, OutboxSender } from "./OutboxSender";
+import type { OutboxSender } from "./OutboxSender";
+import { OutboxStore } from "./OutboxStore";
 
 // biome-ignore lint/suspicious/noExplicitAny: each kind knows its own content and answer
 type AnySender = OutboxSender<any, any>;
@@ -16,29 +19,38 @@ export type OutboxSenders = Partial<Record<OutboxKind, () => Promise<unknown>>>;
 const retryStep = 3000;
 const longestDelay = 30_000;
 
-/** Sends what a person wrote: in order, once, for as long as it takes. Others use it through an `OutboxSender`. */
+/**
+ * Sends what a person wrote: in order, once, for as long as it takes. Each window sends what was written in it, and
+ * what closed windows left. Others use it through an `OutboxSender`.
+ */
 export class Outbox {
+  private readonly store = new OutboxStore();
   private readonly senders = new Map<OutboxKind, AnySender>();
-  private readonly listeners = new Map<OutboxKind, Set<OutboxListener<unknown, unknown>>>();
   private items: readonly OutboxItem[] = [];
   private readonly lists = new Map<OutboxKind, readonly OutboxItem[]>();
-  /** Attempts in a row that failed, whatever their kind: they share one line. */
+  private readonly uploads = new Map<File, StoredFile>();
+  /** Items that failed and wait for their next attempt. */
+  private readonly resting = new Set<string>();
+  /** Failures in a row, whatever was sent: all share one line. */
   private failures = 0;
-  private timer?: ReturnType<typeof setTimeout>;
 
   static get Instance(): Outbox {
     return instanceOf(Outbox);
   }
 
-  /** How much a sign-out would drop now. */
-  get waiting(): number {
-    return this.items.length;
+  /** How much a sign-out would drop, of all windows. */
+  async countWaiting(): Promise<number> {
+    const stored = await this.store.read();
+    return new Set([...stored, ...this.items].map(({ id }) => id)).size;
   }
 
-  /** Goes on with what the signed-in person wrote in an earlier run. */
+  /** Goes on with what the signed-in person wrote in windows that are closed by now. */
   async resume(senders: OutboxSenders): Promise<void> {
-    const kinds = new Set(this.items.map(({ kind }) => kind));
-    await Promise.all([...kinds].map((kind) => senders[kind]?.()));
+    const stored = await this.store.read();
+    for (const { id, userId } of stored) if (userId !== AppContext.userId) this.store.delete(id);
+    const others = new Set(stored.map(({ window }) => window));
+    others.delete(browserWindow.id);
+    for (const window of others) void browserWindow.whenClosed(window, () => this.takeOver(window, senders));
   }
 
   join(sender: AnySender): void {
@@ -52,12 +64,6 @@ export class Outbox {
     return list;
   }
 
-  listen(kind: OutboxKind, listener: OutboxListener<unknown, unknown>): () => void {
-    const listeners = this.listeners.get(kind) ?? new Set();
-    this.listeners.set(kind, listeners.add(listener));
-    return () => listeners.delete(listener);
-  }
-
   add(kind: OutboxKind, lane: string, content: unknown, files: readonly File[]): OutboxItem {
     const item: OutboxItem = {
       id: newUuid(),
@@ -67,46 +73,60 @@ export class Outbox {
       orgId: AppContext.orgId,
       writtenAt: Date.now(),
       content,
-      files: files.map((file) => ({ file })),
+      files: files.map((file) => ({ file, progress: 0 })),
       attempts: 0,
       state: "waiting",
     };
     this.items = [...this.items, item];
+    this.keep(item);
     this.tell(item);
-    // Whoever adds an item has it in hand before the first news of it.
+    // Whoever adds an item has it in hand before more happens to it.
     queueMicrotask(() => this.sendAll());
     return item;
   }
 
   retry(id: string): void {
-    this.change(id, { state: "waiting" });
+    this.resting.delete(id);
     this.sendAll();
   }
 
   discard(id: string): void {
-    this.items = this.items.filter((item) => item.id !== id);
-    this.lists.clear();
+    const item = this.find(id);
+    if (!item) return;
+    for (const { file } of item.files) this.uploads.get(file)?.discard();
+    this.drop(id);
     this.sendAll();
   }
 
   /** What is unsent must not go out in the name of the next person who signs in. */
   clear(): void {
-    clearTimeout(this.timer);
+    this.store.clear();
     this.items = [];
     this.lists.clear();
+    this.uploads.clear();
+    this.resting.clear();
     this.failures = 0;
   }
 
+  /** Tries again at once what waits for its next attempt. */
+  wake(): void {
+    this.resting.clear();
+    this.sendAll();
+  }
+
   /** Sends the first item of each lane, unless it is on its way. */
-  sendAll(): void {
-    clearTimeout(this.timer);
-    const lanes = new Set<string>();
+  private sendAll(): void {
+    const taken = new Set<string>();
     for (const item of this.items) {
-      const lane = `${item.kind} ${item.lane}`;
       const sender = this.senders.get(item.kind);
-      if (!sender || item.state === "refused" || lanes.has(lane)) continue;
-      lanes.add(lane);
-      if (item.state !== "sending") void this.attempt(item, sender);
+      const lane = `${item.kind} ${item.lane}`;
+      if (!sender || taken.has(lane)) continue;
+      if (item.files.some(({ attachmentId }) => !attachmentId)) {
+        this.storeFiles(item);
+        continue;
+      }
+      if (item.state !== "refused") taken.add(lane);
+      if (item.state !== "sending" && !this.resting.has(item.id)) void this.attempt(item, sender);
     }
   }
 
@@ -116,23 +136,78 @@ export class Outbox {
     try {
       const answer = await sender.attempt(item);
       if (!this.find(id)) return;
-      this.failures = 0;
-      this.items = this.items.filter((other) => other.id !== id);
+      this.drop(id);
       this.tell({ ...item, state: "sent" }, answer);
+      if (this.failures > 0) this.resting.clear();
+      this.failures = 0;
       this.sendAll();
     } catch (failure) {
-      if (!this.find(id)) return;
-      Log.error(`Not sent (${item.kind}): ${Log.text(failure)}`);
-      if (failure instanceof OutboxRefusal) {
-        this.change(id, { state: "refused" });
-        this.sendAll();
-      } else {
-        this.change(id, { state: "failed" });
-        clearTimeout(this.timer);
-        this.timer = setTimeout(() => this.sendAll(), Math.min(retryStep * this.failures, longestDelay));
-        this.failures += 1;
-      }
+      if (this.find(id)) this.fail(item, failure);
     }
+  }
+
+  private fail({ id, kind }: OutboxItem, failure: unknown): void {
+    Log.error(`Not sent (${kind}): ${Log.text(failure)}`);
+    this.resting.add(id);
+    setTimeout(
+      () => {
+        if (this.resting.delete(id)) this.sendAll();
+      },
+      Math.min(retryStep * this.failures, longestDelay),
+    );
+    this.failures += 1;
+    this.change(id, { state: failure instanceof OutboxRefusal ? "refused" : "failed" });
+    this.sendAll();
+  }
+
+  private storeFiles({ id, orgId, files }: OutboxItem): void {
+    for (const { file, attachmentId } of files) {
+      if (attachmentId || this.uploads.has(file)) continue;
+      const change = (changes: Partial<OutboxFile>) => {
+        const item = this.find(id);
+        if (!item) return undefined;
+        return this.change(id, {
+          files: item.files.map((it) => (it.file === file ? { ...it, ...changes } : it)),
+        });
+      };
+      const upload = storeFile(file, orgId, (progress) => change({ progress }));
+      this.uploads.set(file, upload);
+      upload.attachmentId.then(
+        (stored) => {
+          this.uploads.delete(file);
+          const item = change({ attachmentId: stored });
+          if (item) this.keep(item);
+          this.sendAll();
+        },
+        (failure) => {
+          this.uploads.delete(file);
+          const item = this.find(id);
+          if (item) this.fail(item, new OutboxRefusal(Log.text(failure)));
+        },
+      );
+    }
+  }
+
+  private async takeOver(window: string, senders: OutboxSenders): Promise<void> {
+    const stored = await this.store.read();
+    const left = stored.filter((item) => item.window === window && item.userId === AppContext.userId);
+    this.items = [...left, ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
+    for (const { id, attempts } of left) {
+      // How far the last attempt came is unknown.
+      const item = this.change(id, { attempts: attempts || 1, state: "waiting" });
+      if (item) this.keep(item);
+    }
+    await Promise.all([...new Set(left.map(({ kind }) => kind))].map((kind) => senders[kind]?.()));
+    this.sendAll();
+  }
+
+  private keep(item: OutboxItem): void {
+    this.store.put({ ...item, window: browserWindow.id });
+  }
+
+  private drop(id: string): void {
+    this.store.delete(id);
+    this.items = this.items.filter((item) => item.id !== id);
   }
 
   private find(id: string): OutboxItem | undefined {
@@ -150,9 +225,10 @@ export class Outbox {
 
   private tell(item: OutboxItem, answer?: unknown): void {
     this.lists.clear();
-    for (const listener of this.listeners.get(item.kind) ?? []) listener(item, answer);
+    this.senders.get(item.kind)?.tell(item, answer);
   }
 }
 
+browserWindow.announce();
 signedOut.listen(() => Outbox.Instance.clear());
-window.addEventListener("online", () => Outbox.Instance.sendAll());
+window.addEventListener("online", () => Outbox.Instance.wake());

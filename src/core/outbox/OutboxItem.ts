@@ -6,6 +6,8 @@ export type OutboxFile = {
   readonly file: File;
   /** The attachment's id, once the file is stored. */
   readonly attachmentId?: string;
+  /** How much of it is stored, 0 to 100. */
+  readonly progress: number;
 };
 
 /** Something that a person wrote and the server doesn't have yet. A change of it makes a new object. */
@@ -26,6 +28,6 @@ export type OutboxItem<Content = unknown> = {
   readonly files: readonly OutboxFile[];
   /** Attempts begun. After the first, the server may have the item although its answer never came. */
   readonly attempts: number;
-  /** "failed" is repeated by itself, "refused" by `retry` alone. */
+  /** Both "failed" and "refused" are repeated; what was refused no longer holds its lane. */
   readonly state: "waiting" | "sending" | "failed" | "refused" | "sent";
 };

@@ -1,2 +1,2 @@
-/** The server understood an item and said no: to send it again as it is would not help. */
+/** The server answered that it doesn't take an item: the line is not to blame, and nothing else has to wait for it. */
 export class OutboxRefusal extends Error {}

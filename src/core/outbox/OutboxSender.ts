@@ -1,25 +1,27 @@
+import { SessionEvent } from "../server/sessionEvents";
 import { Outbox } from "./Outbox";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
 
-export type OutboxListener<Content, Answer> = (item: OutboxItem<Content>, answer?: Answer) => void;
-
 /**
- * One kind's way through the outbox: what is added is kept on the device until the server has it, over reloads and
- * lost lines, and leaves it at sign-out.
+ * One kind's way through the outbox. What is added stays on the device until the server has it, over reloads and lost
+ * lines, or until its author signs out.
  *
- *     export const messageSender = new OutboxSender<ChatMessage, { uid: string }>("chat", async (item) => post(item));
+ *     export const messageSender = new OutboxSender<ChatMessage, { uid: string }>("chat", (item) => post(item));
  *     messageSender.add(message, { lane: channelId });
  *
  * An attempt that rejects is repeated, at once when the line is back, and holds the rest of its lane. One that rejects
- * with an `OutboxRefusal` is put aside. The line in `outboxSenders` of `app/start.ts` loads the sender for what an
- * earlier run left.
+ * with an `OutboxRefusal` lets the others pass. A line in `outboxSenders` of `app/start.ts` loads the sender for what
+ * an earlier run left.
  */
 export class OutboxSender<Content, Answer = void> {
+  private readonly news: SessionEvent<{ item: OutboxItem<Content>; answer?: Answer }>;
+
   constructor(
     readonly kind: OutboxKind,
     /** Sends under the item's own org and identity. */
     readonly attempt: (item: OutboxItem<Content>) => Promise<Answer>,
   ) {
+    this.news = new SessionEvent(`outbox ${kind}`);
     Outbox.Instance.join(this);
   }
 
@@ -33,11 +35,16 @@ export class OutboxSender<Content, Answer = void> {
   }
 
   /** Hears of each change of an item, lastly of "sent" with the server's answer. Answers with the way to stop. */
-  listen(listener: OutboxListener<Content, Answer>): () => void {
-    return Outbox.Instance.listen(this.kind, listener as OutboxListener<unknown, unknown>);
+  listen(listener: (item: OutboxItem<Content>, answer?: Answer) => void): () => void {
+    return this.news.listen(({ item, answer }) => listener(item, answer));
   }
 
-  /** Somebody asks for it by hand; one that was refused is tried again too. */
+  /** For the outbox alone. */
+  tell(item: OutboxItem<Content>, answer?: Answer): void {
+    this.news.send({ item, answer });
+  }
+
+  /** Somebody doesn't want to wait for the next attempt. */
   retry(id: string): void {
     Outbox.Instance.retry(id);
   }

@@ -1,86 +1,61 @@
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
-import {
-  type DispatchSaveLifecycle,
-  DispatchSaveMachine,
-  type DispatchWriteResult,
-} from "./DispatchSaveMachine";
 import { DispatchSaveResult } from "./DispatchSaveResult";
-import { DispatchSaveState } from "./DispatchSaveState";
-import type { WritableDispatch } from "./DispatchService";
+import { DispatchService, type WritableDispatch } from "./DispatchService";
+import { dispatchSender } from "./dispatchSender";
+import { newBatchId } from "./newBatchId";
+import type { DispatchWriteResult } from "./storeDispatch";
 
 type OnSave = (outcome: DispatchSaveResult, result?: DispatchWriteResult) => void;
 type Batch = { callback?: OnSave; count: number; notified: boolean };
 
-const retryStep = 3000;
-const longestDelay = 30_000;
-
-/** Saves a dispatch for each of its recipients, and repeats what fails for as long as the client runs. */
+/** Saves a dispatch for each of its recipients, through the outbox, and tells the caller how it goes. */
 export class DispatchBatchSaver {
-  private static readonly pending = new Map<string, { machine: DispatchSaveMachine; batch: Batch }>();
-  private static _sent = 0;
-  private static _completed = 0;
-  /** Failures in a row, of all saves together. */
-  private static _failureCount = 0;
+  private static readonly batches = new Map<string, Batch>();
+  private static completed = 0;
 
-  static saveDispatch(transport: WritableDispatch, userIds: readonly string[], callback?: OnSave): void {
+  static saveDispatch(dispatch: WritableDispatch, userIds: readonly string[], callback?: OnSave): void {
     const batch: Batch = { callback, count: userIds.length, notified: false };
+    const batchId = dispatch.batchId || newBatchId();
     for (const userId of userIds) {
-      const machine = new DispatchSaveMachine();
-      DispatchBatchSaver._sent += 1;
-      DispatchBatchSaver.pending.set(machine.machineId, { machine, batch });
-      machine.start({
-        dispatch: { ...transport, userId },
-        transition: DispatchBatchSaver.transitionSave,
-      });
-      machine.save();
+      const transport = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
+      // The changes of one dispatch go in order, and so do the new ones of one person.
+      const item = dispatchSender.add(transport, { lane: transport.id ?? userId });
+      DispatchBatchSaver.batches.set(item.id, batch);
     }
   }
 
-  /** What the outbox tells: all is sent when both are equal. */
+  /** What the outbox screen tells: all is sent when both are equal. */
   static getStats(): { queue: number; completed: number } {
-    return { queue: DispatchBatchSaver._sent, completed: DispatchBatchSaver._completed };
+    const { completed } = DispatchBatchSaver;
+    return { queue: completed + dispatchSender.items.length, completed };
   }
 
-  static transitionSave(
-    { to }: DispatchSaveLifecycle,
-    machineId: string,
-    result?: DispatchWriteResult,
-  ): void {
-    if (to === DispatchSaveState.Complete) DispatchBatchSaver.succeed(machineId, result);
-    if (to === DispatchSaveState.Failed) DispatchBatchSaver.fail(machineId);
-  }
-
-  /** Drops what is unsent: it must not go out in the name of the next person who signs in. */
-  static clear(): void {
-    for (const { machine } of DispatchBatchSaver.pending.values()) machine.stop();
-    DispatchBatchSaver.pending.clear();
-    DispatchBatchSaver._sent = 0;
-    DispatchBatchSaver._completed = 0;
-    DispatchBatchSaver._failureCount = 0;
-  }
-
-  private static succeed(machineId: string, result?: DispatchWriteResult): void {
-    const batch = DispatchBatchSaver.pending.get(machineId)?.batch;
-    if (!batch) return;
-    DispatchBatchSaver.pending.delete(machineId);
-    DispatchBatchSaver._failureCount = 0;
-    DispatchBatchSaver._completed += 1;
-    if (batch.notified) return;
+  static succeed(itemId: string, result?: DispatchWriteResult): void {
+    DispatchBatchSaver.completed += 1;
+    const batch = DispatchBatchSaver.batches.get(itemId);
+    DispatchBatchSaver.batches.delete(itemId);
+    if (!batch || batch.notified) return;
     batch.notified = true;
     batch.callback?.(batch.count === 1 ? DispatchSaveResult.Complete : DispatchSaveResult.Progress, result);
   }
 
-  private static fail(machineId: string): void {
-    const save = DispatchBatchSaver.pending.get(machineId);
-    if (!save) return;
-    const delay = Math.min(retryStep * DispatchBatchSaver._failureCount, longestDelay);
-    DispatchBatchSaver._failureCount += 1;
-    console.log(`retrying in ${delay}`);
-    save.machine.retry(delay);
+  static fail(itemId: string): void {
     EventBus.send(EventBus.DispatchLocalFail);
-    save.batch.callback?.(DispatchSaveResult.Error);
+    DispatchBatchSaver.batches.get(itemId)?.callback?.(DispatchSaveResult.Error);
+  }
+
+  static clear(): void {
+    DispatchBatchSaver.batches.clear();
+    DispatchBatchSaver.completed = 0;
   }
 }
 
+dispatchSender.listen(({ id, state, content }, answer) => {
+  if (state === "sent") {
+    EventBus.send(content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate);
+    DispatchBatchSaver.succeed(id, answer);
+  }
+  if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
+});
 signedOut.listen(() => DispatchBatchSaver.clear());

@@ -1,12 +1,14 @@
-import { GraphClient } from "../../core/server/GraphClient";
+import { AppContext } from "../../core/server/AppContext";
 import { EventBus } from "../../core/support/EventBus";
 import { nextId } from "../../core/support/ids";
 import { Log } from "../../core/support/Log";
 import { StateMachine } from "../../core/support/StateMachine";
+import type { DispatchTransport } from "../record/Dispatch";
 import { DispatchSaveState } from "./DispatchSaveState";
-import { DispatchService, type DispatchWriteReply, type WritableDispatch } from "./DispatchService";
+import { DispatchService, type WritableDispatch } from "./DispatchService";
+import { findStored } from "./findStored";
+import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 
-export type DispatchWriteResult = NonNullable<DispatchWriteReply["data"][string]>;
 /** One step of a save; the entry into the first state comes from "none". */
 export type DispatchSaveLifecycle = { name: string; from: DispatchSaveState | "none"; to: DispatchSaveState };
 export type DispatchSaveOptions = {
@@ -14,13 +16,17 @@ export type DispatchSaveOptions = {
   transition?: (lifecycle: DispatchSaveLifecycle, machineId: string, result?: DispatchWriteResult) => void;
 };
 
-/** Saves one dispatch and tells its owner each step. It ends in "complete", or waits in "failed" for a retry. */
+/**
+ * Saves one dispatch for somebody who waits for the outcome. It ends in "complete", or waits in "failed" for a retry.
+ * What nobody waits for goes through `DispatchBatchSaver`.
+ */
 export class DispatchSaveMachine {
   readonly machineId = `save-machine${nextId()}`;
   /** The server's answer to the last attempt. */
   result?: DispatchWriteResult;
-  private dispatch?: WritableDispatch;
-  private timer?: ReturnType<typeof setTimeout>;
+  private dispatch?: DispatchTransport;
+  private readonly startedAt = Date.now();
+  private mayBeStored = false;
   private tell: (lifecycle: DispatchSaveLifecycle) => void = () => {};
   private readonly machine = new StateMachine({
     initial: DispatchSaveState.Start as DispatchSaveState,
@@ -34,45 +40,38 @@ export class DispatchSaveMachine {
   });
 
   start({ dispatch, transition }: DispatchSaveOptions): void {
+    // What has a name but no id went out before, and its outcome was never heard.
+    this.mayBeStored = !dispatch.id && Boolean(dispatch.batchId);
     // A retry may come when the member has gone on to another org; the dispatch stays in this one.
-    this.dispatch = { org: GraphClient.Instance.org, ...dispatch };
+    this.dispatch = { org: AppContext.orgId, ...DispatchService.Instance.prepare(dispatch) };
     this.tell = (lifecycle) => transition?.(lifecycle, this.machineId, this.result);
     this.tell({ name: "start", from: "none", to: DispatchSaveState.Start });
   }
 
   save(): void {
-    if (this.dispatch && this.machine.fire("save")) this.attempt(this.dispatch);
+    if (this.dispatch && this.machine.fire("save")) void this.attempt(this.dispatch);
   }
 
   retry(delay: number): void {
-    this.timer = setTimeout(() => {
-      if (this.dispatch && this.machine.fire("retry")) this.attempt(this.dispatch);
+    setTimeout(() => {
+      if (this.dispatch && this.machine.fire("retry")) void this.attempt(this.dispatch);
     }, delay);
   }
 
-  complete(isNew: boolean, _answer?: DispatchWriteReply): void {
+  complete(isNew: boolean, answer: DispatchWriteResult): void {
+    this.result = answer;
     EventBus.send(isNew ? EventBus.DispatchLocalCreate : EventBus.DispatchLocalUpdate);
     this.machine.fire("complete");
   }
 
-  /** Gives up: nothing more is sent or told. */
-  stop(): void {
-    clearTimeout(this.timer);
-    this.dispatch = undefined;
-    this.tell = () => {};
-  }
-
-  private async attempt(dispatch: WritableDispatch): Promise<void> {
+  private async attempt(dispatch: DispatchTransport): Promise<void> {
     const isNew = !dispatch.id;
-    const field = `${isNew ? "create" : "update"}${dispatch.swimlaneId ? "Swimlane" : "User"}Dispatch`;
-    const service = DispatchService.Instance;
-    const reply = await (isNew ? service.createDispatch(dispatch) : service.updateDispatch(dispatch));
-    if (!this.dispatch) return;
-    this.result = reply?.data?.[field] ?? undefined;
-    if (this.result?.result === true) {
-      this.complete(isNew, reply);
-    } else {
-      Log.error(`The dispatch was not saved: ${this.result?.error ?? Log.text(reply)}`);
+    try {
+      if (isNew && this.mayBeStored) dispatch.id = (await findStored(dispatch, this.startedAt))?.id ?? null;
+      this.mayBeStored = true;
+      this.complete(isNew, await storeDispatch(dispatch));
+    } catch (failure) {
+      Log.error(`The dispatch was not saved: ${Log.text(failure)}`);
       this.machine.fire("failed");
     }
   }

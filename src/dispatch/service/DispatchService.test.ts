@@ -29,6 +29,7 @@ beforeEach(() => {
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
   GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
   AppContext.profile = { id: "me", name: "Me" } as never;
   events = [];
   listener = EventBus.subscribe((...event) => events.push(event), "dispatch:");
@@ -90,16 +91,18 @@ test("a member's own new dispatch keeps the program day of its first attempt", a
   AppContext.options = '{"settings":{"dispatch":{"save":["programStatus"]}}}';
   const started = { id: "p1", baseName: "Reset", startDate: "2024-03-08", duration: 10 };
   AppContext.saveProgramContext(started, "2024-03-10");
-  const platform = fakePlatform({ createUserDispatch: { createUserDispatch: refused } });
-  const own = { userId: "me" };
-  await service.createDispatch(own);
-  await service.createDispatch(own);
-  await service.createDispatch({ userId: "other" });
-  expect(platform.requests.map(({ variables }) => variables.programStatus)).toEqual([
-    "Reset | Day 3",
-    "Reset | Day 3",
-    undefined,
-  ]);
+  const platform = fakePlatform({
+    createUserDispatch: { createUserDispatch: refused },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["me", "other"]);
+  AppContext.saveProgramContext(started, "2024-03-11");
+  await vi.advanceTimersByTimeAsync(10_000);
+  const days = platform
+    .named("createUserDispatch")
+    .map(({ variables }) => `${variables.userId} ${variables.programStatus}`);
+  expect(days.length).toBeGreaterThan(2);
+  expect(new Set(days)).toEqual(new Set(["me Reset | Day 3", "other undefined"]));
 });
 
 test("a save that fails ten times succeeds once, in the org where it was made", async () => {
@@ -110,20 +113,57 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
       failures += 1;
       return failures % 2 ? { createUserDispatch: refused } : new Response("", { status: 502 });
     },
+    dispatchData: { dispatches: fakeDispatchPage() },
   });
   const heard = vi.fn();
   DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1"], heard);
-  GraphClient.Instance.org = "o2";
+  AppContext.orgId = "o2";
   expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 0 });
   await vi.advanceTimersByTimeAsync(9 * 30_000);
-  expect(platform.requests).toHaveLength(11);
+  expect(platform.named("createUserDispatch")).toHaveLength(11);
   expect(platform.requests.every(({ variables }) => variables.org === "o1")).toBe(true);
   expect(heard.mock.calls.filter(([outcome]) => outcome === DispatchSaveResult.Error)).toHaveLength(10);
   expect(heard).toHaveBeenLastCalledWith(DispatchSaveResult.Complete, expect.objectContaining({ id: "new" }));
   expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 1 });
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(platform.requests).toHaveLength(11);
+  expect(platform.named("createUserDispatch")).toHaveLength(11);
   expect(names().filter((name) => name === "dispatch:fail")).toHaveLength(10);
+});
+
+const writtenBefore = { createdAt: "2024-03-10T08:00:00Z" };
+test.each([
+  { what: "a member's dispatch", dispatch: {}, stored: {}, isFound: true },
+  { what: "one for another member", dispatch: {}, stored: { userId: "u2" }, isFound: false },
+  { what: "an inbox step", dispatch: { batchId: "inbox-1" }, stored: {}, isFound: true },
+  { what: "an earlier step", dispatch: { batchId: "inbox-1" }, stored: writtenBefore, isFound: false },
+  { what: "a swimlane's", dispatch: { swimlaneId: "s1" }, stored: { userId: null }, isFound: true },
+  { what: "somebody else's", dispatch: { swimlaneId: "s1" }, stored: { authorId: "u2" }, isFound: false },
+])("$what whose answer got lost is stored once: $isFound", async ({ dispatch, stored, isFound }) => {
+  const written = { body: "Hi", data: '{"a":1}', trackerId: "t1", ...dispatch };
+  const entry = { ...fakeDispatchPage("d1").entries![0]!, ...written, userId: "u1", authorId: "me" };
+  let attempts = 0;
+  const create = () => {
+    attempts += 1;
+    if (attempts === 1) throw new TypeError("Failed to fetch");
+    return { createUserDispatch: saved, createSwimlaneDispatch: saved };
+  };
+  const page = () => ({
+    ...fakeDispatchPage(),
+    entries: [{ ...entry, createdAt: new Date().toISOString(), ...stored }],
+  });
+  fakePlatform({
+    createUserDispatch: create,
+    createSwimlaneDispatch: create,
+    dispatchData: () => ({ dispatches: page() }),
+  });
+  const heard = vi.fn();
+  DispatchBatchSaver.saveDispatch(written, ["u1"], heard);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(heard).toHaveBeenLastCalledWith(
+    DispatchSaveResult.Complete,
+    expect.objectContaining({ id: isFound ? "d1" : "new" }),
+  );
+  expect(attempts).toBe(isFound ? 1 : 2);
 });
 
 test("of several recipients the first one's success is told, once", async () => {

@@ -33,6 +33,7 @@ import {
   updateUserDispatch,
 } from "./dispatchWrites";
 import { startDeletion, takeDeletionBack } from "./localDeletion";
+import { newBatchId } from "./newBatchId";
 
 /** A record or its transport form; saving writes the header and the program day onto it. */
 export type WritableDispatch = Partial<Dispatch> | DispatchTransport;
@@ -42,9 +43,6 @@ export type DispatchWriteReply = Reply<Record<string, WriteAnswer | null>>;
 
 const standardPage = 20;
 const longestHeader = 128;
-
-/** Dispatches that know their program day: a save that is repeated keeps that of its first attempt. */
-const withProgramDay = new WeakSet<object>();
 
 /** Reads and writes dispatches, and announces every write. */
 export class DispatchService extends UserDataService {
@@ -104,7 +102,7 @@ export class DispatchService extends UserDataService {
 
   run(
     query: EntityQuery,
-    variables?: { first?: number; after?: string },
+    variables?: { first?: number; after?: string; org?: string },
     cached = false,
   ): Promise<Reply<DispatchDataReply>> {
     return this.read(dispatchData, { query, ...variables }, cached);
@@ -116,20 +114,31 @@ export class DispatchService extends UserDataService {
 
   /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
   createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
+    return this.createPrepared(this.prepare(dispatch));
+  }
+
+  /**
+   * What every attempt to save a dispatch sends. A new one keeps the program day of the first, and gets a batch by
+   * which the server can be asked for it.
+   */
+  prepare(dispatch: WritableDispatch): DispatchTransport {
     dispatch.header = this.getHeader(dispatch);
-    if (!withProgramDay.has(dispatch)) {
-      withProgramDay.add(dispatch);
+    if (!dispatch.id) {
+      dispatch.batchId ||= newBatchId();
       DispatchService.additionalParameters(dispatch);
     }
-    const transport = Dispatch.toTransport(dispatch);
+    return Dispatch.toTransport(dispatch);
+  }
+
+  /** Resolves also when the save fails, as `createDispatch`. */
+  createPrepared(transport: DispatchTransport): Promise<DispatchWriteReply> {
     const document = transport.swimlaneId ? createSwimlaneDispatch : createUserDispatch;
     return this.write(transport, document, EventBus.DispatchLocalCreate);
   }
 
   /** Resolves also when the save fails, as `createDispatch`. */
   updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
-    dispatch.header = this.getHeader(dispatch);
-    const transport = Dispatch.toTransport(dispatch);
+    const transport = this.prepare(dispatch);
     const document = transport.swimlaneId ? updateSwimlaneDispatch : updateUserDispatch;
     return this.write(transport, document, EventBus.DispatchLocalUpdate);
   }

@@ -11,6 +11,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import "../../dispatch/form/TrackerForm";
 import "../../dispatch/service/DispatchSaveMachine";
 import "../../ui/forms/dates/DateField";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import ProfileWizard from "./ProfileWizard";
 import { wizardSteps } from "./wizardSteps";
@@ -109,6 +110,7 @@ test("an entry that was not saved keeps the wizard open and can be sent again", 
     updateProfile: { updateProfile: true },
     tracker: { trackers: [tracker] },
     createUserDispatch: () => ({ createUserDispatch: { result: !isRefused, id: "d1", error: null } }),
+    dispatchData: { dispatches: fakeDispatchPage() },
   });
   const { user, next, onClose } = await open({ edit: trackerId });
   await screen.findByRole("textbox", { name: "First" });

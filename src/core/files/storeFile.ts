@@ -1,0 +1,38 @@
+import { FileUploadRegistry } from "./FileUploadRegistry";
+
+const pauseBetweenTries = 10_000;
+
+export type StoredFile = {
+  /** The attachment's id, once the file is stored. Rejects for a file that can't be read or isn't allowed. */
+  attachmentId: Promise<string>;
+  discard(): void;
+};
+
+/** Stores a file in an org for as long as it takes; what has arrived is not sent again. */
+export function storeFile(file: File, orgId: string, onProgress: (percentage: number) => void): StoredFile {
+  const { signal } = FileUploadRegistry.session;
+  const upload = FileUploadRegistry.createFileUpload();
+  let begun: string | undefined;
+  let isWanted = true;
+  const attachmentId = new Promise<string>((resolve, reject) => {
+    upload.start = (id) => {
+      begun = id;
+    };
+    upload.progress = (_id, percentage) => onProgress(percentage);
+    upload.notify = resolve;
+    upload.fail = (_file, id) => {
+      if (!id) return reject(new Error(`${file.name} can't be stored`));
+      setTimeout(() => {
+        if (isWanted && !signal.aborted) upload.retry(file, id);
+      }, pauseBetweenTries);
+    };
+    upload.upload([file], orgId);
+  });
+  return {
+    attachmentId,
+    discard() {
+      isWanted = false;
+      upload.discard(begun);
+    },
+  };
+}

@@ -1,0 +1,38 @@
+import { AppContext } from "../../core/server/AppContext";
+import { Util } from "../../core/support/Util";
+import type { DispatchTransport } from "../record/Dispatch";
+import type { DispatchEntry } from "../record/dispatchEntry";
+import { DispatchService } from "./DispatchService";
+import { isOwnBatch } from "./newBatchId";
+
+/** Clocks differ. An equal dispatch that is older than this was written on purpose. */
+const tolerance = 120_000;
+
+/** Looks for a new dispatch of which the answer got lost, so that it isn't stored twice. */
+export async function findStored(
+  dispatch: DispatchTransport,
+  writtenAt: number,
+): Promise<DispatchEntry | undefined> {
+  const { org, batchId, swimlaneId, userId, when } = dispatch;
+  const isNamed = !swimlaneId && isOwnBatch(batchId);
+  const query = isNamed
+    ? `given batch [${batchId}] all security`
+    : `current author all security from ${when} desc created limit 100`;
+  const { data } = await DispatchService.Instance.run(query, { org: org as string });
+  if (!data.dispatches) throw new Error("It is unknown whether the dispatch is stored");
+  return data.dispatches.entries?.find((entry) =>
+    isNamed ? entry.userId === userId : isSame(entry, dispatch, writtenAt),
+  );
+}
+
+/** Swimlanes take no batch, and an inbox entry names several dispatches: here writer, time and content must tell. */
+function isSame(entry: DispatchEntry, dispatch: DispatchTransport, writtenAt: number): boolean {
+  const owner = dispatch.swimlaneId ? "swimlaneId" : "userId";
+  const content = (of: DispatchTransport | DispatchEntry) =>
+    JSON.stringify([of[owner], of.trackerId || null, of.body || null, Util.safeParse(of.data) ?? null]);
+  return (
+    entry.authorId === AppContext.userId &&
+    Date.parse(entry.createdAt ?? "") >= writtenAt - tolerance &&
+    content(entry) === content(dispatch)
+  );
+}
