@@ -1,5 +1,5 @@
+import { type FetchablePart, fetchable } from "../../ui/components/fetchable";
 import { retriable } from "../../ui/components/retriable";
-import { type FetchablePart, fetchable } from "./fetchAhead";
 import type { ScreenName } from "./RouteTables";
 
 const screen = (load: Parameters<typeof fetchable>[0]): FetchablePart => fetchable(retriable(load));
