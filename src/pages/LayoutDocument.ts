@@ -1,17 +1,36 @@
+import type { MarkupCellConfig } from "./cells/MarkupCellConfig";
+
 /** Dispatches that a page asks for. Cells name them by their id. */
 export type LayoutDataSource = {
   id: string;
   /** "$context" stands for the page's user, "$date" for the first day of `granularity`. */
   query: string | string[];
+  /** A unit of time; "day" unless given. */
   granularity?: string;
 };
 
-export type LayoutRow = { cols: object[] };
+export type LayoutRow = { cols?: MarkupCellConfig[] };
+
+/** Conditions over the page's shared values, all of which have to hold. */
+export type PageRules = { rule?: string }[];
+
+export type WizardPage = {
+  rows?: LayoutRow[];
+  config?: { nextRules?: PageRules; prevRules?: PageRules; showPage?: PageRules };
+};
 
 /** What an org configured a page to be. */
 export type LayoutDocument = {
-  page?: { title?: string; styles?: Record<string, string>; scope?: unknown; status?: unknown };
+  page?: {
+    title?: string;
+    /** Of every cell's frame, and of the scrolling box. */
+    styles?: Record<string, string>;
+    /** Whatever the page's actions need to know. */
+    scope?: unknown;
+    status?: unknown;
+  };
   rows?: LayoutRow[];
-  pages?: { rows: LayoutRow[]; config?: Record<string, unknown> }[];
+  /** Makes the page a wizard; `rows` don't count then. */
+  pages?: WizardPage[];
   dataSources?: LayoutDataSource[];
 };

@@ -1,6 +1,40 @@
-import LaterPart from "../ui/later/LaterPart";
+import { useEffect, useState } from "react";
+import { useLatest } from "../core/support/useLatest";
+import { useStableCallback } from "../core/support/useStableCallback";
+import LoadFailed from "../ui/components/LoadFailed";
+import LoadingSpinner from "../ui/components/LoadingSpinner";
+import { Stopwatch } from "../ui/components/Stopwatch";
+import LayoutDocumentView from "./host/LayoutDocumentView";
+import { readLayout } from "./host/readLayout";
+import type { LayoutDocument } from "./LayoutDocument";
 import type { LayoutPageProps } from "./LayoutPageProps";
+import { LayoutLoader } from "./layouts/LayoutLoader";
 
-export default function LayoutPage(_: LayoutPageProps) {
-  return <LaterPart name="This page" />;
+/** A page that the org built, wherever a screen wants to show it. */
+export default function LayoutPage({ id, ...props }: LayoutPageProps) {
+  // ":id" is what addresses hold where nobody filled in the id.
+  if (!id || id === ":id") return null;
+  return <Page key={id} id={id} {...props} />;
+}
+
+function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string }) {
+  const { data: layout, error, loading, retry } = useLatest(() => loadLayout(id), [id]);
+  const [timer] = useState(() => new Stopwatch());
+  const report = useStableCallback((loaded: LayoutDocument) => {
+    onLoad?.(loaded);
+    if (loaded.page?.title) title?.(loaded.page.title, "");
+  });
+  useEffect(() => {
+    if (layout) report(layout);
+  }, [layout, report]);
+
+  if (layout) return <LayoutDocumentView {...props} id={id} layout={layout} timer={timer} />;
+  return loading ? <LoadingSpinner sending circle /> : <LoadFailed error={error} onRetry={retry} />;
+}
+
+async function loadLayout(id: string): Promise<LayoutDocument> {
+  const loader = new LayoutLoader();
+  const reply = await loader.item(id);
+  if (!loader.hasDocument(reply)) throw new Error(`There is no page ${id}`);
+  return readLayout(loader.getFirstDocument(reply));
 }

@@ -1,6 +1,7 @@
 import type { Dispatch } from "../dispatch/record/Dispatch";
-import type { DispatchSourceMeta } from "../dispatch/service/DispatchQueryCache";
-import type { LayoutDataSource, LayoutDocument } from "./LayoutDocument";
+import type { LayoutCallbackName } from "./cells/CellProps";
+import type { OnSourceData } from "./host/DataSourceConnections";
+import type { LayoutDocument } from "./LayoutDocument";
 
 /** How any screen embeds a page that its org configured. */
 export type LayoutPageProps = {
@@ -8,7 +9,7 @@ export type LayoutPageProps = {
   id?: string | null;
   /** The page's day, for its questions and its cells. */
   date?: Date | string | null;
-  /** The user whom the page is about; the signed-in one unless given. */
+  /** The user whom the page is about. Without one its questions are about the signed-in person. */
   context?: string | null;
   /** The page scrolls by itself, in the height that the shell leaves. */
   scroll?: boolean;
@@ -19,10 +20,9 @@ export type LayoutPageProps = {
   dispatchStore?: Dispatch[];
   dispatchStoreDigest?: string;
   onLoad?: (document: LayoutDocument) => void;
-  onData?: (list: Dispatch[], source: LayoutDataSource, meta: DispatchSourceMeta) => void;
+  /** Hears every answer to one of the page's questions. */
+  onData?: OnSourceData;
   title?: (title: string, subtitle?: string) => void;
-  /** Hears what the cells report, as that the page can be closed. */
-  callback?: (name: string, value?: unknown) => void;
-  /** A cell asks for another day. */
-  changeDate?: (date: Date) => void;
+  /** Hears what the cells report: "close" when the page can be closed, or the dispatches behind a tapped number. */
+  callback?: (name: LayoutCallbackName, value: unknown) => void;
 };

@@ -4,6 +4,7 @@ import { BrandConfig } from "../../core/support/BrandConfig";
 import LogTable from "./LogTable";
 
 const CaptureGallery = lazy(() => import("../../dispatch/CaptureGallery"));
+const CellGallery = lazy(() => import("../../pages/gallery/CellGallery"));
 const ComponentGallery = lazy(() => import("../../ui/components/ComponentGallery"));
 const TrackerTrial = lazy(() => import("../../dispatch/TrackerTrial"));
 
@@ -19,6 +20,7 @@ export default function TestScreen() {
         <TrackerTrial />
         <ComponentGallery />
         <CaptureGallery />
+        <CellGallery />
       </Suspense>
     </Box>
   );

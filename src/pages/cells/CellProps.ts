@@ -1,0 +1,33 @@
+import type { Stopwatch } from "../../ui/components/Stopwatch";
+import type { LayoutDocument } from "../LayoutDocument";
+import type { MarkupCellConfig } from "./MarkupCellConfig";
+
+/** As what cells report to the screen that shows the page. */
+export const LayoutCallbackName = {
+  Actions: "MarkupActions",
+  Compute: "MarkupCompute",
+  ScheduleResource: "MarkupScheduleResource",
+  /** Brings the dispatches behind a number. */
+  Table: "MarkupTable",
+} as const;
+export type LayoutCallbackName = (typeof LayoutCallbackName)[keyof typeof LayoutCallbackName];
+
+/** What a cell is told about its page. These change rarely; the page's data and shared values come by `usePage`. */
+export type PageFrame = {
+  layout: LayoutDocument;
+  /** The user whom the page is about. */
+  context?: string;
+  /** The day that the page shows, with the time of day that the screen gave. The same object as long as the day is. */
+  date?: Date;
+  updateShared: (key: string, value: unknown) => void;
+  callback: (name: LayoutCallbackName, value: unknown) => void;
+  /** Runs since the page was opened. */
+  timer?: Stopwatch;
+};
+
+/** What every cell gets. `Settings` are the keys of its own kind; all of them can be missing. */
+export type CellProps<Settings extends object = object> = PageFrame & {
+  cell: MarkupCellConfig & Settings;
+  /** The document's `page.scope`. */
+  scope?: unknown;
+};

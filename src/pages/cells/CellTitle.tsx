@@ -1,0 +1,65 @@
+import { Badge, IconButton } from "@mui/material";
+import { useIntl } from "react-intl";
+import FaIcon from "../../ui/components/FaIcon";
+import type { MarkupCellConfig } from "./MarkupCellConfig";
+
+export type CellTitleProps = {
+  cell: MarkupCellConfig;
+  /** Shown as a badge on the title. */
+  count?: number;
+  /** Hears what the title's link stands for. */
+  onLink?: (entry: object) => void;
+  /** Adds a button that loads the cell's content again. */
+  onRefresh?: () => void;
+};
+
+/** The title of a cell, with what an org put beside it. */
+export default function CellTitle({ cell, count, onLink, onRefresh }: CellTitleProps) {
+  const { formatMessage } = useIntl();
+  const { title, options } = cell;
+  if (!title) return null;
+  const link = <TitleLink cell={cell} onLink={onLink} />;
+  if (options?.title) {
+    return (
+      <div className="cell-title" style={options.title}>
+        <span className="cell-title-text">{title}</span>
+        {link}
+      </div>
+    );
+  }
+  return (
+    <h2 className="cell-title">
+      <span className="cell-title-text">
+        <Badge color="secondary" badgeContent={count}>
+          {title}
+        </Badge>
+      </span>
+      {link}
+      {onRefresh && (
+        <IconButton
+          size="small"
+          aria-label={formatMessage({ id: "button.refresh", defaultMessage: "Refresh" })}
+          onClick={onRefresh}
+        >
+          <FaIcon icon="far fa-redo" className="cell-title-refresh" />
+        </IconButton>
+      )}
+    </h2>
+  );
+}
+
+function TitleLink({ cell: { title, options }, onLink }: Pick<CellTitleProps, "cell" | "onLink">) {
+  const { links } = options ?? {};
+  if (!links) return null;
+  const { icon, variant, entry } = links;
+  const name = (entry as { title?: string } | undefined)?.title ?? title;
+  return (
+    <IconButton
+      aria-label={name}
+      className={variant === "flat" ? "cell-link-flat" : "cell-link"}
+      onClick={() => entry && onLink?.(entry)}
+    >
+      {icon && <FaIcon icon={icon} />}
+    </IconButton>
+  );
+}

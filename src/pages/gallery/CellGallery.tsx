@@ -1,0 +1,23 @@
+import { useState } from "react";
+import { cellKinds } from "../cells/cellKinds";
+import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
+import type { MarkupCellKind } from "../cells/MarkupCellKind";
+import LayoutDocumentView from "../host/LayoutDocumentView";
+import type { LayoutDocument } from "../LayoutDocument";
+import { cellSamples } from "./cellSamples";
+import { galleryDispatches } from "./galleryDispatches";
+
+const samples = (Object.keys(cellKinds) as MarkupCellKind[]).flatMap((kind) =>
+  (cellSamples[kind] ?? []).map((sample): MarkupCellConfig => ({ ...sample, tile: kind })),
+);
+const layout: LayoutDocument = { rows: [{ cols: samples }] };
+
+/** Every kind of cell on one page, with data of its own. */
+export default function CellGallery() {
+  const [today] = useState(() => new Date());
+  return (
+    <section aria-label="Cells of pages">
+      <LayoutDocumentView id="gallery" layout={layout} date={today} dispatchStore={galleryDispatches} />
+    </section>
+  );
+}

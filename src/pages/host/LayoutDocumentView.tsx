@@ -1,0 +1,107 @@
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useState } from "react";
+import { dayjs, machineFormat } from "../../core/support/dates";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useLatest } from "../../core/support/useLatest";
+import { useStableCallback } from "../../core/support/useStableCallback";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Stopwatch } from "../../ui/components/Stopwatch";
+import type { PageFrame } from "../cells/CellProps";
+import { fetchCells } from "../cells/fetchCells";
+import type { LayoutDocument } from "../LayoutDocument";
+import type { LayoutPageProps } from "../LayoutPageProps";
+import DataSourceConnections, { type OnSourceData } from "./DataSourceConnections";
+import LayoutWizard from "./LayoutWizard";
+import MarkupRows from "./MarkupRows";
+import { PageState, type SourceResult } from "./PageState";
+import { PageContext } from "./usePage";
+
+export type LayoutDocumentViewProps = Omit<LayoutPageProps, "onLoad" | "title"> & {
+  layout: LayoutDocument;
+  /** Runs as long as the page is shown. */
+  timer?: Stopwatch;
+};
+
+/** Draws a page from its document, asks its questions and keeps what its cells share. */
+export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
+  const { layout, id, scroll, dispatchStore, dispatchStoreDigest, timer } = props;
+  const context = props.context ?? undefined;
+  const date = useDay(props.date);
+  const [openedAt] = useState(() => new Date());
+  const [page] = useState(
+    () => new PageState({ data: { $store: storeOf(props) }, shared: { ...props.shared } }),
+  );
+  const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
+
+  const tellHost = useStableCallback(props.updateShared);
+  const callback = useStableCallback(props.callback);
+  const updateShared = useCallback(
+    (key: string, value: unknown) => {
+      page.setShared(key, value);
+      // The page is drawn with the new value by then.
+      queueMicrotask(() => tellHost(key, value));
+    },
+    [page, tellHost],
+  );
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with a digest, that alone says that the list is new
+  useLayoutEffect(() => page.setData("$store", storeOf(props)), [page, dispatchStoreDigest ?? dispatchStore]);
+  useEffect(() => {
+    timer?.start();
+    return () => timer?.stop();
+  }, [timer]);
+
+  const handleData: OnSourceData = (list, source, meta) => {
+    props.onData?.(list, source, meta);
+    page.setData(source.id, { ls: list, e: meta });
+  };
+
+  const frame: PageFrame = { layout, context, date, updateShared, callback, timer };
+  return (
+    <PageContext value={page}>
+      <DataSourceConnections
+        id={id}
+        ls={layout.dataSources}
+        date={date ?? openedAt}
+        context={context}
+        onData={handleData}
+      />
+      {areCellsThere && (
+        <ScrollBox isOn={scroll} styles={layout.page?.styles}>
+          {layout.pages ? (
+            <LayoutWizard key={layout.pages.length} pages={layout.pages} {...frame} />
+          ) : (
+            <div className="layout-page">
+              <MarkupRows rows={layout.rows} {...frame} />
+            </div>
+          )}
+        </ScrollBox>
+      )}
+    </PageContext>
+  );
+}
+
+type ScrollBoxProps = { isOn?: boolean; styles?: Record<string, string>; children: ReactNode };
+
+function ScrollBox({ isOn, styles, children }: ScrollBoxProps) {
+  if (!isOn) return children;
+  return (
+    <div style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...styles }}>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
+      <div className="scroll-area" tabIndex={0}>
+        {children}
+      </div>
+    </div>
+  );
+}
+
+/** The day in question, as the same object until it is another day: screens often give the current time. */
+function useDay(given: LayoutPageProps["date"]): Date | undefined {
+  const day = given && dayjs(given).isValid() ? machineFormat(given) : undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time of day alone is no change
+  return useMemo(() => (day && given ? dayjs(given).toDate() : undefined), [day]);
+}
+
+function storeOf({ dispatchStore, dispatchStoreDigest }: LayoutPageProps): SourceResult {
+  const ls: Dispatch[] = dispatchStore ?? [];
+  return { ls, e: { query: dispatchStoreDigest ?? "" } };
+}

@@ -1,0 +1,74 @@
+import { Button, MobileStepper } from "@mui/material";
+import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Platform } from "../../core/support/Platform";
+import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import FaIcon from "../../ui/components/FaIcon";
+import ScrollArea from "../../ui/components/ScrollArea";
+import { Stopwatch } from "../../ui/components/Stopwatch";
+import type { PageFrame } from "../cells/CellProps";
+import type { WizardPage } from "../LayoutDocument";
+import MarkupRows from "./MarkupRows";
+import { usePage } from "./usePage";
+import { nextWizardPage } from "./wizardSteps";
+
+/** Pages that one goes through in order, as far as the shared values allow it. */
+export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: readonly WizardPage[] }) {
+  const [current, setCurrent] = useState(0);
+  const { rows, config } = pages[current] ?? {};
+  const shared = usePage((page) => page.shared);
+  const canGoOn = current < pages.length - 1 && RuleEngine.processRules(config?.nextRules, shared);
+  const canGoBack = current > 0 && RuleEngine.processRules(config?.prevRules, shared);
+
+  const [stopwatch] = useState(() => new Stopwatch());
+  useEffect(() => {
+    stopwatch.start();
+    return () => stopwatch.stop();
+  }, [stopwatch]);
+
+  const goOn = () => {
+    frame.updateShared(`timePage${current}`, stopwatch.asSeconds());
+    stopwatch.restart();
+    setCurrent(nextWizardPage(pages, current, shared));
+  };
+  const goBack = () => {
+    stopwatch.reset();
+    setCurrent(current - 1);
+  };
+
+  return (
+    <>
+      <MobileStepper
+        variant="progress"
+        position="static"
+        steps={pages.length}
+        activeStep={current}
+        slotProps={{ progress: { color: "secondary" } }}
+        backButton={
+          <Button
+            size="small"
+            disabled={!canGoBack}
+            onClick={goBack}
+            startIcon={<FaIcon icon="arrow-left" />}
+          >
+            <FormattedMessage id="button.prev" defaultMessage="Prev" />
+          </Button>
+        }
+        nextButton={
+          <Button size="small" disabled={!canGoOn} onClick={goOn} endIcon={<FaIcon icon="arrow-right" />}>
+            <FormattedMessage id="button.next" defaultMessage="Next" />
+          </Button>
+        }
+      />
+      <ScrollArea
+        key={current}
+        margin={Platform.isWeb ? "calc(80vh - 106px)" : LayoutMetrics.calcHeight(LayoutMetrics.header)}
+      >
+        <div className="layout-page">
+          <MarkupRows rows={rows} page={current} {...frame} />
+        </div>
+      </ScrollArea>
+    </>
+  );
+}

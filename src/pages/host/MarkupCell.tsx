@@ -1,0 +1,60 @@
+import { memo, useEffect, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { useLatest } from "../../core/support/useLatest";
+import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { classNames } from "../../ui/components/classNames";
+import DeviceModeSwitcher from "../../ui/components/DeviceModeSwitcher";
+import PartBoundary from "../../ui/components/PartBoundary";
+import LaterPart from "../../ui/later/LaterPart";
+import type { PageFrame } from "../cells/CellProps";
+import { findCellKind, nameOfKind } from "../cells/cellKinds";
+import FaultyCell from "../cells/FaultyCell";
+import { faultySetting } from "../cells/faultySetting";
+import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
+
+type MarkupCellProps = PageFrame & { cell: MarkupCellConfig };
+
+/** The place of one cell on its page. What goes wrong in a cell stays there. */
+export default memo(function MarkupCell(props: MarkupCellProps) {
+  const { cell, layout } = props;
+  const kind = nameOfKind(cell);
+  const isShown = useCondition(cell.condition);
+  if (!kind || !isShown) return null;
+  return (
+    <div
+      className={classNames(
+        "layout-cell",
+        DeviceModeSwitcher.getWidth(cell, "display"),
+        cell.display?.edge && "full-band",
+        "p-0",
+        cell.options?.rootClasses,
+      )}
+      style={{ ...layout.page?.styles, "--span": DeviceModeSwitcher.getSpan(cell, "display") } as object}
+    >
+      <PartBoundary>
+        <CellContent kind={kind} {...props} />
+      </PartBoundary>
+    </div>
+  );
+});
+
+function CellContent({ kind, ...props }: MarkupCellProps & { kind: string }) {
+  const entry = findCellKind(props.cell);
+  useEffect(() => {
+    if (!entry) console.log(`${kind} not available as component`);
+  }, [entry, kind]);
+
+  if (!entry) return null;
+  if (entry === "later") return <LaterPart name={`“${kind}”`} />;
+  const { Cell, shapes } = entry;
+  const fault = faultySetting(props.cell, shapes);
+  if (fault) return <FaultyCell fault={fault} />;
+  return <Cell {...props} scope={props.layout.page?.scope} />;
+}
+
+/** Whether the person may see the cell. It is decided once, and some conditions have to ask the server first. */
+function useCondition(condition?: string): boolean {
+  const [truth] = useState(() => RuleEngine.run(condition, { userId: AppContext.userId }, true));
+  const { data: isTrue = false } = useLatest(() => truth, [truth]);
+  return truth === true || isTrue;
+}

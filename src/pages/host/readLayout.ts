@@ -1,0 +1,55 @@
+import type { LayoutDataSource, LayoutDocument, LayoutRow, WizardPage } from "../LayoutDocument";
+
+type Stored = Record<string, unknown>;
+
+/** A stored document as a page can be drawn from it. What has the wrong shape is left out; the rest stays. */
+export function readLayout(stored: unknown): LayoutDocument {
+  const document = asRecord(stored);
+  const page = asRecord(document.page);
+  return {
+    ...document,
+    page: { ...page, title: asText(page.title), styles: readStyles(page.styles) },
+    rows: Array.isArray(document.rows) ? readRows(document.rows) : undefined,
+    pages: Array.isArray(document.pages) ? document.pages.filter(isRecord).map(readWizardPage) : undefined,
+    dataSources: asList(document.dataSources).filter(isDataSource),
+  };
+}
+
+function readRows(rows: unknown): LayoutRow[] {
+  return asList(rows).map((row) => ({ cols: asList(asRecord(row).cols).filter(isRecord) }));
+}
+
+function readWizardPage({ rows, config }: Stored): WizardPage {
+  const rules = asRecord(config);
+  const readRules = (name: string) => asList(rules[name]).filter(isRecord);
+  return {
+    rows: readRows(rows),
+    config: {
+      nextRules: readRules("nextRules"),
+      prevRules: readRules("prevRules"),
+      showPage: readRules("showPage"),
+    },
+  };
+}
+
+/** "background-color" and "backgroundColor" mean the same. */
+function readStyles(styles: unknown): Record<string, string> {
+  return Object.fromEntries(
+    Object.entries(asRecord(styles)).map(([name, value]) => [
+      name.replace(/-+(\w)/g, (_, letter: string) => letter.toUpperCase()),
+      String(value),
+    ]),
+  );
+}
+
+function isDataSource(source: unknown): source is LayoutDataSource {
+  return isRecord(source) && typeof source.id === "string" && asList([source.query].flat()).every(asText);
+}
+
+function isRecord(value: unknown): value is Stored {
+  return typeof value === "object" && value !== null && !Array.isArray(value);
+}
+
+const asRecord = (value: unknown): Stored => (isRecord(value) ? value : {});
+const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const asText = (value: unknown): string | undefined => (typeof value === "string" ? value : undefined);

@@ -1,0 +1,103 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import type { Reply } from "../../core/server/GraphClient";
+import { adminGraphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+
+const list = adminGraphql(`
+  query layouts($org: Uuid!, $query: String) {
+    layouts(org: $org, query: $query) {
+      id
+      name
+      kind
+      location
+      status
+      classification
+      builder
+      handle
+    }
+  }
+`);
+
+const item = adminGraphql(`
+  query layout($org: Uuid!, $query: String) {
+    layouts(org: $org, query: $query) {
+      id
+      name
+      document
+      kind
+      location
+      handle
+      createdAt
+      updatedAt
+      order
+      status
+      classification
+      builder
+    }
+  }
+`);
+
+/** An org's layouts, for those who write them. */
+export class LayoutService extends AdminDataService {
+  static readonly path = "layouts";
+  override readonly path = LayoutService.path;
+  override readonly listQuery = list;
+  override readonly itemQuery = item;
+
+  override readonly createString = adminGraphql(`
+    mutation createLayout($org: Uuid!, $kind: String) {
+      createLayout(org: $org, kind: $kind)
+    }
+  `);
+
+  override readonly updateString = adminGraphql(`
+    mutation updateLayout(
+      $org: Uuid!
+      $id: Uuid!
+      $name: String
+      $document: String
+      $status: String
+      $kind: String
+      $location: String
+      $order: Int
+      $handle: String
+      $classification: String
+      $builder: String
+    ) {
+      updateLayout(
+        org: $org
+        id: $id
+        name: $name
+        document: $document
+        status: $status
+        kind: $kind
+        location: $location
+        order: $order
+        handle: $handle
+        classification: $classification
+        builder: $builder
+      )
+    }
+  `);
+
+  override readonly deleteString = adminGraphql(`
+    mutation deleteLayout($org: Uuid!, $id: Uuid!) {
+      deleteLayout(org: $org, id: $id) {
+        result
+      }
+    }
+  `);
+
+  static get Instance(): LayoutService {
+    return instanceOf(LayoutService);
+  }
+
+  loadLayouts(query: string): Promise<Reply<ResultOf<typeof list>>> {
+    return this.queryNoUpdate(list, { query });
+  }
+
+  /** With their documents. */
+  loadLayoutsFull(query: string): Promise<Reply<ResultOf<typeof item>>> {
+    return this.queryNoUpdate(item, { query });
+  }
+}
