@@ -1,14 +1,12 @@
 import { useState } from "react";
 import { cellKinds } from "../cells/cellKinds";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
-import type { MarkupCellKind } from "../cells/MarkupCellKind";
 import LayoutDocumentView from "../host/LayoutDocumentView";
 import type { LayoutDocument } from "../LayoutDocument";
-import { cellSamples } from "./cellSamples";
 import { galleryDispatches } from "./galleryDispatches";
 
-const samples = (Object.keys(cellKinds) as MarkupCellKind[]).flatMap((kind) =>
-  (cellSamples[kind] ?? []).map((sample): MarkupCellConfig => ({ ...sample, tile: kind })),
+const samples = Object.entries(cellKinds).flatMap(([tile, kind]): MarkupCellConfig[] =>
+  kind === "later" ? [{ tile }] : kind.samples.map((sample) => ({ ...sample, tile })),
 );
 const layout: LayoutDocument = { rows: [{ cols: samples }] };
 

@@ -7,7 +7,7 @@ import DeviceModeSwitcher from "../../ui/components/DeviceModeSwitcher";
 import PartBoundary from "../../ui/components/PartBoundary";
 import LaterPart from "../../ui/later/LaterPart";
 import type { PageFrame } from "../cells/CellProps";
-import { findCellKind, nameOfKind } from "../cells/cellKinds";
+import { cellKindOf, kindName } from "../cells/cellKinds";
 import FaultyCell from "../cells/FaultyCell";
 import { faultySetting } from "../cells/faultySetting";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
@@ -17,9 +17,9 @@ type MarkupCellProps = PageFrame & { cell: MarkupCellConfig };
 /** The place of one cell on its page. What goes wrong in a cell stays there. */
 export default memo(function MarkupCell(props: MarkupCellProps) {
   const { cell, layout } = props;
-  const kind = nameOfKind(cell);
+  const name = kindName(cell);
   const isShown = useCondition(cell.condition);
-  if (!kind || !isShown) return null;
+  if (!name || !isShown) return null;
   return (
     <div
       className={classNames(
@@ -31,25 +31,24 @@ export default memo(function MarkupCell(props: MarkupCellProps) {
       )}
       style={{ ...layout.page?.styles, "--span": DeviceModeSwitcher.getSpan(cell, "display") } as object}
     >
-      <PartBoundary>
-        <CellContent kind={kind} {...props} />
+      <PartBoundary name={cell.title} of={cell}>
+        <CellContent name={name} {...props} />
       </PartBoundary>
     </div>
   );
 });
 
-function CellContent({ kind, ...props }: MarkupCellProps & { kind: string }) {
-  const entry = findCellKind(props.cell);
+function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
+  const kind = cellKindOf(props.cell);
   useEffect(() => {
-    if (!entry) console.log(`${kind} not available as component`);
-  }, [entry, kind]);
+    if (!kind) console.log(`${name} not available as component`);
+  }, [kind, name]);
 
-  if (!entry) return null;
-  if (entry === "later") return <LaterPart name={`“${kind}”`} />;
-  const { Cell, shapes } = entry;
-  const fault = faultySetting(props.cell, shapes);
+  if (!kind) return null;
+  if (kind === "later") return <LaterPart name={`“${name}”`} />;
+  const fault = faultySetting(props.cell, kind.shapes);
   if (fault) return <FaultyCell fault={fault} />;
-  return <Cell {...props} scope={props.layout.page?.scope} />;
+  return <kind.Part {...props} scope={props.layout.page?.scope} />;
 }
 
 /** Whether the person may see the cell. It is decided once, and some conditions have to ask the server first. */
