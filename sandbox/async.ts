@@ -1,14 +1,15 @@
 /** The async server: chat messages and read positions over REST, live events over a WebSocket. */
-import { randomUUID } from "node:crypto";
 import type { IncomingMessage, Server, ServerResponse } from "node:http";
 import { type WebSocket, WebSocketServer } from "ws";
+import { answerAsCoach } from "./coachReplies";
+import { type MessageData, sendMessage } from "./messages";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
 import { personOfToken } from "./sessions";
 
 type ChatPost = {
   channelUid?: string;
-  data?: Record<string, unknown> & { text?: string; attachment?: { uid?: string } };
+  data?: MessageData;
   data_schema?: string;
 };
 
@@ -21,7 +22,15 @@ export class LiveConnections {
   private readonly sockets = new Map<string, Set<WebSocket>>();
   private readonly server = new WebSocketServer({ noServer: true });
 
-  constructor(private readonly platform: Platform) {}
+  constructor(
+    private readonly platform: Platform,
+    /** Whether the demo's coach answers by themselves. */
+    readonly hasCoach = false,
+  ) {}
+
+  isOnline(personId: string): boolean {
+    return this.sockets.has(personId);
+  }
 
   attach(server: Server): void {
     server.on("upgrade", (request, stream, head) => {
@@ -75,28 +84,6 @@ function presence(personId: string, status: string) {
   return { event: "lumaro.presence", payload: { user: { uid: personId }, status } };
 }
 
-function chatEvent(channel: Channel, message: Message) {
-  const data = JSON.parse(message.payload);
-  return {
-    event: "lumaro.chat",
-    payload: {
-      action: "message",
-      uid: message.id,
-      body: message.body,
-      data: message.payload,
-      data2: data,
-      data_schema: message.payloadSchema,
-      user_name: message.userName,
-      ...(message.attachmentId && {
-        attachment: { uid: message.attachmentId, content_type: message.contentType },
-      }),
-      channel: { uid: channel.id, kind: channel.kind },
-    },
-    source: { uid: message.sourceId, kind: message.sourceKind },
-    timestamp: message.createdAt,
-  };
-}
-
 function mayWrite(platform: Platform, channel: Channel, person: Person): boolean {
   if (channel.writePermission !== "system") return true;
   return platform.orgs.find(({ id }) => id === channel.orgId)?.members.get(person.id)?.role === "admin";
@@ -110,33 +97,8 @@ function postMessage(
 ): Message | undefined {
   const channel = platform.channelFor(post.channelUid ?? "", person);
   if (!channel || !mayWrite(platform, channel, person)) return undefined;
-  const data = post.data ?? {};
-  const attachment = platform.attachments.get(data.attachment?.uid ?? "");
-  const message: Message = {
-    id: randomUUID(),
-    userId: person.id,
-    userName: person.name,
-    body: String(data.text ?? ""),
-    payload: JSON.stringify(data),
-    payloadSchema: post.data_schema ?? "text.json",
-    createdAt: new Date().toISOString(),
-    attachmentId: attachment?.id ?? null,
-    sourceId: person.id,
-    sourceKind: "lumaro.user",
-    contentType: attachment?.contentType ?? null,
-  };
-  channel.messages.push(message);
-  channel.members.set(person.id, message.createdAt);
-  for (const org of platform.orgs) {
-    // Whoever is written to finds the writer among the direct contacts.
-    if (channel.kind !== "direct" || !org.members.has(person.id)) continue;
-    for (const id of channel.members.keys()) {
-      if (id === person.id || !org.members.has(id)) continue;
-      org.contacts.set(id, new Set(org.contacts.get(id)).add(person.id));
-      org.contacts.set(person.id, new Set(org.contacts.get(person.id)).add(id));
-    }
-  }
-  live.send(channel.members.keys(), chatEvent(channel, message));
+  const message = sendMessage(platform, live, channel, person, post.data ?? {}, post.data_schema);
+  if (live.hasCoach) answerAsCoach(platform, live, channel, message);
   return message;
 }
 

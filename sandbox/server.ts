@@ -27,6 +27,8 @@ export type SandboxOptions = {
   fallback?: (request: IncomingMessage, response: ServerResponse) => void;
   people?: number;
   dispatches?: number;
+  /** The demo's coach answers to chat messages. */
+  coach?: boolean;
   /** Prints no PINs. */
   quiet?: boolean;
 };
@@ -87,9 +89,9 @@ function portOf(server: Server): number {
 }
 
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 8080, asyncPort = 8090, fallback, people, dispatches, quiet } = options;
+  const { port = 8080, asyncPort = 8090, fallback, people, dispatches, coach, quiet } = options;
   const platform = new Platform({ people, dispatches }, quiet ? () => {} : (text) => console.log(text));
-  const live = new LiveConnections(platform);
+  const live = new LiveConnections(platform, coach);
   const faults = new Faults();
 
   const endpoints: Record<string, Endpoint> = {

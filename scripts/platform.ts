@@ -14,6 +14,7 @@ export async function startPlatform(client: (request: IncomingMessage, response:
       port,
       asyncPort,
       fallback: client,
+      coach: true,
       people: values.people ? Number(values.people) : undefined,
       dispatches: values.dispatches ? Number(values.dispatches) : undefined,
     });

@@ -1,0 +1,69 @@
+import { AppContext } from "../../core/server/AppContext";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { LocalStore } from "../../core/support/LocalStore";
+import { Log } from "../../core/support/Log";
+import { StorageKeys } from "../../core/support/StorageKeys";
+import { ChatDataSchema } from "./ChatDataSchema";
+import type { AsyncChatMessage } from "./ChatMessage";
+
+/** A request that hangs, as on a phone that changed its network, would hold everything written after it. */
+const longestRequest = 30_000;
+
+/** The server answered, and did not do it. */
+export class AsyncRefusal extends Error {
+  constructor(readonly status: number) {
+    super(`The async server answered ${status}`);
+  }
+}
+
+async function call<Answer>(
+  path: string,
+  method: "GET" | "POST",
+  body?: object,
+): Promise<Answer | undefined> {
+  const token = LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash);
+  let response: Response;
+  try {
+    response = await fetch(`${BrandConfig.getAsyncServer()}/${path}?token=${encodeURIComponent(token)}`, {
+      method,
+      body: body && JSON.stringify(body),
+      headers: { "Content-Type": "application/json; charset=UTF-8" },
+      mode: "cors",
+      credentials: "omit",
+      signal: AbortSignal.timeout(longestRequest),
+    });
+  } catch (failure) {
+    Log.info("async server call failure: fetch");
+    throw failure;
+  }
+  if (!response.ok) throw new AsyncRefusal(response.status);
+  // It was done, whatever became of the answer's text.
+  return response.json().catch(() => undefined);
+}
+
+const positionPath = (channelId: string, orgId: string) =>
+  `org/${orgId}/chat/${channelId}/user/${AppContext.userId}/position`;
+
+/** The async server's REST side: what comes of it reaches everybody over the live connection. */
+export const AsyncChatClient = {
+  /** Answers with the id of the stored message. */
+  send: (message: AsyncChatMessage) => call<{ uid?: string }>("channel", "POST", message),
+
+  sendEvent(channelId: string, event: string, action: string) {
+    const orgUid = AppContext.orgId;
+    return call(`org/${orgUid}/chat/${channelId}/action`, "POST", {
+      channelUid: channelId,
+      orgUid,
+      data: { data_schema: ChatDataSchema.Action, event, action },
+      data_schema: ChatDataSchema.Action,
+      notifyOverride: { force: "none" },
+    });
+  },
+
+  updateReadPositionAsync: (channelId: string, orgId = AppContext.orgId) =>
+    call(positionPath(channelId, orgId), "POST", {
+      last_read_position: new Date().toISOString().replace(/\.\d+Z$/, "Z"),
+    }),
+
+  getReadPositionAsync: (channelId: string) => call(positionPath(channelId, AppContext.orgId), "GET"),
+};

@@ -1,0 +1,93 @@
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { UserDataService } from "../../core/server/UserDataService";
+import { EntityStatus } from "../../core/support/EntityStatus";
+import { DeletedPackets } from "./DeletedPackets";
+import { type Packet, packetFromRecord } from "./Packet";
+
+const packets = graphql(`
+  query packets($channel: Uuid!, $after: String, $count: Int = 20, $status: String) {
+    packets(channel: $channel, first: $count, after: $after, status: $status) {
+      entries {
+        id
+        userId
+        userName
+        body
+        payload
+        payloadSchema
+        createdAt
+        attachmentId
+        sourceId
+        sourceKind
+        contentType
+      }
+      pageInfo {
+        priorCursor
+        startCursor
+        endCursor
+        count
+        hasNextPage
+        hasPriorPage
+      }
+      elapsedTime
+    }
+  }
+`);
+
+const removePacket = graphql(`
+  mutation removePacket($org: Uuid!, $id: String!) {
+    removePacket(org: $org, id: $id) {
+      result
+      error
+    }
+  }
+`);
+
+type PacketsReply = NonNullable<ResultOf<typeof packets>["packets"]>;
+export type PacketRecord = NonNullable<PacketsReply["entries"]>[number];
+
+export type PacketQuery = { channel: string; count?: number; after?: string; status?: string };
+
+/** Newest first. */
+export type PacketPage = {
+  packets: readonly Packet[];
+  /** Leads to the next older page; none where the channel begins. */
+  cursor?: string;
+};
+
+/** What the chat asks of either endpoint. */
+export type PacketSource = {
+  page(query: PacketQuery): Promise<PacketPage>;
+  deletePacket(id: string): Promise<void>;
+};
+
+export function pageFromReply(reply: PacketsReply | null | undefined): PacketPage {
+  if (!reply?.entries) throw new Error("The server answered without messages");
+  const { endCursor, hasNextPage } = reply.pageInfo ?? {};
+  return {
+    packets: reply.entries.map(packetFromRecord).filter(({ id }) => !DeletedPackets.isDeleted(id)),
+    cursor: (hasNextPage && endCursor) || undefined,
+  };
+}
+
+/** The stored messages of the channels that the signed-in person is in. */
+export class PacketService extends UserDataService implements PacketSource {
+  override readonly path = "packets.entries";
+  override readonly listQuery = packets;
+
+  static get Instance(): PacketService {
+    return instanceOf(PacketService);
+  }
+
+  async page(query: PacketQuery): Promise<PacketPage> {
+    const variables = { status: EntityStatus.Active, ...query };
+    // The conversation keeps its messages itself.
+    const { data } = await this.client.query({ query: packets, variables, fetchPolicy: "no-cache" });
+    return pageFromReply(data.packets);
+  }
+
+  /** For a message of one's own. */
+  deletePacket(id: string): Promise<void> {
+    return DeletedPackets.during(id, this.mutateNoRefetch({ id }, removePacket));
+  }
+}

@@ -1,0 +1,88 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
+import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { AsyncChatClient, AsyncRefusal } from "./AsyncChatClient";
+import { ChatDataSchema } from "./ChatDataSchema";
+import { type ChatMessage, messageData, type NotifyOverride, notificationMode } from "./ChatMessage";
+import type { Packet } from "./Packet";
+import { PacketService } from "./PacketService";
+
+type QueuedMessage = ChatMessage & { notify: NotifyOverride };
+
+/** A message on its way. */
+export type SendMessage = OutboxItem<QueuedMessage>;
+
+/** `uid` is the id of the stored message, where the server said it. */
+export type SentMessage = { uid?: string };
+
+const pageSize = 100;
+/** The clocks of devices are off by hours. */
+const clockTolerance = 24 * 3_600_000;
+
+/** The author's message, if an earlier attempt stored it although its answer never came. */
+async function findStored({ id, lane, userId, writtenAt }: SendMessage): Promise<Packet | undefined> {
+  let after: string | undefined;
+  do {
+    const page = await PacketService.Instance.page({ channel: lane, count: pageSize, after });
+    const stored = page.packets.find((packet) => packet.key === id && packet.userId === userId);
+    if (stored) return stored;
+    const isOlder = (page.packets.at(-1)?.time ?? 0) < writtenAt - clockTolerance;
+    after = isOlder ? undefined : page.cursor;
+  } while (after);
+  return undefined;
+}
+
+/** What a better moment does not mend lets the channel's later messages pass. */
+const isFinal = (status: number) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
+
+async function post(item: SendMessage): Promise<SentMessage> {
+  if (item.attempts > 1) {
+    const stored = await findStored(item);
+    if (stored) return { uid: stored.id };
+  }
+  const { notify, ...message } = item.content;
+  const data = messageData(message, item.id, item.files[0]?.attachmentId);
+  try {
+    const answer = await AsyncChatClient.send({
+      channelUid: item.lane,
+      orgUid: item.orgId,
+      data,
+      data_schema: data.data_schema,
+      event: "lumaro.chat",
+      action: "message",
+      notifyOverride: notify,
+    });
+    return { uid: answer?.uid };
+  } catch (failure) {
+    if (failure instanceof AsyncRefusal && isFinal(failure.status)) throw new OutboxRefusal(failure.message);
+    throw failure;
+  }
+}
+
+const sender = new OutboxSender<QueuedMessage, SentMessage>("chat", post);
+
+export type SendOptions = {
+  channel: string;
+  msg: ChatMessage;
+  /** The people whom the text mentions. */
+  ids?: readonly string[];
+  notifyAll?: boolean;
+};
+
+/** The messages of the signed-in person that the server doesn't have yet; each channel's go out in their order. */
+export const SendQueue = {
+  send: ({ channel, msg, ids, notifyAll }: SendOptions): SendMessage =>
+    sender.add({ ...msg, notify: notificationMode(channel, ids, notifyAll) }, { lane: channel }),
+
+  sendFile: (channel: string, file: File): SendMessage =>
+    sender.add(
+      { schema: ChatDataSchema.Attachment, notify: notificationMode(channel) },
+      { lane: channel, files: [file] },
+    ),
+
+  ofChannel: (channel: string): readonly SendMessage[] => sender.items.filter(({ lane }) => lane === channel),
+
+  listen: sender.listen.bind(sender),
+  retry: sender.retry.bind(sender),
+  discard: sender.discard.bind(sender),
+};
