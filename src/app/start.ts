@@ -28,6 +28,7 @@ import "../ui/styles";
 /** The senders of what an earlier run left in the outbox. */
 const outboxSenders: OutboxSenders = {
   dispatch: () => import("../dispatch/service/DispatchBatchSaver"),
+  chat: () => import("../chat/transport/SendQueue"),
 };
 
 /**

@@ -1,5 +1,7 @@
 import type { ChatEvent } from "../../core/server/asyncFrames";
+import { messageData } from "./ChatMessage";
 import type { PacketRecord } from "./PacketService";
+import type { SendMessage } from "./SendQueue";
 
 /** A stored chat message. */
 export type Packet = PacketRecord & {
@@ -8,6 +10,10 @@ export type Packet = PacketRecord & {
   key: string;
   /** Milliseconds since 1970. */
   time: number;
+  /** When the live connection brought it, if it did. */
+  receivedAt?: number;
+  /** Set until the server has it. */
+  sending?: SendMessage;
 };
 
 /** The live frame of a message. */
@@ -31,7 +37,7 @@ export function packetFromRecord(record: PacketRecord): Packet {
 }
 
 export function packetFromFrame({ payload, source, timestamp }: MessageFrame): Packet {
-  return packetFromRecord({
+  const packet = packetFromRecord({
     id: payload.uid,
     body: payload.body,
     payload: payload.data,
@@ -44,4 +50,36 @@ export function packetFromFrame({ payload, source, timestamp }: MessageFrame): P
     attachmentId: payload.attachment?.uid ?? null,
     contentType: payload.attachment?.content_type ?? null,
   });
+  return { ...packet, receivedAt: Date.now() };
+}
+
+const shown = new WeakMap<SendMessage, Packet>();
+
+/** A message that its author sees before the server has it. */
+export function packetFromMessage(message: SendMessage): Packet {
+  const packet = shown.get(message) ?? makePacket(message);
+  shown.set(message, packet);
+  return packet;
+}
+
+function makePacket(sending: SendMessage): Packet {
+  const { id, userId, writtenAt, content, files } = sending;
+  const attachmentId = files[0]?.attachmentId;
+  const data = messageData(content, id, attachmentId);
+  return {
+    id,
+    key: id,
+    time: writtenAt,
+    userId,
+    userName: "",
+    body: data.text ?? "",
+    payload: JSON.stringify(data),
+    payloadSchema: data.data_schema,
+    createdAt: new Date(writtenAt).toISOString(),
+    attachmentId: attachmentId ?? null,
+    contentType: files[0]?.file.type ?? null,
+    sourceId: userId,
+    sourceKind: "",
+    sending,
+  };
 }

@@ -194,6 +194,7 @@ export class AsyncSocket {
     Log.info(`Async: connected ${id}`);
     this.restartDelay = restartDelayBase;
     this.machine.fire("connected");
+    EventBus.send(EventBus.SystemConnected);
   }
 
   private handleError(id: string): void {

@@ -40,6 +40,7 @@ export class EventBus {
   static readonly PageNavigate = "page:navigate";
   static readonly ViewChange = "view:change";
   static readonly SystemWoke = "system:wokeup";
+  static readonly SystemConnected = "system:connected";
   static readonly SystemNavigate = "system:navigate";
   static readonly SystemProfileRefresh = "system:profile";
   static readonly SystemUserListRefresh = "system:useRefresh";

@@ -39,6 +39,8 @@ export type BusEvents = {
   "page:navigate": [layoutId: string, page: { id?: string; context?: string }];
   "view:change": [viewId: string, parameter?: string];
   "system:wokeup": [];
+  /** The live connection is there, after a gap in which events were missed. */
+  "system:connected": [];
   "system:navigate": [path: string];
   "system:profile": [];
   "system:useRefresh": [];

@@ -1,0 +1,61 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { idOf } from "../../../sandbox/ids";
+import { AppContext } from "../../core/server/AppContext";
+import { AsyncSocket } from "../../core/server/AsyncSocket";
+import { TestPlatform } from "../../core/server/TestPlatform";
+import { ChannelId } from "../../core/support/ChannelId";
+import { PacketService } from "../transport/PacketService";
+import { SendQueue } from "../transport/SendQueue";
+import { ChatPanel } from "./ChatPanel";
+
+let platform: TestPlatform;
+let channel: string;
+
+const tell = (fault: object) =>
+  fetch(`${platform.address}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
+
+const storedTexts = async () => {
+  const { packets } = await PacketService.Instance.page({ channel, count: 100 });
+  return packets.map(({ body }) => body).reverse();
+};
+
+beforeAll(async () => {
+  platform = await TestPlatform.start();
+  await platform.signIn("member@demo.test");
+  channel = ChannelId.xorUid(AppContext.userId, idOf("trainer@demo.test"))!;
+  AsyncSocket.Instance.openSocket();
+});
+afterAll(() => platform.stop());
+
+let panel: ChatPanel;
+let close: () => void;
+const shownTexts = () => panel.state.packets.map(({ body }) => body).reverse();
+
+beforeEach(async () => {
+  panel = new ChatPanel(channel, PacketService.Instance);
+  close = panel.open();
+  await vi.waitFor(() => expect(panel.state.isLoaded).toBe(true));
+  return () => close();
+});
+
+test.each([
+  { when: "the line is fine" },
+  { when: "an answer gets lost after the message was stored", fault: { match: "POST /channel", lose: true } },
+  { when: "the server fails", fault: { match: "POST /channel", status: 500, times: 2 } },
+  { when: "the connection breaks", fault: { match: "POST /channel", drop: true } },
+  { when: "the live connection drops", fault: { socket: "close" } },
+])("messages are stored and shown once, in order, when $when", async ({ when, fault }) => {
+  const before = await storedTexts();
+  if (fault) await tell(fault);
+  const texts = ["one", "two", "three"].map((number) => `${number}: ${when}`);
+  for (const text of texts) SendQueue.send({ channel, msg: { text } });
+  expect(shownTexts().slice(-3)).toEqual(texts);
+  await vi.waitFor(() => expect(SendQueue.ofChannel(channel)).toEqual([]), { timeout: 15_000 });
+  expect(await storedTexts()).toEqual([...before, ...texts]);
+  await panel.refresh();
+  expect(shownTexts()).toEqual([...before, ...texts]);
+  // Deleting one deletes what is stored.
+  expect(panel.state.packets[0]!.id).not.toBe(panel.state.packets[0]!.key);
+  await panel.deletePacket(panel.state.packets[0]!);
+  expect(await storedTexts()).toEqual([...before, ...texts.slice(0, 2)]);
+});

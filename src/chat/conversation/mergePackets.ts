@@ -1,0 +1,47 @@
+import type { Packet } from "../transport/Packet";
+
+/** How long a list of the server may lack what the live connection has brought already. */
+const longestLag = 30_000;
+
+const idsOf = (packets: readonly Packet[]) => new Set(packets.map(({ id }) => id));
+
+/** Whether the newly read messages reach those that are known, so that none is missing between them. */
+export function hasOverlap(known: readonly Packet[], read: readonly Packet[]): boolean {
+  const ids = idsOf(known);
+  return read.some(({ id }) => ids.has(id));
+}
+
+/**
+ * Takes over what the server says of the newest messages. In that stretch the server is right: what it lacks was
+ * deleted. All lists run from the newest message to the oldest.
+ */
+export function mergeNewest(
+  known: readonly Packet[],
+  read: readonly Packet[],
+  { isWhole, now = Date.now() }: { isWhole: boolean; now?: number },
+): readonly Packet[] {
+  const ids = idsOf(read);
+  const held = new Map(known.map((packet) => [packet.id, packet]));
+  const others = known.filter(({ id }) => !ids.has(id));
+  const newest = read[0]?.time ?? 0;
+  const oldest = read.at(-1)?.time ?? 0;
+  return [
+    ...others.filter(({ time, receivedAt = 0 }) => time >= newest && now - receivedAt < longestLag),
+    // What is on screen already is not drawn again.
+    ...read.map((packet) => held.get(packet.id) ?? packet),
+    ...(isWhole ? [] : others.filter(({ time }) => time < oldest)),
+  ];
+}
+
+export function appendOlder(known: readonly Packet[], read: readonly Packet[]): readonly Packet[] {
+  const ids = idsOf(known);
+  return [...known, ...read.filter(({ id }) => !ids.has(id))];
+}
+
+/** Puts a live message at its place in time, once. */
+export function insertLive(known: readonly Packet[], packet: Packet): readonly Packet[] {
+  if (known.some(({ id }) => id === packet.id)) return known;
+  const older = known.findIndex(({ time }) => time <= packet.time);
+  const place = older < 0 ? known.length : older;
+  return [...known.slice(0, place), packet, ...known.slice(place)];
+}
