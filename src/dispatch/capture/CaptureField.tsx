@@ -20,6 +20,8 @@ export type CaptureFieldProps = {
   /** All values of the entry. */
   document: Record<string, unknown>;
   onChange: (path: string, value: unknown) => void;
+  /** Gets what the field holds before anybody touches it; `onChange` does where there is no difference. */
+  onStart?: (path: string, value: unknown) => void;
   onTrigger?: (kind: string) => void;
   fileCount?: number;
   /** Whom the entry is about. */
@@ -28,6 +30,14 @@ export type CaptureFieldProps = {
 
 /** Enters one value of a tracker, as the tracker's schema says. */
 export default function CaptureField(props: CaptureFieldProps) {
+  return (
+    <PartBoundary name={props.component.title} of={props.component}>
+      <OpenField {...props} />
+    </PartBoundary>
+  );
+}
+
+function OpenField(props: CaptureFieldProps) {
   const { api, component, value, document, onTrigger, fileCount, userId } = props;
   const [kind] = useState(() => captureKindOf(String(Tracker.getAttr("captureAs", component))));
   const state = captureState(component.$capture?.rule, { value, document, userId });
@@ -41,29 +51,30 @@ export default function CaptureField(props: CaptureFieldProps) {
   // An empty text or a 0 is something that the member entered; only a missing value gets the default.
   useEffect(() => {
     if (value !== undefined && value !== null) return;
+    const begin = props.onStart ?? props.onChange;
     const start = (isShown || component.default) && kind?.start?.(component);
-    if (start || start === 0) write(start);
-    else if (component.default) writePath(api, TrackerService.Normalize(component.default));
+    if (start || start === 0) {
+      begin(api, start);
+      if (component.$alias) begin(component.$alias, start);
+    } else if (component.default) begin(api, TrackerService.Normalize(component.default));
   });
 
   if (!isShown) return null;
   return (
     <Box sx={{ overflowWrap: "anywhere", hyphens: "auto" }}>
-      <PartBoundary>
-        <Suspense fallback={<FieldSkeleton />}>
-          <Control
-            kind={kind}
-            component={component}
-            value={value}
-            onChange={write}
-            onFullPathChange={writePath}
-            disabled={state === "disabled"}
-            onTrigger={onTrigger}
-            fileCount={fileCount}
-            document={document}
-          />
-        </Suspense>
-      </PartBoundary>
+      <Suspense fallback={<FieldSkeleton />}>
+        <Control
+          kind={kind}
+          component={component}
+          value={value}
+          onChange={write}
+          onFullPathChange={writePath}
+          disabled={state === "disabled"}
+          onTrigger={onTrigger}
+          fileCount={fileCount}
+          document={document}
+        />
+      </Suspense>
       {component.description && (
         <Typography component="p" color="textSecondary" sx={{ mt: 0.5, fontSize: "0.9em", lineHeight: 1.45 }}>
           {component.description}

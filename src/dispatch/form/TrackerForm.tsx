@@ -24,7 +24,7 @@ export type TrackerFormProps = TrackerEntryHost & {
 export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }: TrackerFormProps) {
   const { formatMessage } = useIntl();
   const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
-  const { entry, change, closeWelcome } = useTrackerEntry(tracker, host);
+  const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, host);
   const parts = useMemo(() => groupProperties(entry?.metrics ?? []), [entry?.metrics]);
 
   if (error) return <LoadFailed error={error} onRetry={retry} />;
@@ -46,7 +46,7 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
       </div>
     );
   }
-  if (entryId) return <LayoutPage id={entryId} scroll={false} shared={data} updateShared={change} />;
+  if (entryId) return <LayoutPage id={entryId} scroll={false} shared={data} updateShared={enter} />;
 
   const field = (property: TrackerFormProperty) => (
     <CaptureField
@@ -55,7 +55,8 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
       component={property}
       value={getPath(data, property.$api)}
       document={data}
-      onChange={change}
+      onChange={enter}
+      onStart={start}
       onTrigger={onTrigger}
       fileCount={fileCount}
       userId={host.userId}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { writePath } from "../../core/support/paths";
+import { setPath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../record/Dispatch";
@@ -12,12 +12,11 @@ import { TrackerSeed } from "./TrackerSeed";
 export type EntryValues = Record<string, unknown>;
 
 export type TrackerEntryHost = {
-  /** Values to start from; they are edited in place. */
+  /** Values to start from. They stay as they are; `onChange` brings the new ones. */
   seed?: EntryValues;
   dispatch?: Dispatch;
   userId?: string;
   attachments?: readonly unknown[];
-  /** Gets the same values object every time. */
   onChange: (values: EntryValues) => void;
   onChangeTracker?: (id: string, tracker: Tracker, schema: TrackerSchema) => void;
 };
@@ -27,6 +26,9 @@ export type TrackerEntry = GroupState & {
   schema: TrackerSchema;
   welcomeId?: string;
   entryId?: string;
+  seed?: EntryValues;
+  /** Keys that the member filled in. What is known about them doesn't overwrite these. */
+  entered: readonly string[];
 };
 
 /** The values of one entry while somebody fills it in, for whichever tracker is chosen at the time. */
@@ -34,67 +36,81 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
   const [entry, setEntry] = useState<TrackerEntry>();
   const [seed] = useState(() => new TrackerSeed());
   // What was entered for other trackers comes back with them.
-  const left = useRef(new Map<string, EntryValues>());
+  const left = useRef(new Map<string, TrackerEntry>());
 
   if (entry?.tracker !== tracker) {
-    if (entry) left.current.set(entry.tracker.id, structuredClone(entry.data));
-    setEntry(tracker && startEntry(tracker, host, left.current.get(tracker.id)));
+    if (entry) left.current.set(entry.tracker.id, entry);
+    setEntry(tracker && startEntry(tracker, host, left.current.get(tracker.id), entry));
   }
 
-  const evaluate = useStableCallback((key?: string) =>
-    setEntry((now) => now && { ...now, groupStatus: processGroup(now, host.dispatch, key) }),
+  /** Without a key all groups are looked at again. */
+  const update = useStableCallback((change: (now: TrackerEntry) => Partial<TrackerEntry>, key?: string) =>
+    setEntry((now) => {
+      if (!now) return now;
+      const next = { ...now, ...change(now) };
+      return { ...next, groupStatus: processGroup(next, host.dispatch, key) };
+    }),
   );
 
-  const change = useStableCallback((key: string, value: unknown) => {
-    if (!entry) return;
-    writePath(entry.data, key, value);
-    host.onChange(entry.data);
-    evaluate(key);
-  });
+  const [{ start, enter, closeWelcome }] = useState(() => ({
+    start: (key: string, value: unknown) => update(({ data }) => ({ data: setPath(data, key, value) }), key),
+    enter: (key: string, value: unknown) =>
+      update(
+        ({ data, entered }) => ({
+          data: setPath(data, key, value),
+          entered: entered.includes(key) ? entered : [...entered, key],
+        }),
+        key,
+      ),
+    closeWelcome: () => update(() => ({ welcomeId: undefined })),
+  }));
 
-  const announce = useStableCallback(() => {
-    if (!entry) return;
-    host.onChange(entry.data);
-    host.onChangeTracker?.(entry.tracker.id, entry.tracker, entry.schema);
-  });
-
-  const fillIn = useStableCallback((document: EntryValues) => {
-    for (const { $api, $ref } of entry?.metrics ?? []) {
-      const value = Util.resolveJsonPath($ref, document);
-      if (value) change($api, value);
-    }
-  });
+  const announceValues = useStableCallback(host.onChange);
+  const announceTracker = useStableCallback(host.onChangeTracker);
+  const data = entry?.data;
+  useEffect(() => {
+    if (data) announceValues(data);
+  }, [data, announceValues]);
 
   const { userId, attachments } = host;
   useEffect(() => {
     if (!tracker) return;
     let isCurrent = true;
-    announce();
-    if (userId) seed.loadAttributes(userId, tracker, (_user, _id, document) => isCurrent && fillIn(document));
+    announceTracker(tracker.id, tracker, tracker.schema);
+    if (userId) {
+      seed.loadAttributes(userId, tracker, (_user, _id, known) => {
+        if (isCurrent) update((now) => ({ data: filledIn(now, known) }));
+      });
+    }
     return () => {
       isCurrent = false;
     };
-  }, [tracker, userId, seed, announce, fillIn]);
+  }, [tracker, userId, seed, announceTracker, update]);
 
   // Rules can ask for photos, too.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new tracker or file changes what is done
   useEffect(() => {
-    evaluate();
-  }, [tracker, attachments?.length, evaluate]);
+    update(() => ({}));
+  }, [tracker, attachments?.length, update]);
 
-  return { entry, change, closeWelcome: () => setEntry((now) => now && { ...now, welcomeId: undefined }) };
+  return { entry, start, enter, closeWelcome };
 }
 
 function startEntry(
   tracker: Tracker,
   { seed, dispatch }: TrackerEntryHost,
-  before?: EntryValues,
+  before?: TrackerEntry,
+  other?: TrackerEntry,
 ): TrackerEntry {
   const { schema } = tracker;
+  // A host that keeps the first seed means all that was entered into it since.
+  const given = seed && seed === other?.seed ? other.data : seed;
   return {
     tracker,
     schema,
-    data: seed ?? structuredClone(before) ?? {},
+    seed,
+    data: given ?? before?.data ?? {},
+    entered: before?.entered ?? [],
     metrics: Object.entries(schema.properties).map(
       ([key, property]) => ({ ...property, $api: key }) as TrackerFormProperty,
     ),
@@ -103,4 +119,12 @@ function startEntry(
     welcomeId: Tracker.getLayoutId("welcome", schema, dispatch),
     entryId: Tracker.getLayoutId("entry", schema, dispatch),
   };
+}
+
+/** What is known about the user, except where the member was quicker. */
+function filledIn({ data, metrics, entered }: TrackerEntry, known: EntryValues): EntryValues {
+  return metrics.reduce((values, { $api, $ref }) => {
+    const value = entered.includes($api) ? undefined : Util.resolveJsonPath($ref, known);
+    return value ? setPath(values, $api, value) : values;
+  }, data);
 }

@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 import { getPath } from "../../core/support/paths";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import PartBoundary from "../components/PartBoundary";
 import { type FieldConditional, fieldState } from "./FieldConditional";
 import { FieldKind } from "./FieldKind";
 import type { FieldConfig } from "./FieldSpec";
@@ -29,6 +30,14 @@ export type ConditionalFieldProps = {
 
 /** One described field over a document: shown, hidden or disabled as its condition says. */
 export default function ConditionalField(props: ConditionalFieldProps) {
+  return (
+    <PartBoundary name={props.title} of={props.opts}>
+      <DescribedField {...props} />
+    </PartBoundary>
+  );
+}
+
+function DescribedField(props: ConditionalFieldProps) {
   const { path, title, kind, opts, defaultValue, value, conditional } = props;
   const labelOf = useFieldLabel();
   const change = useStableCallback(props.onChange);

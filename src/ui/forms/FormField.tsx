@@ -1,53 +1,47 @@
-import { Box } from "@mui/material";
-import { memo, Suspense } from "react";
-import { FieldKind } from "./FieldKind";
+import { memo, Suspense, useEffect } from "react";
+import { isMissing } from "../../core/support/isMissing";
+import PartBoundary from "../components/PartBoundary";
+import { readsTheSame } from "../kinds/Kind";
+import type { FieldKindRecord } from "./FieldKindRecord";
 import FieldSkeleton from "./FieldSkeleton";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
-import { fieldWidgets } from "./fieldWidgets";
+import { fieldKindOf } from "./fieldKinds";
 
-/** Draws the widget of a field's kind. */
-function FormField(props: FieldWidgetProps) {
-  const kind = props.display || FieldKind.FIELD;
-  const Widget = Object.hasOwn(fieldWidgets, kind) ? fieldWidgets[kind as FieldKind] : null;
-  if (!Widget) return <Box className={props.className}>{kind}</Box>;
+/** Draws the widget of a field's kind. A field that can't be drawn costs its own place only. */
+export default function FormField(props: FieldWidgetProps) {
   return (
-    <Suspense fallback={<FieldSkeleton className={props.className} />}>
-      <Widget {...props} opts={props.opts ?? props.ls?.[3]} />
-    </Suspense>
+    <PartBoundary name={typeof props.label === "string" ? props.label : props.field} of={props.value}>
+      <KnownField {...props} />
+    </PartBoundary>
   );
 }
 
-const readsDocument = new Set<string>([
-  FieldKind.GROUPING,
-  FieldKind.PLUCK,
-  FieldKind.FIELD_LIST,
-] satisfies FieldKind[]);
+function KnownField(props: FieldWidgetProps) {
+  const { field, value, change } = props;
+  const kind = fieldKindOf(props.display || undefined);
 
-const writesDefault = new Set<string>([
-  FieldKind.MAP,
-  FieldKind.SELECT,
-  FieldKind.LANGUAGES,
-  FieldKind.BOOLEAN,
-  FieldKind.HIDDEN,
-] satisfies FieldKind[]);
+  // The document can be replaced by another one whose value is still missing.
+  useEffect(() => {
+    const start = kind.start?.(props);
+    if (!isMissing(start) && start !== value) change(field, start);
+  });
 
-/**
- * Every keystroke makes a new document. Only the few fields that look at more than their own value draw again
- * for it, and those that still have a default to write into it.
- */
-function drawsTheSame(before: FieldWidgetProps, after: FieldWidgetProps): boolean {
-  const kind = after.display ?? "";
-  const followsDocument = readsDocument.has(kind) || (!after.value && hasDefaultToWrite(kind, after));
-  const names = Object.keys(after) as (keyof FieldWidgetProps)[];
-  return (
-    names.length === Object.keys(before).length &&
-    names.every((name) => (name === "document" && !followsDocument) || Object.is(before[name], after[name]))
-  );
+  return <Widget {...props} kind={kind} opts={props.opts ?? props.ls?.[3]} />;
 }
 
-function hasDefaultToWrite(kind: string, { defaultValue, ls }: FieldWidgetProps): boolean {
-  // A time zone is guessed where no default is given.
-  return kind === FieldKind.TIMEZONE || (writesDefault.has(kind) && (defaultValue ?? ls?.[4]) != null);
-}
+type WidgetProps = FieldWidgetProps & { kind: FieldKindRecord };
 
-export default memo(FormField, drawsTheSame);
+/** Every keystroke makes a new document; a widget draws again only when something that it reads changed. */
+const Widget = memo(
+  function Widget({ kind, ...props }: WidgetProps) {
+    return (
+      <Suspense fallback={<FieldSkeleton className={props.className} />}>
+        <kind.Part {...props} />
+      </Suspense>
+    );
+  },
+  (before, after) =>
+    [...new Set([...Object.keys(before), ...Object.keys(after)] as (keyof WidgetProps)[])].every(
+      (name) => name === "document" || Object.is(before[name], after[name]),
+    ) && readsTheSame(after.kind, after, before.document, after.document),
+);

@@ -4,13 +4,20 @@ import { setPath } from "../../core/support/paths";
 import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
 import ConditionalField from "./ConditionalField";
 import ConfirmDeleteButton from "./ConfirmDeleteButton";
+import { choiceKinds } from "./choice/choiceKinds";
+import { dateKinds } from "./dates/dateKinds";
+import { entityKinds } from "./entities/entityKinds";
 import { FieldKind } from "./FieldKind";
+import type { FieldKindRecord, FieldSample } from "./FieldKindRecord";
 import type { FieldSpec } from "./FieldSpec";
 import FieldValueDisplay from "./FieldValueDisplay";
 import FormFieldList from "./FormFieldList";
-import { type FieldSample, gallerySamples } from "./gallerySamples";
 import LengthInput from "./LengthInput";
 import OptionSheetField from "./OptionSheetField";
+import { readonlyKinds } from "./readonly/readonlyKinds";
+import { structuredKinds } from "./structured/structuredKinds";
+import { textKinds } from "./text/textKinds";
+import { uploadKinds } from "./uploads/uploadKinds";
 import WeightInput from "./WeightInput";
 
 const states = ["empty", "filled", "disabled"] as const;
@@ -22,10 +29,20 @@ const columns = {
   gridTemplateColumns: { xs: "minmax(0, 1fr)", md: "repeat(3, minmax(0, 1fr))" },
 };
 
-type Sample = FieldSample & { name: string };
-const groups = Object.entries(gallerySamples).map(([title, samples]): [string, Sample[]] => [
+type Sample = FieldSample & { kind: string; name: string };
+const groups = Object.entries<Record<string, FieldKindRecord>>({
+  Texts: textKinds,
+  Choices: choiceKinds,
+  Dates: dateKinds,
+  "To read": readonlyKinds,
+  "From the org": entityKinds,
+  "Colours, lists and texts": structuredKinds,
+  Files: uploadKinds,
+}).map(([title, kinds]): [string, Sample[]] => [
   title,
-  samples.map((sample, index) => ({ ...sample, name: `${sample.kind}${index}` })),
+  Object.entries(kinds).flatMap(([kind, { samples }]) =>
+    samples.map((sample, index) => ({ ...sample, kind, name: `${kind}${index}` })),
+  ),
 ]);
 const samples = groups.flatMap(([, group]) => group);
 const filled = Object.fromEntries(samples.map(({ name, value }) => [name, value]));

@@ -1,14 +1,13 @@
 import { ListSubheader, MenuItem } from "@mui/material";
-import { useWrittenDefault } from "./choice/useWrittenDefault";
 import FieldInput from "./FieldInput";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 import { TimeZoneTable } from "./TimeZoneTable";
 
+export const guessedTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+
 export default function TimeZoneSelect(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
-  const guessed = Intl.DateTimeFormat().resolvedOptions().timeZone;
-  useWrittenDefault(props, guessed);
-  const shown = [value, guessed].find((zone) => TimeZoneTable.list.includes(zone as string));
+  const shown = [value, guessedTimeZone()].find((zone) => TimeZoneTable.list.includes(zone as string));
   return (
     <FieldInput
       select

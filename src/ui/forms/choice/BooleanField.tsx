@@ -1,7 +1,6 @@
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
 import FieldSelect from "./FieldSelect";
-import { useWrittenDefault } from "./useWrittenDefault";
 
 const options = [
   { display: "True", value: true },
@@ -11,8 +10,6 @@ const options = [
 export default function BooleanField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled } = props;
   const defaultValue = SelectOptions.getDefaultValue(props);
-  // A stored false is an answer, not a missing value.
-  useWrittenDefault(props, defaultValue, value == null);
   return (
     <FieldSelect
       id={field}

@@ -1,12 +1,10 @@
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import FieldSelect from "./FieldSelect";
-import { useWrittenDefault } from "./useWrittenDefault";
 
 /** Choices written as a record: each member's name is stored, its value shown. */
 export default function KeyedSelectField(props: FieldWidgetProps) {
   const { field, label, value, ls, opts, change, disabled, className } = props;
-  useWrittenDefault(props, ls?.[4]);
   const options = Object.entries((ls?.[3] ?? opts ?? {}) as Record<string, unknown>).map(([name, text]) => ({
     value: name,
     display: asText(text),

@@ -1,13 +1,11 @@
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { LanguageList } from "../LanguageList";
 import FieldSelect from "./FieldSelect";
-import { useWrittenDefault } from "./useWrittenDefault";
 
 const options = Object.entries(LanguageList.languages()).map(([value, display]) => ({ value, display }));
 
 export default function LanguageField(props: FieldWidgetProps) {
   const { field, label, value, ls, change, disabled, className } = props;
-  useWrittenDefault(props, ls?.[4]);
   return (
     <FieldSelect
       id={field}

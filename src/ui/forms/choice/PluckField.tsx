@@ -2,15 +2,16 @@ import { getPath } from "../../../core/support/paths";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
 import FieldSelect from "./FieldSelect";
-import { useWrittenDefault } from "./useWrittenDefault";
 
-type Source = { path?: string; key?: string };
+/** Where the choices stand: a collection, and the member of each entry that is offered. */
+export function pluckSource({ ls, opts }: FieldWidgetProps): { path: string; key: string } {
+  return { path: "", key: "", ...((ls?.[3] ?? opts) as object) };
+}
 
 /** Choices that stand elsewhere in the same document. */
 export default function PluckField(props: FieldWidgetProps) {
-  const { field, label, value, ls, opts, document, change, disabled } = props;
-  useWrittenDefault(props, ls?.[4]);
-  const options = pluck(document, (ls?.[3] ?? opts ?? {}) as Source).map((plucked) => ({
+  const { field, label, value, ls, document, change, disabled } = props;
+  const options = pluck(document, pluckSource(props)).map((plucked) => ({
     value: plucked,
     display: String(plucked),
   }));
@@ -27,7 +28,7 @@ export default function PluckField(props: FieldWidgetProps) {
   );
 }
 
-function pluck(document: unknown, { path = "", key = "" }: Source): (string | number)[] {
+function pluck(document: unknown, { path, key }: ReturnType<typeof pluckSource>): (string | number)[] {
   const collection = getPath(document, path);
   if (typeof collection !== "object" || collection === null) return [];
   return Object.entries(collection)

@@ -1,9 +1,9 @@
 import { Box, Typography } from "@mui/material";
-import { FieldKind } from "./FieldKind";
-import type { FieldWidgetProps } from "./FieldWidgetProps";
-import { SelectOptions } from "./SelectOptions";
-import { asText } from "./text/asText";
-import { dateText } from "./text/dateText";
+import { FieldKind } from "../FieldKind";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
+import { asText } from "../text/asText";
+import { dateText } from "../text/dateText";
 
 /** A value to read, not to change. */
 export default function ReadonlyField(props: FieldWidgetProps) {

@@ -1,0 +1,66 @@
+import { defaultWhileEmpty, type FieldKindRecord } from "../FieldKindRecord";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
+import TimeZoneSelect, { guessedTimeZone } from "../TimeZoneSelect";
+import BooleanField from "./BooleanField";
+import CheckboxListField from "./CheckboxListField";
+import DropdownField from "./DropdownField";
+import KeyedSelectField from "./KeyedSelectField";
+import LanguageField from "./LanguageField";
+import PluckField, { pluckSource } from "./PluckField";
+import RadioField from "./RadioField";
+import RadioListField from "./RadioListField";
+import StatusSwitch from "./StatusSwitch";
+
+const fruit = [
+  ["apple", "Apple"],
+  ["pear", "Pear"],
+  ["plum", "Plum"],
+];
+
+export const choiceKinds = {
+  dropdown: { Part: DropdownField, samples: [{ title: "Dropdown", opts: fruit, value: "pear" }] },
+  select: {
+    Part: KeyedSelectField,
+    start: defaultWhileEmpty,
+    samples: [{ title: "Select", opts: { "YYYY-MM-DD": "Day", "YYYY-ww": "Week" }, value: "YYYY-ww" }],
+  },
+  map: {
+    Part: KeyedSelectField,
+    start: defaultWhileEmpty,
+    samples: [{ title: "Map", opts: { kg: "Kilograms", lb: "Pounds" }, value: "kg" }],
+  },
+  boolean: {
+    Part: BooleanField,
+    // A stored false is an answer, not a missing value.
+    start: (props) => (props.value == null ? SelectOptions.getDefaultValue(props) : undefined),
+    samples: [{ title: "Yes or no", value: true }],
+  },
+  language: {
+    Part: LanguageField,
+    start: defaultWhileEmpty,
+    samples: [{ title: "Language", value: "de" }],
+  },
+  timezone: {
+    Part: TimeZoneSelect,
+    start: ({ value }) => (value ? undefined : guessedTimeZone()),
+    samples: [{ title: "Time zone", value: "Europe/Berlin" }],
+  },
+  pluck: {
+    Part: PluckField,
+    start: defaultWhileEmpty,
+    reads: (props: FieldWidgetProps) => [pluckSource(props).path],
+    samples: [{ title: "From the same document", opts: { path: "variants", key: "handle" }, value: "long" }],
+  },
+  radio: { Part: RadioField, samples: [{ title: "Radio buttons", opts: fruit, value: "plum" }] },
+  radioList: {
+    Part: RadioListField,
+    samples: [{ title: "List of radio buttons", opts: fruit, value: "apple" }],
+  },
+  checkbox: {
+    Part: CheckboxListField,
+    samples: [{ title: "Checkboxes", opts: fruit, value: ["pear", "plum"] }],
+  },
+  status: { Part: StatusSwitch, samples: [{ title: "Status", value: "active" }] },
+  entitystatus: { Part: StatusSwitch, samples: [{ title: "Status of an entity", value: "retired" }] },
+} satisfies Record<string, FieldKindRecord>;

@@ -1,0 +1,15 @@
+import { lazyPart } from "../../kinds/lazyPart";
+import type { FieldKindRecord } from "../FieldKindRecord";
+
+const fields = () => import("./dateFields");
+
+export const dateKinds = {
+  date: {
+    Part: lazyPart(async () => ({ default: (await fields()).DateField })),
+    samples: [{ title: "Date", value: "2026-03-14" }],
+  },
+  timeOffset: {
+    Part: lazyPart(async () => ({ default: (await fields()).TimeOffsetField })),
+    samples: [{ title: "Time of day", value: 450 }],
+  },
+} satisfies Record<string, FieldKindRecord>;

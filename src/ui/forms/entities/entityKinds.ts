@@ -1,0 +1,42 @@
+import { lazyPart } from "../../kinds/lazyPart";
+import type { FieldKindRecord } from "../FieldKindRecord";
+
+const fields = () => import("./entityFields");
+
+export const entityKinds = {
+  groups: {
+    Part: lazyPart(async () => ({ default: (await fields()).GroupsField })),
+    samples: [{ title: "Group" }],
+  },
+  swimlanes: {
+    Part: lazyPart(async () => ({ default: (await fields()).SwimlanesField })),
+    samples: [
+      { title: "Swimlane", value: "no-such-swimlane", config: { property: "handle" } },
+      { title: "Swimlanes", value: ["general"], config: { property: "handle", mode: "multi" } },
+    ],
+  },
+  trackers: {
+    Part: lazyPart(async () => ({ default: (await fields()).TrackersField })),
+    samples: [{ title: "Tracker", config: { property: "handle", allowClear: true } }],
+  },
+  programKinds: {
+    Part: lazyPart(async () => ({ default: (await fields()).ProgramKindsField })),
+    samples: [{ title: "Program kind" }],
+  },
+  layouts: {
+    Part: lazyPart(async () => ({ default: (await fields()).LayoutsField })),
+    samples: [{ title: "Layout", config: { property: "handle", allowClear: true } }],
+  },
+  layoutPreview: {
+    Part: lazyPart(async () => ({ default: (await fields()).LayoutPreviewField })),
+    samples: [{ title: "Preview of a layout", value: "home", config: { show: [{ field: "page.title" }] } }],
+  },
+  listScript: {
+    Part: lazyPart(async () => ({ default: (await fields()).ScriptListField })),
+    samples: [{ title: "Script" }],
+  },
+  orgs: {
+    Part: lazyPart(async () => ({ default: (await fields()).OrgsField })),
+    samples: [{ title: "Child orgs", value: [] }],
+  },
+} satisfies Record<string, FieldKindRecord>;

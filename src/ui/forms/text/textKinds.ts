@@ -1,0 +1,28 @@
+import type { FieldKindRecord } from "../FieldKindRecord";
+import FormTextField from "../FormTextField";
+import AutoNameField from "./AutoNameField";
+import BlockTextField from "./BlockTextField";
+import CodeTextField from "./CodeTextField";
+import EmailField from "./EmailField";
+import HandleField from "./HandleField";
+import JsonTextField from "./JsonTextField";
+import NumericField from "./NumericField";
+
+export const textKinds = {
+  field: { Part: FormTextField, samples: [{ title: "Text", value: "Morning run" }] },
+  email: { Part: EmailField, samples: [{ title: "E-mail", value: "mia.berger@example.org" }] },
+  numeric: { Part: NumericField, samples: [{ title: "Number", value: 12.5 }] },
+  handle: { Part: HandleField, samples: [{ title: "Handle", value: "morning-run" }] },
+  autoName: { Part: AutoNameField, samples: [{ title: "Name with a proposal", value: "Calm Harbor" }] },
+  icon: { Part: FormTextField, samples: [{ title: "Icon", value: "star" }] },
+  cron: { Part: FormTextField, samples: [{ title: "Schedule", value: "0 8 * * 1-5" }] },
+  block: {
+    Part: BlockTextField,
+    samples: [{ title: "Block of text", value: "Warm up slowly.\nStretch afterwards.", config: { rows: 3 } }],
+  },
+  code: {
+    Part: CodeTextField,
+    samples: [{ title: "Code", value: ["user is admin", "or user is trainer"] }],
+  },
+  jsonText: { Part: JsonTextField, samples: [{ title: "JSON as text", value: '{\n  "days": 5\n}' }] },
+} satisfies Record<string, FieldKindRecord>;
