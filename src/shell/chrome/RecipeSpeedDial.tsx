@@ -4,11 +4,11 @@ import { useIntl } from "react-intl";
 import { useNavigate } from "react-router";
 import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { Platform } from "../../core/support/Platform";
+import { BehaviorRunner } from "../../pages/behaviors/BehaviorRunner";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
-import { runMenuAction } from "./runMenuAction";
 import type { Recipe } from "./shortcuts";
 
 type Props = { recipes: Recipe[]; show: boolean; toggle: (isOpen?: boolean) => void };
@@ -32,7 +32,7 @@ export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
 
   const choose = (recipe: Recipe) => {
     if (dialogs[recipe.target]) setChosen(recipe);
-    else runMenuAction(recipe, navigate);
+    else BehaviorRunner.runAction(recipe, navigate);
     toggle(false);
   };
 

@@ -3,16 +3,16 @@ import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
+import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import RichTextView from "../../ui/text/RichTextView";
 import { type JoinCode, JoinCodeService } from "./JoinCodeService";
 import { normalizeJoinCode } from "./joinCode";
-import { runPostSteps, type StepBehavior } from "./runPostSteps";
 
 type Props = {
   onComplete: (orgId: string) => void;
   /** What else happens when somebody has joined. */
-  behavior?: StepBehavior[];
+  behavior?: StepAction[];
   joinText?: ReactNode;
   joinSuccess?: ReactNode;
   /** Completes as soon as the person has joined. */
@@ -61,8 +61,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
     run(async () => {
       const reply = await JoinCodeService.Instance.subscribeCode(code ?? "");
       if (!accepted(reply)) throw new Error(reply.data?.subscribeJoinCode?.error ?? "The code was refused");
-      // They have joined, whatever becomes of the org's own steps.
-      await runPostSteps(behavior, { code: invite?.code, invite }).catch((failure) => Log.error(failure));
+      await StepActionRunner.runList("post", behavior, { code: invite?.code, invite });
       setJoined(true);
       if (autoConfirm) complete();
     });

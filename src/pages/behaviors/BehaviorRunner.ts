@@ -1,0 +1,68 @@
+import type { NavigateFunction } from "react-router";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { AppContext } from "../../core/server/AppContext";
+import { navigationSlot } from "../../core/server/navigationSlot";
+import { machineFormat } from "../../core/support/dates";
+import { mergeDeep } from "../../core/support/mergeDeep";
+import { Platform } from "../../core/support/Platform";
+import type { MenuEntry } from "../../shell/routes/MenuEntry";
+
+type ShareOptions = Parameters<typeof NativeBridge.socialShare>[0];
+
+/** Something that an org wants to happen at a tap or when a step is finished. */
+export type Behavior = {
+  /** "healthyio", "share" or "dispatch"; anything else does nothing. */
+  behavior?: string;
+  /** The options of the share sheet, or the tracker of a dispatch. */
+  params?: ShareOptions & { tracker?: string };
+  /** What a dispatch says, as far as the page doesn't say otherwise. */
+  values?: object;
+  /** "close": the page can be closed then. */
+  onComplete?: string;
+};
+
+/** Hears the outcome of a behaviour that has one. A save that fails is repeated, and each attempt heard of. */
+export type OnBehaviorEnd = (outcome?: unknown, reply?: unknown) => void;
+
+/** Does what org documents name: behaviours, and entries that lead somewhere as those of a menu do. */
+export const BehaviorRunner = {
+  runBehavior(behavior: Behavior, values?: object, callback?: OnBehaviorEnd): void {
+    switch (behavior.behavior) {
+      case "healthyio":
+        NativeBridge.startHealthyIoTest(`${AppContext.userId}:${Platform.generateUuid()}`, callback);
+        break;
+      case "share":
+        NativeBridge.socialShare(behavior.params ?? {});
+        break;
+      case "dispatch":
+        void BehaviorRunner.saveDispatch(behavior, values, callback);
+        break;
+    }
+  },
+
+  runAction(action: MenuEntry, navigate: NavigateFunction): void {
+    if (action.target === "share") {
+      NativeBridge.socialShare((action.options ?? {}) as ShareOptions);
+      return;
+    }
+    const [entry] = navigationSlot.value.pathResolver.map([action]);
+    if (entry?.path) navigate(entry.path);
+  },
+
+  /** Posts an entry for today. */
+  async saveDispatch({ params, values }: Behavior, more?: object, callback?: OnBehaviorEnd): Promise<void> {
+    // Menus run actions, too, and must not wait for all that saving needs.
+    const [{ DispatchBatchSaver }, { Dispatch }] = await Promise.all([
+      import("../../dispatch/service/DispatchBatchSaver"),
+      import("../../dispatch/record/Dispatch"),
+    ]);
+    const transport = Dispatch.toTransport({
+      orgId: AppContext.orgId,
+      userId: AppContext.userId,
+      when: machineFormat(new Date()),
+      values: mergeDeep(values ?? {}, more ?? {}),
+      trackerId: params?.tracker,
+    });
+    DispatchBatchSaver.saveDispatch(transport, [AppContext.userId], callback);
+  },
+};

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Platform } from "../../core/support/Platform";
+import { BehaviorRunner } from "./BehaviorRunner";
+import { StepActionRunner } from "./StepActionRunner";
+
+beforeEach(() => {
+  Platform.initialize("mobile");
+  GraphClient.Instance.reset();
+  GraphClient.Instance.org = "o1";
+  AppContext.profile = { id: "me" };
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.unstubAllGlobals();
+});
+
+test("a dispatch behaviour posts today's entry with the page's values over its own", async () => {
+  const platform = fakePlatform({ createUserDispatch: { createUserDispatch: { id: "d1", result: true } } });
+  const onEnd = vi.fn();
+  BehaviorRunner.runBehavior(
+    { behavior: "dispatch", params: { tracker: "t1" }, values: { a: 1, b: 1, c: { x: 1, y: 1 } } },
+    { b: 2, c: { y: 2 } },
+    onEnd,
+  );
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce());
+  const [{ variables }] = platform.named("createUserDispatch") as [{ variables: { data: string } }];
+  expect(variables).toMatchObject({ trackerId: "t1", userId: "me" });
+  expect(JSON.parse(variables.data)).toEqual({ a: 1, b: 2, c: { x: 1, y: 2 } });
+});
+
+test("a step writes its attributes at once, and leaves alone those whose template fails", async () => {
+  const platform = fakePlatform({
+    updateDataStoreList: { updateDataStoreList: { result: true, records: 2 } },
+    dataStore: { dataStore: { pageInfo: null, entries: [], elapsedTime: null }, dataSchema: [] },
+  });
+  const set = (call: string, value: string, step = "post") => ({ step, action: "setAttribute", call, value });
+  await StepActionRunner.runList(
+    "post",
+    [set("joined.by", "{code}"), set("joined.as", "{invite.name"), set("a", "b", "pre"), set("ok", "ok")],
+    { code: "WELCOME", invite: { name: "Friends" } },
+  );
+  expect(platform.named("updateDataStoreList").map(({ variables }) => variables)).toEqual([
+    {
+      org: "o1",
+      entityId: "me",
+      tuples: [
+        { path: "joined.by", value: '"WELCOME"' },
+        { path: "ok", value: '"ok"' },
+      ],
+    },
+  ]);
+
+  await StepActionRunner.runList("post", [set("a", "b", "pre")], {});
+  expect(platform.named("updateDataStoreList")).toHaveLength(1);
+});
