@@ -28,7 +28,7 @@ test("a dispatch behaviour posts today's entry with the page's values over its o
     onEnd,
   );
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce());
-  const [{ variables }] = platform.named("createUserDispatch") as [{ variables: { data: string } }];
+  const { variables } = platform.named("createUserDispatch")[0]!;
   expect(variables).toMatchObject({ trackerId: "t1", userId: "me" });
   expect(JSON.parse(variables.data)).toEqual({ a: 1, b: 2, c: { x: 1, y: 2 } });
 });
