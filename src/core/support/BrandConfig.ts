@@ -119,6 +119,9 @@ export const BrandConfig = {
   logo: (variant: string, edition: string = BrandConfig.getBrand()): string =>
     BrandConfig.path(`/static/logo/${edition}/${variant}.svg`),
 
+  /** Whether cards stand apart from the edges of their list, without lines between them. */
+  hasLooseCards: (): boolean => BrandConfig.getBrand() === BrandKey.Ulvasa,
+
   /** Background of faded card areas. */
   fadedColor(color?: string): string {
     const edition = BrandConfig.getBrand();

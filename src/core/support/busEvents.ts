@@ -12,8 +12,8 @@ export type TappedMessage = {
 
 /** What each event of the bus brings after its name. */
 export type BusEvents = {
-  "dispatch:create": [day?: string | null];
-  "dispatch:send": [day?: string | null];
+  "dispatch:create": [day?: string | null, none?: undefined | string | null];
+  "dispatch:send": [day?: string | null, dispatchId?: string | null];
   "dispatch:delete": [];
   "dispatch:deleteStart": [dispatchId: string];
   "dispatch:fail": [];

@@ -115,8 +115,12 @@ export class Dispatch extends TransportModel {
     deriveDisplay(dispatch);
   }
 
+  /** The configuration holds them by themselves or, as a tracker's schema does, under "$options". */
   static trackerOptions(dispatch: Partial<Dispatch>): TrackerOptions | undefined {
-    dispatch._trackerConfig ??= readRecord(dispatch.trackerConfig);
+    if (!dispatch._trackerConfig) {
+      const config = readRecord(dispatch.trackerConfig);
+      dispatch._trackerConfig = (config?.$options as TrackerOptions | undefined) ?? config;
+    }
     return dispatch._trackerConfig;
   }
 

@@ -238,7 +238,7 @@ export class DispatchService extends UserDataService {
     this.setDirty();
     try {
       const reply = await this.dispatchMutate(transport, document);
-      EventBus.send(announcement, transport.when);
+      EventBus.send(announcement, transport.when, transport.id);
       return reply;
     } catch (failure) {
       return handOver(failure);

@@ -56,6 +56,10 @@ export type TrackerOptions = {
   swimlanes?: string[];
   /** When a panel of the form counts as done. */
   groupConfig?: { group?: string; complete?: string }[];
+  /** Of the cards of its entries. */
+  cardBackground?: string;
+  /** Whether an opened entry shows whose it is; it does unless this says otherwise. */
+  header?: { open?: boolean };
   /** Style class of the values table's border; "border". */
   metricBorder?: string;
 };

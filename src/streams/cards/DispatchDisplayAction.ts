@@ -13,3 +13,7 @@ export const DispatchDisplayAction = {
   New: "new",
 } as const;
 export type DispatchDisplayAction = (typeof DispatchDisplayAction)[keyof typeof DispatchDisplayAction];
+
+export function isDisplayAction(action: string): action is DispatchDisplayAction {
+  return Object.values<string>(DispatchDisplayAction).includes(action);
+}

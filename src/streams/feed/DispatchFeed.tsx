@@ -1,19 +1,98 @@
-import type { ComponentType } from "react";
-import LaterPart from "../../ui/later/LaterPart";
-import type { DispatchCardProps } from "../cards/DispatchCard";
+import { type ComponentType, type CSSProperties, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LocalStore } from "../../core/support/LocalStore";
+import { StorageKeys } from "../../core/support/StorageKeys";
+import ViewChooser from "../../dispatch/chooser/ViewChooser";
+import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import { CardDialogs } from "../cards/CardDialogs";
+import DispatchCard from "../cards/DispatchCard";
+import type { DispatchCardProps } from "../cards/DispatchCardProps";
+import DispatchListView from "./DispatchListView";
+import type { FeedOptions, FeedRecipe } from "./FeedOptions";
+import FeedRecipeDial from "./FeedRecipeDial";
+import FeedSpacer from "./FeedSpacer";
+import FeedUserStrip from "./FeedUserStrip";
+import "./feed.css";
 
 export type DispatchFeedProps = {
   query?: string | null;
-  /** False: the feed scrolls with its surroundings. */
+  opts?: FeedOptions;
+  /** False: the feed scrolls with its surroundings and shows the first page only. */
   scroll?: boolean;
-  /** What the feed leaves of the window's height, in px, or as a CSS height. */
+  /** What the feed leaves of the window's height, in px, or its own height as a CSS length. */
   margin?: number;
   marginString?: string;
+  style?: CSSProperties;
+  className?: string;
+  maxWidth?: string | number;
   Component?: ComponentType<DispatchCardProps>;
+  /** Heard from the cards of dated lists. */
+  cardNotify?: DispatchCardProps["notify"];
   /** For the console: shows the number of dispatches and what the server said of a failed query. */
   system?: boolean;
+  /** The user whom the feed is about. */
+  userContext?: string;
+  /** What the feed's round button offers to write. */
+  actions?: FeedRecipe[];
 };
 
-export default function DispatchFeed(_: DispatchFeedProps) {
-  return <LaterPart name="This feed" />;
+/** The dispatches of a query as a list that keeps itself current. Another query, or other views, begin anew. */
+export default function DispatchFeed(props: DispatchFeedProps) {
+  const views = props.opts?.["smart-switcher"] ?? props.opts?.switcher ?? [];
+  return <Feed key={JSON.stringify([AppContext.orgId, props.query, views])} {...props} views={views} />;
+}
+
+function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] }) {
+  const { opts = {}, views, margin = 0, marginString, style, className, maxWidth } = props;
+  const { scroll = true, Component = DispatchCard, cardNotify, system, userContext, actions } = props;
+  const [view, setView] = useState<ViewChooserEntry>();
+  const isChosen = views.length > 0;
+  const query = isChosen ? view?.query : props.query;
+
+  const choose = (_index: number, entry: ViewChooserEntry) => {
+    if (!entry.query) return;
+    setView(entry);
+    if (entry.id) LocalStore.Instance.setOrgItem(StorageKeys.dispatchScroll, entry.id);
+  };
+  const top = (
+    <div className="feed-column" style={{ maxWidth }}>
+      <FeedUserStrip query={isChosen ? view?.users : opts.users} />
+      {isChosen && (
+        <div className="feed-views">
+          <ViewChooser
+            sheet
+            ls={views}
+            selectedId={LocalStore.Instance.getOrgItem(StorageKeys.dispatchScroll)}
+            onSelect={choose}
+          />
+        </div>
+      )}
+      {scroll && <FeedSpacer opts={opts} />}
+    </div>
+  );
+  const height = marginString ?? LayoutMetrics.calcHeight(margin);
+  return (
+    <CardDialogs>
+      <div className={className} style={scroll ? (style ?? { height }) : undefined}>
+        {query ? (
+          <DispatchListView
+            key={query}
+            query={query}
+            top={top}
+            scroll={scroll}
+            Component={Component}
+            notify={cardNotify}
+            system={system}
+            userContext={userContext}
+            className={opts.margin ?? LayoutMetrics.scrollPadding}
+            maxWidth={maxWidth}
+          />
+        ) : (
+          top
+        )}
+      </div>
+      {actions && <FeedRecipeDial actions={actions} context={userContext} />}
+    </CardDialogs>
+  );
 }

@@ -8,6 +8,8 @@ export type LongListProps<Item> = {
   itemKey?: (item: Item, index: number) => Key;
   onEndReached?: () => void;
   onStartReached?: () => void;
+  /** Hears whether the list stands at its very top. */
+  onTopChange?: (isAtTop: boolean) => void;
   header?: ReactNode;
   footer?: ReactNode;
   /** A style length; the list fills its container when not given. */
@@ -31,7 +33,7 @@ const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null
 
 /** A list that draws only the rows in sight. */
 export default function LongList<Item>(props: LongListProps<Item>) {
-  const { items, renderItem, itemKey = idOf, onEndReached, onStartReached, header, footer } = props;
+  const { items, renderItem, itemKey = idOf, onEndReached, onStartReached, onTopChange, header, footer } = props;
   const { height, scrollParent, scrollWithPage, followEnd, firstItemIndex, label, role, className, ref } =
     props;
   return (
@@ -45,6 +47,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       computeItemKey={(index, item) => itemKey(item, index)}
       itemContent={(index, item) => renderItem(item, index)}
       endReached={onEndReached && (() => onEndReached())}
+      atTopStateChange={onTopChange}
       startReached={onStartReached && (() => onStartReached())}
       useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}

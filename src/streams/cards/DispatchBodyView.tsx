@@ -1,0 +1,55 @@
+import type { SyntheticEvent } from "react";
+import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
+import { classNames } from "../../ui/components/classNames";
+import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
+import RichTextView from "../../ui/text/RichTextView";
+import { timeFrame } from "./timeFrame";
+
+export type DispatchBodyViewProps = {
+  dispatch: Dispatch;
+  className?: string;
+  onClick?: (event: SyntheticEvent) => void;
+  bodyTag?: string;
+  /** Emphasis and links, but no paragraphs. */
+  inline?: boolean;
+  /** Also shows the first heading. */
+  showTitle?: boolean;
+  classNameTitle?: string;
+  classNameBody?: string;
+  /** Most characters of the text. */
+  truncate?: number;
+};
+
+const longestText = 128;
+
+/** The short body of a dispatch: when it takes place, what its values say, and how its text begins. */
+export default function DispatchBodyView(props: DispatchBodyViewProps) {
+  const { dispatch, className, onClick, bodyTag, inline, showTitle, classNameTitle, classNameBody } = props;
+  const { materializedBlocks: blocks, materializedDisplay, body } = dispatch;
+  const [text] = blocks ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Text) : [body];
+  const [title] = showTitle ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Header) : [];
+  const time = timeFrame(dispatch);
+  if (!time && !materializedDisplay && !text) return null;
+
+  const display = materializedDisplay && (
+    <InlineMarkdownText text={materializedDisplay} tag="p" className="dispatch-display" />
+  );
+  return (
+    <div role="presentation" className={classNames("dispatch-body", className)} onClick={onClick}>
+      {title && <RichTextView text={title} tag="h3" className={classNameTitle} />}
+      {time && <p className="dispatch-time">{time}</p>}
+      {blocks && display}
+      <RichTextView
+        text={text}
+        truncate={props.truncate ?? longestText}
+        linkify
+        inlineMarkdown={inline}
+        tag={bodyTag}
+        className={classNameBody}
+      />
+      {!blocks && display}
+    </div>
+  );
+}

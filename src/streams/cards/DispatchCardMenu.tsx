@@ -1,0 +1,79 @@
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { UserService } from "../../people/users/UserService";
+import ActionSheet from "../../ui/components/ActionSheet";
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+import OwnClicks from "../../ui/files/OwnClicks";
+import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
+import { runMenuAction } from "../detail/runMenuAction";
+import { type DispatchDisplayAction, isDisplayAction } from "./DispatchDisplayAction";
+
+export type DispatchCardMenuProps = {
+  dispatch: Dispatch;
+  /** Opens what the card shows itself. */
+  action?: (action: DispatchDisplayAction) => void;
+  className?: string;
+};
+
+/** The dots of a card, and what they offer. */
+export default function DispatchCardMenu({ dispatch, action, className }: DispatchCardMenuProps) {
+  const [isOpen, setOpen] = useState(false);
+  const { formatMessage } = useIntl();
+  return (
+    <>
+      <button
+        type="button"
+        className={classNames("plain-button dispatch-menu", className)}
+        aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
+        aria-haspopup="dialog"
+        onClick={() => setOpen(true)}
+      >
+        <FaIcon icon="fal fa-ellipsis-v" />
+      </button>
+      {isOpen && (
+        <OwnClicks>
+          <CardSheet dispatch={dispatch} action={action} close={() => setOpen(false)} />
+        </OwnClicks>
+      )}
+    </>
+  );
+}
+
+function CardSheet({ dispatch, action, close }: DispatchCardMenuProps & { close: () => void }) {
+  const { formatMessage } = useIntl();
+  const question = formatMessage({
+    id: "confirm.delete",
+    defaultMessage: "Are you sure you want to delete?",
+  });
+  const entries = DispatchDisplayRules.getDispatchActions(dispatch, true)
+    // The list of participants belongs to the opened dispatch.
+    .filter((entry) => entry.action !== "participants");
+  return (
+    <ActionSheet
+      bottom
+      show
+      close={close}
+      opts={{
+        title: (
+          <FormattedMessage
+            id="dispatch.post-for"
+            defaultMessage="Post for {name}"
+            values={{ name: UserService.displayName(dispatch.displayName) }}
+          />
+        ),
+        cancelButton: "button.cancel",
+        buttons: entries.map((entry) => ({
+          id: entry.action,
+          icon: entry.icon,
+          label: formatMessage({ id: entry.id, defaultMessage: entry.title }),
+          fn: () => runMenuAction(entry.action, dispatch, {
+            question,
+            show: (shown) => isDisplayAction(shown) && action?.(shown),
+          }),
+        })),
+      }}
+    />
+  );
+}

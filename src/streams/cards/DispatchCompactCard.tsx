@@ -1,0 +1,30 @@
+import BorderedBox from "../../ui/components/BorderedBox";
+import { classNames } from "../../ui/components/classNames";
+import DispatchCommentList from "../detail/DispatchCommentList";
+import { cardOf } from "./cardOf";
+import DispatchBodyView from "./DispatchBodyView";
+import { useDispatchCardController } from "./DispatchCardController";
+import DispatchHeaderLine from "./DispatchHeaderLine";
+
+const look = { borderLeft: "4px solid", background: "#f5f5f5", cursor: "pointer" };
+
+/** A few lines, for lists with little room. */
+export default cardOf(function DispatchCompactCard({ dispatch, className }) {
+  const card = useDispatchCardController(dispatch);
+  return (
+    <>
+      <BorderedBox
+        left
+        color={dispatch.color}
+        style={look}
+        className={classNames("compact-card small", className)}
+        onClick={card.clicked}
+      >
+        <DispatchHeaderLine dispatch={dispatch} variant="small" />
+        <DispatchBodyView dispatch={dispatch} />
+        <DispatchCommentList dispatch={dispatch} variant="simple" limit={4} />
+      </BorderedBox>
+      {card.popups}
+    </>
+  );
+});

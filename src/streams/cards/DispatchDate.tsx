@@ -1,0 +1,33 @@
+import type { SyntheticEvent } from "react";
+import { dayjs } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import Icon from "../../ui/components/Icon";
+import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
+
+export type DispatchDateProps = {
+  dispatch: Dispatch;
+  /** Pattern for the dispatch's day, in place of the way in which people say it. */
+  dateFormat?: string;
+  onClick?: (event: SyntheticEvent) => void;
+  withIcon?: boolean;
+};
+
+/** When a dispatch was, with the icon of what it is. */
+export default function DispatchDate({ dispatch, dateFormat, onClick, withIcon = true }: DispatchDateProps) {
+  const date = dateFormat
+    ? dayjs(dispatch.when).format(dateFormat)
+    : DispatchDisplayRules.getDateDisplay(dispatch);
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard opens the dispatch by its name
+    <span role="presentation" className="dispatch-date text-muted" onClick={onClick}>
+      <time dateTime={dispatch.when}>{date}</time>
+      {withIcon && <DispatchIcon dispatch={dispatch} />}
+    </span>
+  );
+}
+
+/** Trackers can keep their icon off cards. */
+export function DispatchIcon({ dispatch: { icon } }: { dispatch: Dispatch }) {
+  if (!icon || icon === "none" || icon.includes("hide-card")) return null;
+  return <Icon icon={icon} iconClass="fa-lg" />;
+}

@@ -1,0 +1,25 @@
+import type { SyntheticEvent } from "react";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import Icon from "../../ui/components/Icon";
+import UserAvatar from "../../ui/components/UserAvatar";
+
+export type DispatchProfileImageProps = {
+  dispatch: Dispatch;
+  onProfile?: (event?: SyntheticEvent) => void;
+  /** For the icon of a swimlane. */
+  onIcon?: (event?: SyntheticEvent) => void;
+};
+
+/** The face of the person whom a dispatch is about, or the icon of its swimlane. */
+export default function DispatchProfileImage({ dispatch, onProfile, onIcon }: DispatchProfileImageProps) {
+  const { userId, swimlaneIcon } = dispatch;
+  return (
+    <div className="dispatch-image">
+      {userId ? (
+        <UserAvatar id={userId} size={38} onClick={onProfile && (() => onProfile())} />
+      ) : (
+        <Icon icon={swimlaneIcon} style={Icon.defaultHeight} onClick={onIcon} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,21 @@
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+import { securityIcon } from "./DispatchSecurity";
+
+export type DispatchSecurityIconProps = {
+  /** What the tracker says about security; without it there is nothing to show. */
+  setting?: unknown;
+  security?: string | null;
+};
+
+/** Who may read an entry, at the end of its line. */
+export default function DispatchSecurityIcon({ setting, security }: DispatchSecurityIconProps) {
+  const icon = securityIcon(security || "org");
+  return setting && icon ? <FaIcon icon={icon} className="float-right" /> : null;
+}
+
+/** The same on cards, where the org's own level goes without saying. */
+export function SecurityMark({ security, className }: { security?: string | null; className?: string }) {
+  const icon = security === "org" ? undefined : securityIcon(security);
+  return icon ? <FaIcon icon={icon} className={classNames("text-muted", className)} /> : null;
+}

@@ -1,0 +1,30 @@
+import { AttachmentKind } from "../../core/files/AttachmentKind";
+import { FileKinds } from "../../core/files/FileKinds";
+import { Platform } from "../../core/support/Platform";
+import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { DispatchAttachment } from "../../dispatch/record/DispatchAttachment";
+import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
+
+export type TypedAttachment = { record: DispatchAttachment; primary: string; secondary: string };
+
+export function typedAttachment(record: DispatchAttachment): TypedAttachment {
+  const [primary, secondary] = FileKinds.splitContentType(record.contentType);
+  return { record, primary, secondary };
+}
+
+const isStill = ({ primary, secondary }: TypedAttachment) =>
+  primary === AttachmentKind.Image && !secondary.includes("gif");
+
+/** What a card shows of the attachments: one, or on a wide screen two pictures that stand first. */
+export function cardAttachments({ attachments, materializedBlocks }: Dispatch): TypedAttachment[] {
+  const blocks = (materializedBlocks ?? []).filter(({ kind }) => kind === DispatchBlockKind.Attachment);
+  if (!attachments?.length) return [];
+  if (blocks.length === 0) return [typedAttachment(attachments[0]!)];
+  const placed = blocks
+    .filter((block) => !ContentBlocks.isBlank(block))
+    .flatMap(({ content }) => attachments.find(({ id }) => id === content) ?? [])
+    .map(typedAttachment);
+  const pair = placed.slice(0, 2);
+  return !Platform.isMobile && pair.length === 2 && pair.every(isStill) ? pair : placed.slice(0, 1);
+}

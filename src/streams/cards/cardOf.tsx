@@ -1,0 +1,13 @@
+import { type ComponentType, memo } from "react";
+import PartBoundary from "../../ui/components/PartBoundary";
+import type { DispatchCardProps } from "./DispatchCardProps";
+import "./cards.css";
+
+/** Makes a card of what draws a dispatch. One that can't be drawn costs its own place, not that of the list. */
+export function cardOf(Content: ComponentType<DispatchCardProps>) {
+  return memo((props: DispatchCardProps) => (
+    <PartBoundary of={props.dispatch}>
+      <Content {...props} />
+    </PartBoundary>
+  ));
+}

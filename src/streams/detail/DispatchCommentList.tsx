@@ -1,0 +1,71 @@
+import type { SyntheticEvent } from "react";
+import { FormattedMessage } from "react-intl";
+import { truncate } from "../../core/support/texts";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { DispatchComment } from "../../dispatch/record/DispatchComment";
+import { UserService } from "../../people/users/UserService";
+import { classNames } from "../../ui/components/classNames";
+import UserAvatar from "../../ui/components/UserAvatar";
+import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
+import RichTextView from "../../ui/text/RichTextView";
+import { LocalCommentCache } from "../cards/LocalCommentCache";
+import { timeAgo } from "./timeAgo";
+
+export type DispatchCommentListProps = {
+  dispatch: Dispatch;
+  /** "simple": a line each, for cards. */
+  variant?: "simple";
+  /** Most comments shown; a line tells how many more there are. */
+  limit?: number;
+  className?: string;
+  onClick?: (event: SyntheticEvent) => void;
+};
+
+export default function DispatchCommentList(props: DispatchCommentListProps) {
+  const { dispatch, variant, limit, className, onClick } = props;
+  const comments = LocalCommentCache.getComments(dispatch);
+  if (comments.length === 0) return null;
+  const others = limit === undefined ? 0 : comments.length - limit;
+  const Comment = variant === "simple" ? SimpleComment : FullComment;
+  return (
+    <div role="presentation" className={classNames("dispatch-comments", variant, className)} onClick={onClick}>
+      {comments.slice(0, limit).map((comment) => comment.text?.trim() && <Comment key={comment.id} {...comment} />)}
+      {others > 0 && (
+        <p className="text-muted">
+          <FormattedMessage
+            id="dispatch.more-comments"
+            defaultMessage=".. and {count} more"
+            values={{ count: others }}
+          />
+        </p>
+      )}
+    </div>
+  );
+}
+
+const longestLine = 128;
+
+function SimpleComment({ userName, text }: DispatchComment) {
+  return (
+    <p className="text-muted">
+      <bdi>{UserService.displayName(userName)}</bdi>
+      {" - "}
+      <InlineMarkdownText text={truncate(text ?? "", longestLine)} tag="span" />
+    </p>
+  );
+}
+
+function FullComment({ userId, userName, text, updatedAt }: DispatchComment) {
+  return (
+    <div className="full-comment">
+      <UserAvatar id={userId} size={20} profilePopup />
+      <div>
+        <p className="full-comment-head">
+          <bdi>{UserService.displayName(userName)}</bdi>
+          <small className="text-muted">{timeAgo(updatedAt)}</small>
+        </p>
+        <RichTextView text={text} linkify videos={false} allowSelect />
+      </div>
+    </div>
+  );
+}

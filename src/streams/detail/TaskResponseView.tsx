@@ -1,0 +1,163 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
+import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
+import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
+import ActionSheet from "../../ui/components/ActionSheet";
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+import { DispatchEditor } from "../../ui/embedded";
+import OwnClicks from "../../ui/files/OwnClicks";
+import { useCardDialogs } from "../cards/CardDialogs";
+import { tellIfRefused } from "../cards/tellIfRefused";
+
+export type TaskResponseViewProps = { dispatch: Dispatch; className?: string };
+
+/** What a dispatch asks of its readers: how many have answered, and the way to answer or to take it back. */
+export default function TaskResponseView({ dispatch, className }: TaskResponseViewProps) {
+  const [isSending, setSending] = useState(false);
+  const { id, taskState: kind } = dispatch;
+  if (!id || !kind) return null;
+
+  const own = DispatchEventState.userEvent(dispatch, kind);
+  const send = async (change: Parameters<typeof tellIfRefused>[0]) => {
+    setSending(true);
+    await tellIfRefused(change);
+    setSending(false);
+  };
+  const respond = (payload?: string) => void send(DispatchActionService.Instance.add(id, kind, payload));
+  return (
+    <OwnClicks>
+      <div className={classNames("task-response", className)}>
+        <TaskStatus
+          dispatch={dispatch}
+          kind={kind}
+          answer={own && (own.payload ?? "yes")}
+          isSending={isSending}
+          onReset={() => void send(DispatchActionService.Instance.remove(id, kind))}
+        />
+        {!own && <ResponseButtons dispatch={dispatch} disabled={isSending} respond={respond} />}
+      </div>
+    </OwnClicks>
+  );
+}
+
+const counted: Record<string, { icon: string; payload?: string }[]> = {
+  answer: [
+    { icon: "fal fa-user-check", payload: "yes" },
+    { icon: "fal fa-user-times", payload: "no" },
+    { icon: "fal fa-user", payload: "undecided" },
+  ],
+  confirm: [{ icon: "fal fa-user-check" }],
+  response: [{ icon: "fal fa-user-edit" }],
+};
+
+const answerIcons: Record<string, string> = { no: "fal fa-times", undecided: "fal fa-minus" };
+
+type StatusProps = {
+  dispatch: Dispatch;
+  kind: string;
+  /** The person's own; nothing while they haven't answered. */
+  answer?: string;
+  isSending: boolean;
+  onReset: () => void;
+};
+
+function TaskStatus({ dispatch, kind, answer, isSending, onReset }: StatusProps) {
+  const [isResetShown, showReset] = useState(false);
+  const { formatMessage } = useIntl();
+  const events = DispatchEventState.eventFilter(dispatch, kind);
+  return (
+    <div className="task-status">
+      {counted[kind]?.map(({ icon, payload }) => (
+        <span key={icon}>
+          <FaIcon icon={icon} className="text-muted" />{" "}
+          {events.filter((event) => !payload || event.payload === payload).length}
+        </span>
+      ))}
+      {answer && (
+        <button
+          type="button"
+          className={classNames("plain-button own-response", isSending && "text-muted")}
+          disabled={isSending}
+          onClick={() => showReset(true)}
+        >
+          <FormattedMessage id="dispatch.response.you" defaultMessage="You" />{" "}
+          <FaIcon icon={(kind === DispatchResponseKind.Answer && answerIcons[answer]) || "fal fa-check"} />
+        </button>
+      )}
+      {isResetShown && (
+        <ActionSheet
+          show
+          close={() => showReset(false)}
+          opts={{
+            title: formatMessage({ id: "dispatch.response.reset", defaultMessage: "Reset response?" }),
+            buttons: [
+              {
+                id: "yes",
+                label: formatMessage({ id: "dispatch.response.yes", defaultMessage: "Yes" }),
+                fn: onReset,
+              },
+              { id: "no", label: formatMessage({ id: "dispatch.response.no", defaultMessage: "No" }) },
+            ],
+          }}
+        />
+      )}
+    </div>
+  );
+}
+
+type ButtonsProps = { dispatch: Dispatch; disabled: boolean; respond: (payload?: string) => void };
+
+function ResponseButtons({ dispatch, disabled, respond }: ButtonsProps) {
+  const { open, dialog } = useCardDialogs();
+  const main = { variant: "contained", color: AppContext.actionColor as "primary", disabled } as const;
+  const other = { variant: "outlined", color: "inherit", disabled } as const;
+  const write = () =>
+    open((close) => (
+      <DispatchEditor
+        open
+        opts={{ tracker: dispatch.taskTracker ?? undefined, user: AppContext.userId }}
+        close={() => close()}
+        onSave={(reply) => reply?.id && respond(reply.id)}
+      />
+    ));
+  switch (dispatch.taskState) {
+    case DispatchResponseKind.Answer:
+      return (
+        <div className="task-buttons">
+          <Button {...main} onClick={() => respond("yes")}>
+            <FormattedMessage id="dispatch.response.yes" defaultMessage="Yes" />
+          </Button>
+          <Button {...other} onClick={() => respond("no")}>
+            <FormattedMessage id="dispatch.response.no" defaultMessage="No" />
+          </Button>
+          <Button {...other} onClick={() => respond("undecided")}>
+            <FormattedMessage id="dispatch.response.undecided" defaultMessage="Not sure" />
+          </Button>
+        </div>
+      );
+    case DispatchResponseKind.Confirm:
+      return (
+        <div className="task-buttons">
+          <Button {...main} startIcon={<FaIcon icon="fal fa-check" />} onClick={() => respond()}>
+            <FormattedMessage id="dispatch.response.confirm" defaultMessage="Confirm" />
+          </Button>
+        </div>
+      );
+    case DispatchResponseKind.Response:
+      return (
+        <div className="task-buttons">
+          <Button {...main} startIcon={<FaIcon icon="fal fa-reply" />} onClick={write}>
+            <FormattedMessage id="dispatch.response.start" defaultMessage="Start response" />
+          </Button>
+          {dialog}
+        </div>
+      );
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,140 @@
+import { Alert, Button } from "@mui/material";
+import { type ComponentType, type ReactNode, useRef } from "react";
+import { FormattedMessage } from "react-intl";
+import { Log } from "../../core/support/Log";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import ActivityBar from "../../ui/components/ActivityBar";
+import { classNames } from "../../ui/components/classNames";
+import DelayedRender from "../../ui/components/DelayedRender";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LongList from "../../ui/components/LongList";
+import type { DispatchCardProps } from "../cards/DispatchCardProps";
+import type { DispatchPagedStream, StreamState } from "./DispatchPagedStream";
+import { useDispatchStream } from "./useDispatchStream";
+import { usePullToRefresh } from "./usePullToRefresh";
+
+export type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userContext"> & {
+  query: string;
+  /** Stands above the first card. */
+  top?: ReactNode;
+  scroll: boolean;
+  Component: ComponentType<DispatchCardProps>;
+  system?: boolean;
+  className?: string;
+  maxWidth?: string | number;
+};
+
+/** Milliseconds: what has just been written may still be on its way into the list. */
+const emptyDelay = 3000;
+/** The list library counts its rows from here, so that there is room for rows before the first one. */
+const firstIndex = 1_000_000;
+
+export default function DispatchListView(props: DispatchListViewProps) {
+  const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
+  const [state, stream] = useDispatchStream(query);
+  const { dispatches } = state;
+  const pane = useRef<HTMLDivElement>(null);
+  const pull = usePullToRefresh(pane, stream.refresh);
+
+  const card = (dispatch: Dispatch, index: number) => {
+    const priorDate = dispatches[index - 1]?.when;
+    return (
+      <div className={classNames("feed-column", className)} style={{ maxWidth }}>
+        <Component
+          dispatch={dispatch}
+          index={index}
+          date={dispatch.when === priorDate ? undefined : dispatch.when}
+          priorDate={priorDate}
+          notify={notify}
+          userContext={userContext}
+        />
+      </div>
+    );
+  };
+  const head = (
+    <>
+      {top}
+      <ListState state={state} stream={stream} system={system} />
+    </>
+  );
+
+  if (!scroll) {
+    return (
+      <>
+        {head}
+        {dispatches.map((dispatch, index) => (
+          <div key={dispatch.id}>{card(dispatch, index)}</div>
+        ))}
+      </>
+    );
+  }
+  const first = firstIndex - state.added;
+  return (
+    <div ref={pane} className="feed-pane" {...pull}>
+      <LongList
+        role="feed"
+        items={dispatches}
+        firstItemIndex={first}
+        renderItem={(dispatch, index) => card(dispatch, index - first)}
+        onTopChange={(isAtTop) => stream.setAtTop(isAtTop)}
+        onEndReached={stream.loadMore}
+        header={head}
+        footer={<ListEnd state={state} stream={stream} />}
+      />
+    </div>
+  );
+}
+
+type StateProps = { state: StreamState; stream: DispatchPagedStream; system?: boolean };
+
+/** What there is to say before the first card. */
+function ListState({ state, stream, system }: StateProps) {
+  const { dispatches, isLoading, isReady, error } = state;
+  const isEmpty = dispatches.length === 0;
+  if (system && error) return <Alert severity="error">{Log.text(error)}</Alert>;
+  if (isEmpty && error && !isLoading) return <LoadFailed onRetry={stream.retry} />;
+  if (isEmpty && !isReady) return <ListSkeleton shape="card" rows={4} />;
+  return (
+    <>
+      <ActivityBar active={isLoading} />
+      {isEmpty && (
+        <DelayedRender delay={emptyDelay}>
+          <Empty
+            icon="stream"
+            title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />}
+          />
+        </DelayedRender>
+      )}
+      {system && !isEmpty && !isLoading && (
+        <p className="text-muted">
+          <FormattedMessage
+            id="dispatch.count"
+            defaultMessage="{count, plural, one {# dispatch} other {# dispatches}}"
+            values={{ count: dispatches.length }}
+          />
+        </p>
+      )}
+    </>
+  );
+}
+
+/** What there is to say after the last one. */
+function ListEnd({ state, stream }: StateProps) {
+  const { dispatches, isLoadingMore, isLoading, error } = state;
+  if (error && !isLoading && !isLoadingMore && dispatches.length > 0) {
+    return (
+      <div className="feed-end">
+        <Button onClick={stream.retry}>
+          <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+        </Button>
+      </div>
+    );
+  }
+  return (
+    <div className="feed-end">
+      <ActivityBar active={isLoadingMore} />
+    </div>
+  );
+}

@@ -1,0 +1,216 @@
+import { debounce } from "../../core/support/debounce";
+import { EventBus } from "../../core/support/EventBus";
+import { Log } from "../../core/support/Log";
+import { Platform } from "../../core/support/Platform";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
+import type { DispatchPage } from "../../dispatch/service/DispatchPage";
+import { DispatchService } from "../../dispatch/service/DispatchService";
+import { appendPage, renewHead } from "./mergePages";
+
+export type StreamState = {
+  dispatches: readonly Dispatch[];
+  /** The first page is being read, for the first time or again. */
+  isLoading: boolean;
+  isLoadingMore: boolean;
+  /** A page has arrived. */
+  isReady: boolean;
+  error?: unknown;
+  /** How many dispatches have been put before the first one while somebody read further down. */
+  added: number;
+};
+
+type Question = "first" | "next";
+
+/** Milliseconds that the server takes to list what it has just stored. */
+const settleTime = 800;
+const pageSize = (question: Question) => {
+  if (question === "first") return Platform.isWeb ? 25 : 20;
+  return Platform.isWeb ? 15 : 10;
+};
+
+/** The dispatches of one query, read page by page and kept current while it is open. */
+export class DispatchPagedStream {
+  state: StreamState = { dispatches: [], isLoading: true, isLoadingMore: false, isReady: false, added: 0 };
+  /** With those that are deleted here: the server may keep them. */
+  private held: readonly Dispatch[] = [];
+  private readonly records = new WeakMap<object, Dispatch>();
+  private cursor?: string;
+  private hasEnded = false;
+  private isOpen = false;
+  private isAtTop = true;
+  /** Something changed while somebody read further down. */
+  private hasNews = false;
+  private readonly waiting = new Set<Question>();
+  private asking?: Question;
+  private busListeners: string[] = [];
+  private readonly listeners = new Set<() => void>();
+  private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
+
+  constructor(private readonly query: string) {}
+
+  open(): void {
+    this.isOpen = true;
+    this.busListeners = [
+      EventBus.subscribe((event, _day, id) => this.follow(event, id), EventBus.MsgDispatch),
+      EventBus.subscribe(() => this.expectNews(), EventBus.Notification),
+    ];
+    window.addEventListener("online", this.retry);
+    this.refresh();
+  }
+
+  /** What is still on its way reaches nobody. */
+  close(): void {
+    this.isOpen = false;
+    this.refreshSoon.cancel();
+    for (const listener of this.busListeners) EventBus.unsubscribe(listener);
+    window.removeEventListener("online", this.retry);
+  }
+
+  readonly listen = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  readonly refresh = (): void => this.ask("first");
+
+  readonly loadMore = (): void => {
+    if (this.cursor && !this.hasEnded) this.ask("next");
+  };
+
+  /** Goes on where a failure stopped. */
+  readonly retry = (): void => {
+    if (!this.state.error) return;
+    this.refresh();
+    this.loadMore();
+  };
+
+  /** What others did is read only at the top; the reader's own dispatches arrive anywhere. */
+  setAtTop(isAtTop: boolean): void {
+    this.isAtTop = isAtTop;
+    if (isAtTop && this.hasNews) this.expectNews();
+  }
+
+  private follow(event: string, id?: string): void {
+    switch (event) {
+      case EventBus.DispatchLocalUpdate:
+        // A dispatch whose deletion failed is back.
+        this.hold(this.held);
+        if (id) void this.renew(id);
+        this.expectNews();
+        break;
+      case EventBus.DispatchLocalCreate:
+        this.expectNews();
+        break;
+      case EventBus.DispatchLatestChange:
+        if (this.isAtTop) this.expectNews();
+        else this.hasNews = true;
+        break;
+      case EventBus.DispatchLocalDeleteStart:
+        this.hold(this.held);
+        break;
+    }
+  }
+
+  private expectNews(): void {
+    this.hasNews = false;
+    setTimeout(() => this.isOpen && this.refreshSoon(), settleTime);
+  }
+
+  private ask(question: Question): void {
+    this.waiting.add(question);
+    void this.work();
+  }
+
+  /** One question at a time: an answer can change what the next one has to ask. */
+  private async work(): Promise<void> {
+    if (this.asking || !this.isOpen) return;
+    this.asking = this.waiting.has("first") ? "first" : [...this.waiting][0];
+    if (!this.asking) return;
+    this.waiting.delete(this.asking);
+    this.change({});
+    try {
+      await this.read(this.asking);
+    } catch (failure) {
+      Log.error(failure);
+      this.waiting.clear();
+      this.change({ error: failure });
+    }
+    this.asking = undefined;
+    this.change({});
+    void this.work();
+  }
+
+  private async read(question: Question): Promise<void> {
+    const after = question === "next" ? this.cursor : undefined;
+    const { data } = await DispatchService.Instance.run(this.query, { first: pageSize(question), after });
+    if (!data.dispatches) throw new Error(`No answer to ${this.query}`);
+    if (question === "first") this.takeFirst(data.dispatches);
+    else this.takeNext(data.dispatches);
+    this.change({ isReady: true, error: undefined });
+  }
+
+  private takeFirst(page: DispatchPage): void {
+    const first = this.recordsOf(page);
+    const renewed = renewHead(this.held, first);
+    if (!renewed && this.held.length > 0 && !this.isAtTop) {
+      // So much is new that the places have nothing in common. Nobody loses theirs for it.
+      this.hasNews = true;
+      return;
+    }
+    const isWhole = !renewed || renewed.length === first.length;
+    if (isWhole) this.cursor = page.pageInfo?.endCursor ?? undefined;
+    // The list may have grown at its end.
+    else if (this.hasEnded) this.waiting.add("next");
+    this.hasEnded = false;
+    this.hold(renewed ?? first);
+  }
+
+  private takeNext(page: DispatchPage): void {
+    const endCursor = page.pageInfo?.endCursor ?? undefined;
+    this.hasEnded = !page.entries?.length || endCursor === this.cursor;
+    this.cursor = endCursor;
+    this.hold(appendPage(this.held, this.recordsOf(page)));
+  }
+
+  /** Reads again a dispatch that was changed here and may stand far from the first page. */
+  private async renew(id: string): Promise<void> {
+    if (!this.held.some((dispatch) => dispatch.id === id)) return;
+    try {
+      const { data } = await DispatchService.Instance.loadDispatch(id, false);
+      const [entry] = data.dispatches?.entries ?? [];
+      if (!entry) return;
+      const dispatch = Dispatch.fromTransport(entry);
+      this.hold(this.held.map((held) => (held.id === id ? dispatch : held)));
+    } catch (failure) {
+      Log.error(failure);
+    }
+  }
+
+  /** A dispatch that arrives unchanged keeps its record, so that its card isn't drawn again. */
+  private recordsOf({ entries }: DispatchPage): Dispatch[] {
+    return (entries ?? []).map((entry) => {
+      const record = this.records.get(entry) ?? Dispatch.fromTransport(entry);
+      this.records.set(entry, record);
+      return record;
+    });
+  }
+
+  private hold(dispatches: readonly Dispatch[]): void {
+    this.held = dispatches;
+    const shown = LocalDispatchFlags.skipDeleted(dispatches);
+    const before = this.state.dispatches[0]?.id;
+    const added = this.isAtTop ? 0 : Math.max(0, shown.findIndex(({ id }) => id === before));
+    this.change({ dispatches: shown, added: this.state.added + added });
+  }
+
+  private change(changes: Partial<StreamState>): void {
+    this.state = {
+      ...this.state,
+      isLoading: this.asking === "first",
+      isLoadingMore: this.asking === "next",
+      ...changes,
+    };
+    if (this.isOpen) for (const listener of this.listeners) listener();
+  }
+}

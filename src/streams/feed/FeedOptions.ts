@@ -1,0 +1,28 @@
+import type { CSSProperties } from "react";
+import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
+
+/** What a menu entry can say about its stream. */
+export type FeedOptions = {
+  query?: string;
+  /** Whose faces stand above the list. */
+  users?: string;
+  /** Views to choose from, in place of the one query; the first list goes before the second. */
+  "smart-switcher"?: ViewChooserEntry[];
+  switcher?: ViewChooserEntry[];
+  /** Height of a box above the list, and what stands in it. */
+  spacer?: number | string;
+  spacerMessage?: string;
+  spacerStyles?: CSSProperties;
+  /** Classes of the list's box. */
+  margin?: string;
+};
+
+/** Something new that a stream offers to write. */
+export type FeedRecipe = {
+  title?: string;
+  icon?: string;
+  /** Condition under which it is offered. */
+  rule?: string;
+  options?: DispatchEditorOptions;
+};

@@ -1,0 +1,19 @@
+type Entry = { id?: string | null };
+
+const idsOf = (entries: readonly Entry[]) => new Set(entries.map(({ id }) => id));
+
+/** Pages can overlap when entries arrived in between. The first occurrence stays. */
+export function appendPage<T extends Entry>(held: readonly T[], page: readonly T[]): T[] {
+  const known = idsOf(held);
+  return [...held, ...page.filter(({ id }) => !known.has(id))];
+}
+
+/**
+ * The list after its first page was read again: new entries stand before the others, what the page lacks within its
+ * reach is gone, and all that was loaded further down stays. Nothing when the two don't meet.
+ */
+export function renewHead<T extends Entry>(held: readonly T[], head: readonly T[]): T[] | undefined {
+  const fresh = idsOf(head);
+  const reach = held.findLastIndex(({ id }) => fresh.has(id));
+  return reach < 0 ? undefined : [...head, ...held.slice(reach + 1)];
+}
