@@ -8,6 +8,7 @@ import AttachmentFile from "../../ui/files/AttachmentFile";
 import AttachmentImage from "../../ui/files/AttachmentImage";
 import AttachmentVideo from "../../ui/files/AttachmentVideo";
 import { cardAttachments, type TypedAttachment } from "./cardAttachments";
+import TapArea from "./TapArea";
 
 export type AttachmentLayoutProps = {
   dispatch: Dispatch;
@@ -61,23 +62,19 @@ function CardAttachment(props: Omit<AttachmentLayoutProps, "dispatch"> & { attac
     case AttachmentKind.Application:
     case AttachmentKind.Text:
       return (
-        <div role="presentation" onClick={onClick}>
+        <TapArea onClick={onClick}>
           <AttachmentFile attachment={record} contentPrimary={primary} readonly />
-        </div>
+        </TapArea>
       );
     default:
-      return (
-        <div role="presentation" onClick={onClick}>
-          {record.displayName ?? record.fileName}
-        </div>
-      );
+      return <TapArea onClick={onClick}>{record.displayName ?? record.fileName}</TapArea>;
   }
 }
 
 function VideoPlaceholder({ onClick }: { onClick?: (event: SyntheticEvent) => void }) {
   return (
-    <div role="presentation" className="card-video-placeholder" onClick={onClick}>
+    <TapArea className="card-video-placeholder" onClick={onClick}>
       <FaIcon icon="fas fa-video fa-3x" className="text-muted" />
-    </div>
+    </TapArea>
   );
 }

@@ -4,7 +4,13 @@ import type { DispatchCardController } from "./DispatchCardController";
 import { DispatchDisplayAction } from "./DispatchDisplayAction";
 
 /** The first comments of a card; a touch leads to all of them. */
-export default function CommentPreview({ dispatch, card }: { dispatch: Dispatch; card: DispatchCardController }) {
+export default function CommentPreview({
+  dispatch,
+  card,
+}: {
+  dispatch: Dispatch;
+  card: DispatchCardController;
+}) {
   return (
     <DispatchCommentList
       dispatch={dispatch}

@@ -7,7 +7,10 @@ import AttachmentTile from "../../ui/files/AttachmentTile";
 import RichTextView from "../../ui/text/RichTextView";
 
 /** The blocks of a body, with the attachments that none of them names at the end. */
-export function blocksWithAttachments({ materializedBlocks, attachments }: Dispatch): readonly DispatchBlock[] {
+export function blocksWithAttachments({
+  materializedBlocks,
+  attachments,
+}: Dispatch): readonly DispatchBlock[] {
   const blocks = materializedBlocks ?? [];
   if (blocks.some(({ kind }) => kind === DispatchBlockKind.Attachment)) return blocks;
   const unnamed = (attachments ?? []).map(({ id }) => ({
@@ -20,7 +23,8 @@ export function blocksWithAttachments({ materializedBlocks, attachments }: Dispa
 
 /** The whole body, block by block. */
 export default function DispatchBlockList({ dispatch }: { dispatch: Dispatch }) {
-  const typeOf = (id: string) => dispatch.attachments?.find((attachment) => attachment.id === id)?.contentType;
+  const typeOf = (id: string) =>
+    dispatch.attachments?.find((attachment) => attachment.id === id)?.contentType;
   const shown: Partial<Record<DispatchBlockKind, (content: string) => ReactNode>> = {
     header: (content) => <RichTextView text={content} tag="h3" linkify skipMarkdown allowSelect />,
     text: (content) => <RichTextView text={content} linkify allowSelect />,

@@ -5,6 +5,7 @@ import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
 import { classNames } from "../../ui/components/classNames";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
+import TapArea from "./TapArea";
 import { timeFrame } from "./timeFrame";
 
 export type DispatchBodyViewProps = {
@@ -37,7 +38,7 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
     <InlineMarkdownText text={materializedDisplay} tag="p" className="dispatch-display" />
   );
   return (
-    <div role="presentation" className={classNames("dispatch-body", className)} onClick={onClick}>
+    <TapArea className={classNames("dispatch-body", className)} onClick={onClick}>
       {title && <RichTextView text={title} tag="h3" className={classNameTitle} />}
       {time && <p className="dispatch-time">{time}</p>}
       {blocks && display}
@@ -50,6 +51,6 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
         className={classNameBody}
       />
       {!blocks && display}
-    </div>
+    </TapArea>
   );
 }

@@ -68,10 +68,11 @@ function CardSheet({ dispatch, action, close }: DispatchCardMenuProps & { close:
           id: entry.action,
           icon: entry.icon,
           label: formatMessage({ id: entry.id, defaultMessage: entry.title }),
-          fn: () => runMenuAction(entry.action, dispatch, {
-            question,
-            show: (shown) => isDisplayAction(shown) && action?.(shown),
-          }),
+          fn: () =>
+            runMenuAction(entry.action, dispatch, {
+              question,
+              show: (shown) => isDisplayAction(shown) && action?.(shown),
+            }),
         })),
       }}
     />

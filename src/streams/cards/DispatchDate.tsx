@@ -3,6 +3,7 @@ import { dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import Icon from "../../ui/components/Icon";
 import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
+import TapArea from "./TapArea";
 
 export type DispatchDateProps = {
   dispatch: Dispatch;
@@ -18,11 +19,10 @@ export default function DispatchDate({ dispatch, dateFormat, onClick, withIcon =
     ? dayjs(dispatch.when).format(dateFormat)
     : DispatchDisplayRules.getDateDisplay(dispatch);
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard opens the dispatch by its name
-    <span role="presentation" className="dispatch-date text-muted" onClick={onClick}>
+    <TapArea className="dispatch-date text-muted" onClick={onClick}>
       <time dateTime={dispatch.when}>{date}</time>
       {withIcon && <DispatchIcon dispatch={dispatch} />}
-    </span>
+    </TapArea>
   );
 }
 

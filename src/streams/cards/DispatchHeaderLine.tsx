@@ -1,9 +1,10 @@
 import type { SyntheticEvent } from "react";
+import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
-import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import { classNames } from "../../ui/components/classNames";
 import RichTextView from "../../ui/text/RichTextView";
+import TapArea from "./TapArea";
 
 export type DispatchHeaderLineProps = {
   dispatch: Dispatch;
@@ -16,16 +17,17 @@ export type DispatchHeaderLineProps = {
 const longestHeader = 256;
 
 /** The heading that a dispatch begins with. */
-export default function DispatchHeaderLine({ dispatch, variant, className, onClick }: DispatchHeaderLineProps) {
+export default function DispatchHeaderLine({
+  dispatch,
+  variant,
+  className,
+  onClick,
+}: DispatchHeaderLineProps) {
   const [first] = dispatch.materializedBlocks ?? [];
   if (first?.kind !== DispatchBlockKind.Header || ContentBlocks.isBlank(first)) return null;
   return (
-    <div
-      role="presentation"
-      className={classNames("dispatch-heading", variant, className)}
-      onClick={onClick}
-    >
+    <TapArea className={classNames("dispatch-heading", variant, className)} onClick={onClick}>
       <RichTextView text={first.content} truncate={longestHeader} tag={variant === "text" ? "div" : "h3"} />
-    </div>
+    </TapArea>
   );
 }

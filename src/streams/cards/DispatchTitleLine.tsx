@@ -39,7 +39,13 @@ export default function DispatchTitleLine({
 }
 
 /** The keyboard's way into the dispatch. */
-function OpenButton({ onClick, children }: { onClick: (event: SyntheticEvent) => void; children: ReactNode }) {
+function OpenButton({
+  onClick,
+  children,
+}: {
+  onClick: (event: SyntheticEvent) => void;
+  children: ReactNode;
+}) {
   return (
     <button type="button" className="plain-button" onClick={onClick}>
       {children}

@@ -1,4 +1,4 @@
-import { type SyntheticEvent } from "react";
+import type { SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
@@ -7,6 +7,7 @@ import { UserService } from "../../people/users/UserService";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
+import TapArea from "./TapArea";
 
 export type LikedByLineProps = {
   dispatch: Dispatch;
@@ -27,7 +28,7 @@ export default function LikedByLine({ dispatch, variant, className, onClick }: L
     <bdi key={userName}>{UserService.displayName(userName)}</bdi>
   ));
   return (
-    <div role="presentation" className={classNames("liked-by", className)} onClick={onClick}>
+    <TapArea className={classNames("liked-by", className)} onClick={onClick}>
       {variant === "icon" ? (
         <FaIcon icon="fas fa-heart text-danger" />
       ) : (
@@ -44,6 +45,6 @@ export default function LikedByLine({ dispatch, variant, className, onClick }: L
           values={{ count: likes.length, more: likes.length - mostNamed, first, second, third }}
         />
       </span>
-    </div>
+    </TapArea>
   );
 }

@@ -8,8 +8,6 @@ import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 const localPrefix = "local_";
 const posted = new Map<string, DispatchComment[]>();
 
-const isLocal = ({ id }: DispatchComment) => Boolean(id?.includes(localPrefix));
-
 /** Comments written on this device, shown until the server's copy arrives. */
 export const LocalCommentCache = {
   addComment(dispatchId: string, text: string): void {

@@ -4,10 +4,11 @@ import { Log } from "../../core/support/Log";
 import { notices } from "../../ui/components/notices";
 
 /** What was shown ahead of the answer has gone back by now; this says why. Answers whether the change was taken. */
-export async function tellIfRefused(sent: Promise<Reply<object> | void>): Promise<boolean> {
+export async function tellIfRefused(sent: Promise<unknown>): Promise<boolean> {
   try {
     const reply = await sent;
-    if (!reply || accepted(reply)) return true;
+    // Some services answer with nothing once the change is taken.
+    if (!reply || accepted(reply as Reply<object>)) return true;
     Log.error(`Refused: ${Log.text(reply)}`);
   } catch (failure) {
     Log.error(failure);

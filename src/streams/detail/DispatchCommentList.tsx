@@ -9,6 +9,7 @@ import UserAvatar from "../../ui/components/UserAvatar";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
 import { LocalCommentCache } from "../cards/LocalCommentCache";
+import TapArea from "../cards/TapArea";
 import { timeAgo } from "./timeAgo";
 
 export type DispatchCommentListProps = {
@@ -28,8 +29,10 @@ export default function DispatchCommentList(props: DispatchCommentListProps) {
   const others = limit === undefined ? 0 : comments.length - limit;
   const Comment = variant === "simple" ? SimpleComment : FullComment;
   return (
-    <div role="presentation" className={classNames("dispatch-comments", variant, className)} onClick={onClick}>
-      {comments.slice(0, limit).map((comment) => comment.text?.trim() && <Comment key={comment.id} {...comment} />)}
+    <TapArea className={classNames("dispatch-comments", variant, className)} onClick={onClick}>
+      {comments
+        .slice(0, limit)
+        .map((comment) => comment.text?.trim() && <Comment key={comment.id} {...comment} />)}
       {others > 0 && (
         <p className="text-muted">
           <FormattedMessage
@@ -39,7 +42,7 @@ export default function DispatchCommentList(props: DispatchCommentListProps) {
           />
         </p>
       )}
-    </div>
+    </TapArea>
   );
 }
 

@@ -90,7 +90,9 @@ export const DispatchDisplayRules = {
       entry("adminDestroy", "dispatch.edit.deleteAdmin", "Delete", "trash text-danger", isAdmin && !isOwn),
       entry("localView", "dispatch.edit.viewAdmin", "View data", "search text-danger", isAdmin),
     ];
-    return entries.filter(({ action, available }) => available && !(skipLocal && localActions.includes(action)));
+    return entries.filter(
+      ({ action, available }) => available && !(skipLocal && localActions.includes(action)),
+    );
   },
 
   /** Fresh entries tell how long ago, later ones their day; one written for another day tells that day. */

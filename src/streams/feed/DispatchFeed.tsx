@@ -85,7 +85,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             notify={cardNotify}
             system={system}
             userContext={userContext}
-            className={opts.margin ?? LayoutMetrics.scrollPadding}
+            className={opts.margin}
             maxWidth={maxWidth}
           />
         ) : (

@@ -101,10 +101,7 @@ function ListState({ state, stream, system }: StateProps) {
       <ActivityBar active={isLoading} />
       {isEmpty && (
         <DelayedRender delay={emptyDelay}>
-          <Empty
-            icon="stream"
-            title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />}
-          />
+          <Empty icon="stream" title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />} />
         </DelayedRender>
       )}
       {system && !isEmpty && !isLoading && (

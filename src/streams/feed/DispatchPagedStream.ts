@@ -91,7 +91,7 @@ export class DispatchPagedStream {
     if (isAtTop && this.hasNews) this.expectNews();
   }
 
-  private follow(event: string, id?: string): void {
+  private follow(event: string, id?: string | null): void {
     switch (event) {
       case EventBus.DispatchLocalUpdate:
         // A dispatch whose deletion failed is back.
@@ -200,7 +200,12 @@ export class DispatchPagedStream {
     this.held = dispatches;
     const shown = LocalDispatchFlags.skipDeleted(dispatches);
     const before = this.state.dispatches[0]?.id;
-    const added = this.isAtTop ? 0 : Math.max(0, shown.findIndex(({ id }) => id === before));
+    const added = this.isAtTop
+      ? 0
+      : Math.max(
+          0,
+          shown.findIndex(({ id }) => id === before),
+        );
     this.change({ dispatches: shown, added: this.state.added + added });
   }
 

@@ -33,7 +33,16 @@ const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null
 
 /** A list that draws only the rows in sight. */
 export default function LongList<Item>(props: LongListProps<Item>) {
-  const { items, renderItem, itemKey = idOf, onEndReached, onStartReached, onTopChange, header, footer } = props;
+  const {
+    items,
+    renderItem,
+    itemKey = idOf,
+    onEndReached,
+    onStartReached,
+    onTopChange,
+    header,
+    footer,
+  } = props;
   const { height, scrollParent, scrollWithPage, followEnd, firstItemIndex, label, role, className, ref } =
     props;
   return (

@@ -1,0 +1,69 @@
+import { SpeedDial, SpeedDialAction } from "@mui/material";
+import { useRef } from "react";
+import { useIntl } from "react-intl";
+import { Platform } from "../../core/support/Platform";
+import FaIcon from "./FaIcon";
+import { IconColorTable } from "./IconColorTable";
+
+export type DialAction = {
+  key: string | number;
+  title: string;
+  /** By name, as org documents do, or as icon classes. */
+  icon?: string | null;
+  onClick: () => void;
+};
+
+export type FloatingDialProps = {
+  actions: DialAction[];
+  open: boolean;
+  toggle: (isOpen: boolean) => void;
+  color?: "primary" | "secondary";
+  icon?: string;
+};
+
+/** A touch that opens the dial must not close it again. */
+const closeDelay = 500;
+
+/** The round button over a screen, with what it opens. */
+export default function FloatingDial(props: FloatingDialProps) {
+  const { actions, open, toggle, color = "secondary", icon = "fas fa-plus" } = props;
+  const openedAt = useRef(0);
+  const { formatMessage } = useIntl();
+  return (
+    <SpeedDial
+      ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
+      className="floating-primary floating-button"
+      icon={<FaIcon icon={icon} style={{ fontSize: 20 }} />}
+      open={open}
+      onOpen={(_, reason) => {
+        // Passing over the dial or through it by keyboard doesn't open it.
+        if (reason !== "toggle") return;
+        openedAt.current = Date.now();
+        toggle(true);
+      }}
+      onClose={() => Date.now() - openedAt.current >= closeDelay && toggle(false)}
+      FabProps={{ color }}
+      sx={{
+        position: "fixed",
+        right: 20,
+        zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
+        bottom: `calc(${Platform.toolbarOnBottom ? 70 : 20}px + var(--safe-area-inset-bottom))`,
+      }}
+    >
+      {actions.map(({ key, title, icon: name, onClick }) => (
+        <SpeedDialAction
+          key={key}
+          icon={<i aria-hidden className={`${IconColorTable.Instance.iconClass(name) ?? ""} align-middle`} />}
+          onClick={() => {
+            onClick();
+            toggle(false);
+          }}
+          slotProps={{
+            tooltip: { title, open: true },
+            staticTooltipLabel: { sx: { whiteSpace: "nowrap" } },
+          }}
+        />
+      ))}
+    </SpeedDial>
+  );
+}
