@@ -39,7 +39,13 @@ export class Faults {
         .writeHead(fault.status, { "Content-Type": "application/json" })
         .end('{"errors":[{"message":"This failure was asked for"}]}');
     }
-    if (fault.lose) response.end = () => response.destroy();
+    // Without a first byte of the answer, browsers send the request again by themselves.
+    if (fault.lose) {
+      response.end = () => {
+        response.write(" ", () => response.destroy());
+        return response;
+      };
+    }
     return Boolean(fault.drop || fault.status);
   }
 }

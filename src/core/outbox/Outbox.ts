@@ -26,6 +26,7 @@ const longestDelay = 30_000;
 export class Outbox {
   private readonly store = new OutboxStore();
   private readonly senders = new Map<OutboxKind, AnySender>();
+  private modules: OutboxSenders = {};
   private items: readonly OutboxItem[] = [];
   private readonly lists = new Map<OutboxKind, readonly OutboxItem[]>();
   private readonly uploads = new Map<File, StoredFile>();
@@ -44,13 +45,15 @@ export class Outbox {
     return new Set([...stored, ...this.items].map(({ id }) => id)).size;
   }
 
-  /** Goes on with what the signed-in person wrote in windows that are closed by now. */
-  async resume(senders: OutboxSenders): Promise<void> {
+  /** Goes on with what the signed-in person wrote before, in this window and in those that are closed by now. */
+  async resume(modules = this.modules): Promise<void> {
+    this.modules = modules;
     const stored = await this.store.read();
     for (const { id, userId } of stored) if (userId !== AppContext.userId) this.store.delete(id);
-    const others = new Set(stored.map(({ window }) => window));
-    others.delete(browserWindow.id);
-    for (const window of others) void browserWindow.whenClosed(window, () => this.takeOver(window, senders));
+    for (const window of new Set(stored.map((item) => item.window))) {
+      if (window === browserWindow.id) void this.takeOver(window);
+      else browserWindow.whenClosed(window, () => this.takeOver(window));
+    }
   }
 
   join(sender: AnySender): void {
@@ -188,16 +191,18 @@ export class Outbox {
     }
   }
 
-  private async takeOver(window: string, senders: OutboxSenders): Promise<void> {
+  private async takeOver(window: string): Promise<void> {
     const stored = await this.store.read();
-    const left = stored.filter((item) => item.window === window && item.userId === AppContext.userId);
+    const left = stored.filter(
+      (item) => item.window === window && item.userId === AppContext.userId && !this.find(item.id),
+    );
     this.items = [...left, ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
     for (const { id, attempts } of left) {
       // How far the last attempt came is unknown.
       const item = this.change(id, { attempts: attempts || 1, state: "waiting" });
       if (item) this.keep(item);
     }
-    await Promise.all([...new Set(left.map(({ kind }) => kind))].map((kind) => senders[kind]?.()));
+    await Promise.all([...new Set(left.map(({ kind }) => kind))].map((kind) => this.modules[kind]?.()));
     this.sendAll();
   }
 
@@ -232,3 +237,7 @@ export class Outbox {
 browserWindow.announce();
 signedOut.listen(() => Outbox.Instance.clear());
 window.addEventListener("online", () => Outbox.Instance.wake());
+document.addEventListener("visibilitychange", () => {
+  // Somebody who comes back to this window may have closed another one.
+  if (document.visibilityState === "visible" && AppContext.userId) void Outbox.Instance.resume();
+});

@@ -1,6 +1,7 @@
 import { newUuid } from "../support/ids";
 
 const lockOf = (id: string) => `outbox ${id}`;
+const awaited = new Set<string>();
 
 /** Locks end with their window, however it ends. Older phones have none, and only one window. */
 export const browserWindow = {
@@ -11,8 +12,11 @@ export const browserWindow = {
     navigator.locks?.request(lockOf(browserWindow.id), () => new Promise(() => {}));
   },
 
-  async whenClosed(id: string, act: () => Promise<void>): Promise<void> {
-    if (navigator.locks) await navigator.locks.request(lockOf(id), act);
-    else await act();
+  /** Acts at once for a window that is closed already. */
+  whenClosed(id: string, act: () => Promise<void>): void {
+    if (awaited.has(id)) return;
+    awaited.add(id);
+    if (navigator.locks) void navigator.locks.request(lockOf(id), act);
+    else void act();
   },
 };

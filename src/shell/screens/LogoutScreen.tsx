@@ -1,15 +1,27 @@
-import { Button, Stack, Typography } from "@mui/material";
+import { Alert, Button, Stack, Typography } from "@mui/material";
+import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
+import { useLatest } from "../../core/support/useLatest";
 import { signOut } from "../login/signOut";
 import Centered from "./Centered";
 
 export default function LogoutScreen() {
   const navigate = useNavigate();
+  const { data: unsent = 0 } = useLatest(countUnsent, []);
   return (
     <Centered>
       <Typography component="h1" variant="h1" gutterBottom>
         Logout
       </Typography>
+      {unsent > 0 && (
+        <Alert severity="warning" sx={{ mb: 2, textAlign: "start" }}>
+          <FormattedMessage
+            id="outbox.sign-out"
+            defaultMessage="{unsent, plural, one {Something that you wrote is not sent yet. It is} other {# things that you wrote are not sent yet. They are}} lost if you log out now."
+            values={{ unsent }}
+          />
+        </Alert>
+      )}
       <Typography color="textSecondary" dir="auto" sx={{ mb: 4 }}>
         Are you sure?
       </Typography>
@@ -24,4 +36,9 @@ export default function LogoutScreen() {
       </Stack>
     </Centered>
   );
+}
+
+async function countUnsent(): Promise<number> {
+  const { Outbox } = await import("../../core/outbox/Outbox");
+  return Outbox.Instance.countWaiting();
 }
