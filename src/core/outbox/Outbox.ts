@@ -1,14 +1,14 @@
-import { type StoredFile, storeFile } from "../files/storeFile";
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { signedOut } from "../server/sessionEvents";
 import { newUuid } from "../support/ids";
 import { Log } from "../support/Log";
 import { browserWindow } from "./browserWindow";
-import type { OutboxFile, OutboxItem, OutboxKind } from "./OutboxItem";
+import type { OutboxItem, OutboxKind } from "./OutboxItem";
 import { OutboxRefusal } from "./OutboxRefusal";
 import type { OutboxSender } from "./OutboxSender";
 import { OutboxStore } from "./OutboxStore";
+import { OutboxUploads } from "./OutboxUploads";
 
 // biome-ignore lint/suspicious/noExplicitAny: each kind knows its own content and answer
 type AnySender = OutboxSender<any, any>;
@@ -29,7 +29,15 @@ export class Outbox {
   private modules: OutboxSenders = {};
   private items: readonly OutboxItem[] = [];
   private readonly lists = new Map<OutboxKind, readonly OutboxItem[]>();
-  private readonly uploads = new Map<File, StoredFile>();
+  private readonly uploads = new OutboxUploads((id) => this.find(id), {
+    onChange: (id, files) => {
+      const item = this.change(id, { files });
+      if (!item || !hasStoredFiles(item)) return;
+      this.keep(item);
+      this.sendAll();
+    },
+    onFailure: (id, failure) => this.fail(id, new OutboxRefusal(Log.text(failure))),
+  });
   /** Items that failed and wait for their next attempt. */
   private readonly resting = new Set<string>();
   /** Failures in a row, whatever was sent: all share one line. */
@@ -96,7 +104,7 @@ export class Outbox {
   discard(id: string): void {
     const item = this.find(id);
     if (!item) return;
-    for (const { file } of item.files) this.uploads.get(file)?.discard();
+    this.uploads.discard(item);
     this.drop(id);
     this.sendAll();
   }
@@ -106,7 +114,6 @@ export class Outbox {
     this.store.clear();
     this.items = [];
     this.lists.clear();
-    this.uploads.clear();
     this.resting.clear();
     this.failures = 0;
   }
@@ -124,12 +131,11 @@ export class Outbox {
       const sender = this.senders.get(item.kind);
       const lane = `${item.kind} ${item.lane}`;
       if (!sender || taken.has(lane)) continue;
-      if (item.files.some(({ attachmentId }) => !attachmentId)) {
-        this.storeFiles(item);
-        continue;
-      }
-      if (item.state !== "refused") taken.add(lane);
-      if (item.state !== "sending" && !this.resting.has(item.id)) void this.attempt(item, sender);
+      const isReady = hasStoredFiles(item);
+      if (isReady && item.state !== "refused") taken.add(lane);
+      if (item.state === "sending" || this.resting.has(item.id)) continue;
+      if (isReady) void this.attempt(item, sender);
+      else this.uploads.start(item);
     }
   }
 
@@ -145,12 +151,13 @@ export class Outbox {
       this.failures = 0;
       this.sendAll();
     } catch (failure) {
-      if (this.find(id)) this.fail(item, failure);
+      this.fail(id, failure);
     }
   }
 
-  private fail({ id, kind }: OutboxItem, failure: unknown): void {
-    Log.error(`Not sent (${kind}): ${Log.text(failure)}`);
+  private fail(id: string, failure: unknown): void {
+    if (!this.find(id)) return;
+    Log.error(`Not sent yet: ${Log.text(failure)}`);
     this.resting.add(id);
     setTimeout(
       () => {
@@ -161,34 +168,6 @@ export class Outbox {
     this.failures += 1;
     this.change(id, { state: failure instanceof OutboxRefusal ? "refused" : "failed" });
     this.sendAll();
-  }
-
-  private storeFiles({ id, orgId, files }: OutboxItem): void {
-    for (const { file, attachmentId } of files) {
-      if (attachmentId || this.uploads.has(file)) continue;
-      const change = (changes: Partial<OutboxFile>) => {
-        const item = this.find(id);
-        if (!item) return undefined;
-        return this.change(id, {
-          files: item.files.map((it) => (it.file === file ? { ...it, ...changes } : it)),
-        });
-      };
-      const upload = storeFile(file, orgId, (progress) => change({ progress }));
-      this.uploads.set(file, upload);
-      upload.attachmentId.then(
-        (stored) => {
-          this.uploads.delete(file);
-          const item = change({ attachmentId: stored });
-          if (item) this.keep(item);
-          this.sendAll();
-        },
-        (failure) => {
-          this.uploads.delete(file);
-          const item = this.find(id);
-          if (item) this.fail(item, new OutboxRefusal(Log.text(failure)));
-        },
-      );
-    }
   }
 
   private async takeOver(window: string): Promise<void> {
@@ -234,10 +213,14 @@ export class Outbox {
   }
 }
 
+const hasStoredFiles = ({ files }: OutboxItem) => files.every(({ attachmentId }) => attachmentId);
+
 browserWindow.announce();
 signedOut.listen(() => Outbox.Instance.clear());
 window.addEventListener("online", () => Outbox.Instance.wake());
 document.addEventListener("visibilitychange", () => {
+  if (document.visibilityState !== "visible" || !AppContext.userId) return;
+  Outbox.Instance.wake();
   // Somebody who comes back to this window may have closed another one.
-  if (document.visibilityState === "visible" && AppContext.userId) void Outbox.Instance.resume();
+  void Outbox.Instance.resume();
 });

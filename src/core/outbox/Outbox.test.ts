@@ -1,0 +1,49 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { signedOut } from "../server/sessionEvents";
+import { OutboxRefusal } from "./OutboxRefusal";
+import { OutboxSender } from "./OutboxSender";
+
+let attempts: string[];
+let answers: Record<string, () => unknown>;
+const sender = new OutboxSender<string, unknown>("chat", async ({ content }) => {
+  attempts.push(content);
+  return answers[content]?.();
+});
+const sent = () => vi.advanceTimersByTimeAsync(1);
+const offline = () => Promise.reject(new TypeError("Failed to fetch"));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  attempts = [];
+  answers = {};
+});
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+});
+
+test("a lane waits for its first item, others go ahead, and all go out as soon as the line is back", async () => {
+  answers = { a1: offline, b1: offline };
+  for (const content of ["a1", "a2", "b1"]) sender.add(content, { lane: content[0] });
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(attempts).not.toContain("a2");
+  attempts = [];
+  answers = {};
+  window.dispatchEvent(new Event("online"));
+  await sent();
+  expect(attempts).toEqual(["a1", "b1", "a2"]);
+  expect(sender.items).toEqual([]);
+});
+
+test("what the server refuses holds nobody, and can be given up", async () => {
+  answers = { a1: () => Promise.reject(new OutboxRefusal("No right")) };
+  const refused = sender.add("a1");
+  sender.add("a2");
+  await sent();
+  expect(attempts.filter((content) => content === "a2")).toHaveLength(1);
+  expect(sender.items).toMatchObject([{ content: "a1", state: "refused" }]);
+  sender.discard(refused.id);
+  attempts = [];
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(attempts).toEqual([]);
+});
