@@ -73,7 +73,7 @@ function shortcuts(story: OrgStory, { trackers }: LayoutIds) {
       title,
       icon,
       target: "post",
-      options: { trackerId: trackers.get(tracker) },
+      options: { tracker: trackers.get(tracker) },
     })),
     { title: "Tell a friend", icon: "far fa-share", target: "share", options: { text: "Come and join me!" } },
   ];

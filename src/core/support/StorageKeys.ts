@@ -30,6 +30,7 @@ export const StorageKeys = {
   managedChannelFilter: "managedChannelFilter",
   deviceMuted: "deviceMuted",
   displayUnit: "displayUnit",
+  editorDrafts: "editorDrafts",
 
   /** What sign-out removes. */
   keyList: [

@@ -11,5 +11,7 @@ export type DispatchBlock = {
   placeholder?: string;
   focus?: boolean;
   uploading?: boolean;
+  /** The file could not be stored. */
+  failed?: boolean;
   file?: File;
 };

@@ -1,3 +1,4 @@
+import type { DispatchBlock } from "../record/DispatchBlock";
 import type { BodyRequirement } from "./BodyRequirement";
 
 type SecurityLevel = "public" | "org" | "private" | "admin";
@@ -18,8 +19,10 @@ export type TrackerOptions = {
   body?: BodyRequirement;
   /** "no"; "yes" fills an entry with what is known about the user. */
   fetchData?: "yes" | "no";
-  /** "date": only the day can be chosen. */
-  dateConfig?: "date" | "date-time" | "date-time-active" | "readonly";
+  /** "date": only the day can be chosen; "choice": one of a few days. */
+  dateConfig?: "date" | "date-time" | "date-time-active" | "readonly" | "choice";
+  /** The days for "choice": "today", or how far they are away, as "-1 d" or "+2 w". */
+  dateConfigDetail?: string[];
   /** "show" */
   emptyValues?: "show" | "hide";
   /** "org" for all three */
@@ -50,7 +53,9 @@ export type TrackerOptions = {
   /** Who may edit an entry: its author, but not the user whom it is about. */
   edit?: { author?: boolean; user?: boolean };
   /** "show" */
-  toolbar?: "show" | "media" | "hide";
+  toolbar?: "show" | "media" | "hide" | "none";
+  /** What the text of an entry begins with. */
+  blocks?: Partial<DispatchBlock>[];
   /** Handles of the trackers and swimlanes that the editor offers. */
   trackers?: string[];
   swimlanes?: string[];

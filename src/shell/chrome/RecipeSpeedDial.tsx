@@ -3,7 +3,6 @@ import { useNavigate } from "react-router";
 import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { BehaviorRunner } from "../../pages/behaviors/BehaviorRunner";
 import FloatingDial from "../../ui/components/FloatingDial";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
 import type { Recipe } from "./shortcuts";
 

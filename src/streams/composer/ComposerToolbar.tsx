@@ -20,8 +20,7 @@ type Tool = (props: ComposerToolbarProps) => ReactNode;
 const { button, dragDrop, gifButton, keyboardState } = ComposerButtons;
 const feature = DispatchEditorFeature;
 
-const format: Tool = ({ editorId, mediaOnly }) =>
-  !mediaOnly &&
+const format: Tool = ({ editorId }) =>
   button(ComposerIcon.Font, (event: MouseEvent) => {
     event.stopPropagation();
     event.preventDefault();
@@ -54,11 +53,13 @@ export default function ComposerToolbar(props: ComposerToolbarProps) {
   );
   return (
     <div role="toolbar" style={{ display: "flex", height: 42, lineHeight: "30px" }}>
-      {tools.map(([key, tool]) => (
-        <div key={key} style={{ flex }}>
-          {tool(props)}
-        </div>
-      ))}
+      {tools
+        .filter(([, tool]) => !(props.mediaOnly && tool === format))
+        .map(([key, tool]) => (
+          <div key={key} style={{ flex }}>
+            {tool(props)}
+          </div>
+        ))}
     </div>
   );
 }

@@ -1,6 +1,29 @@
-import LaterPart from "../../ui/later/LaterPart";
+import { useEffect, useLayoutEffect, useState } from "react";
+import { Platform } from "../../core/support/Platform";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";
+import { EditorContext } from "./EditorContext";
+import EditorOnPhone from "./EditorOnPhone";
+import EditorOnWeb from "./EditorOnWeb";
+import { EditorSession } from "./EditorSession";
+import "./editor.css";
 
-export default function DispatchEditor(_: DispatchEditorProps) {
-  return <LaterPart name="The editor" />;
+/** Writes every dispatch: posts, tasks and tracker entries, new and stored ones. */
+export default function DispatchEditor(props: DispatchEditorProps) {
+  return <Editor key={props.id} {...props} />;
+}
+
+function Editor(props: DispatchEditorProps) {
+  const [session] = useState(() => new EditorSession(props));
+  useLayoutEffect(() => {
+    session.host = props;
+  });
+  useEffect(() => session.enter(), [session]);
+
+  if (props.open === false) return null;
+  const Layout = Platform.isMobile ? EditorOnPhone : EditorOnWeb;
+  return (
+    <EditorContext value={session}>
+      <Layout />
+    </EditorContext>
+  );
 }

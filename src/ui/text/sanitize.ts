@@ -41,13 +41,19 @@ const forbidden = { FORBID_TAGS: ["style", "form", "dialog"], FORBID_ATTR: ["pop
 
 let purifier: Purifier | undefined;
 
-function sanitize(html: string, extra: { ADD_ATTR?: string[]; ADD_TAGS?: string[] }): SafeHtml {
+type Extra = { ADD_ATTR?: string[]; ADD_TAGS?: string[]; ALLOWED_ATTR?: string[]; ALLOWED_TAGS?: string[] };
+
+function sanitize(html: string, extra: Extra): SafeHtml {
   purifier ??= makePurifier();
   return purifier.sanitize(html, { ...forbidden, ...extra }) as string as SafeHtml;
 }
 
 /** Short inline texts. */
 export const sanitizeInline = (html: string): SafeHtml => sanitize(html, {});
+
+/** Plain text with lines, bold, italic and underlined words. */
+export const sanitizeMarks = (html: string): SafeHtml =>
+  sanitize(html, { ALLOWED_TAGS: ["div", "b", "br", "u", "i", "p"], ALLOWED_ATTR: [] });
 
 /** Texts whose links may open a window of their own. */
 export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { ADD_ATTR: ["target"] });

@@ -1,0 +1,43 @@
+import { Dialog } from "@mui/material";
+import { useIntl } from "react-intl";
+import { dialogName } from "../../ui/components/dialogName";
+import SlideUp from "../../ui/components/SlideUp";
+import { useVisibleArea } from "../../ui/components/useVisibleArea";
+import EditorBody from "./EditorBody";
+import { useEditor } from "./EditorContext";
+import EditorHeaderArea from "./EditorHeaderArea";
+import EditorToolbarStrip from "./EditorToolbarStrip";
+import DispatchEditorTopBar from "./topBar/DispatchEditorTopBar";
+
+/** A page of its own, which ends where the soft keyboard begins. Only its own buttons close it. */
+export default function EditorOnPhone() {
+  const { session, state } = useEditor();
+  const visible = useVisibleArea();
+  const label = useIntl().formatMessage({ id: "dispatch.editor", defaultMessage: "Write" });
+  return (
+    <Dialog
+      fullScreen
+      open
+      onPointerDownCapture={session.draft.begin}
+      onKeyDownCapture={session.draft.begin}
+      slots={{ transition: SlideUp }}
+      slotProps={{
+        paper: {
+          className: "Dialog editor",
+          style: visible && { height: visible.height, marginTop: visible.top, alignSelf: "flex-start" },
+          ...dialogName(label),
+        },
+        backdrop: { className: "WhiteBackdrop" },
+      }}
+    >
+      <DispatchEditorTopBar />
+      <div className="editor-column" inert={state.completed}>
+        <div className="scroll-area">
+          <EditorHeaderArea />
+          <EditorBody />
+        </div>
+        <EditorToolbarStrip />
+      </div>
+    </Dialog>
+  );
+}

@@ -1,0 +1,224 @@
+import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
+import { AppContext } from "../../core/server/AppContext";
+import { nextId } from "../../core/support/ids";
+import { Dispatch, type DispatchValues } from "../../dispatch/record/Dispatch";
+import { DispatchAction } from "../../dispatch/service/DispatchAction";
+import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
+import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
+import { DispatchLoadMachine } from "../../dispatch/service/DispatchLoadMachine";
+import { DispatchSaveResult } from "../../dispatch/service/DispatchSaveResult";
+import type { Tracker } from "../../dispatch/trackers/Tracker";
+import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
+import { type BlockList, storedBlocks, withAttachmentAfter, withUpload } from "./blocks/blockList";
+import { startingBlocks } from "./blocks/startingBlocks";
+import type { DispatchEditorCloseReason, DispatchEditorProps } from "./DispatchEditorOptions";
+import { DraftKeeper } from "./DraftKeeper";
+import { draftKey, readDraft } from "./drafts";
+import { blankState, canSave, type EditorState, withDispatch } from "./state/EditorState";
+import * as operations from "./state/operations";
+import { loaded, processOptions } from "./state/startState";
+import { trackerChosen, trackerLoaded } from "./state/trackerChoice";
+
+type SaveReply = Parameters<NonNullable<DispatchEditorProps["onSave"]>>[0];
+
+/** Milliseconds after which a new editor opens the camera or the library, when it is asked to. */
+const triggerDelay = 200;
+
+/**
+ * One dispatch while somebody writes it. It goes on when the editor has left the screen: a file that is stored only
+ * then still belongs to what was written.
+ */
+export class EditorSession {
+  readonly id = `editor${nextId()}`;
+  /** Whom the outcome is told; the editor's latest properties. */
+  host: DispatchEditorProps = {};
+  private isOnScreen = false;
+  private hasStarted = false;
+  /** The block that somebody wrote in last: what they attach goes there. */
+  private activeBlock?: string;
+  private current: EditorState;
+  private readonly listeners = new Set<() => void>();
+  /** What was entered for trackers that were chosen before comes back with them. */
+  private readonly valuesOf = new Map<string, DispatchValues>();
+  private readonly givenValues: string;
+  private wantedMedia?: string;
+  private hasFailed = false;
+  readonly draft: DraftKeeper;
+  /** When the draft was written that this editor goes on with. */
+  readonly continues?: number;
+
+  constructor({ id, opts }: DispatchEditorProps) {
+    const start = id || !opts ? blankState : processOptions(opts);
+    this.givenValues = JSON.stringify(start.dispatch.values ?? {});
+    const key = draftKey({ id, opts });
+    const draft = readDraft(key);
+    this.continues = draft?.writtenAt;
+    this.current = draft?.state ?? { ...start, trackerLoading: start.trackerLoading || Boolean(id) };
+    this.draft = new DraftKeeper(key, () => this.current, Boolean(draft));
+  }
+
+  get state(): EditorState {
+    return this.current;
+  }
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  change = <Args extends unknown[]>(
+    operation: (state: EditorState, ...args: Args) => EditorState,
+    ...args: Args
+  ): void => {
+    this.current = operation(this.current, ...args);
+    this.draft.follow();
+    for (const listener of this.listeners) listener();
+  };
+
+  /** The body as it stands in the editor. */
+  get blocks(): BlockList {
+    const { blocks, dispatch, trackerOptions } = this.current;
+    return blocks ?? startingBlocks(dispatch, trackerOptions);
+  }
+
+  /** The editor appears on the screen. Answers with what to do when it leaves. */
+  enter(): () => void {
+    const { id, opts } = this.host;
+    const { keep } = this.draft;
+    this.isOnScreen = true;
+    if (!this.hasStarted && !this.continues) {
+      if (id) this.load();
+      else if (opts?.triggerMedia) setTimeout(this.onTrigger, triggerDelay, opts.triggerMedia);
+    }
+    this.hasStarted = true;
+    window.addEventListener("pagehide", keep);
+    document.addEventListener("visibilitychange", keep);
+    return () => {
+      this.isOnScreen = false;
+      keep();
+      window.removeEventListener("pagehide", keep);
+      document.removeEventListener("visibilitychange", keep);
+    };
+  }
+
+  /** Fetches the stored dispatch that is to be changed or copied. */
+  load = (): void => {
+    const { id, opts } = this.host;
+    const machine = new DispatchLoadMachine();
+    machine.start({
+      id: id!,
+      onLoaded: (dispatch) => this.change(loaded, dispatch, opts?.clone),
+      transition: ({ to }) => this.change((state) => ({ ...state, step: to })),
+    });
+    void machine.fetch();
+  };
+
+  /** Somebody chose a tracker, or none. */
+  chooseTracker = (trackerId?: string): void => {
+    const { trackerId: before, values } = this.current.dispatch;
+    if (before && values) this.valuesOf.set(before, structuredClone(values));
+    const next = (trackerId && this.valuesOf.get(trackerId)) || JSON.parse(this.givenValues);
+    this.change(trackerChosen, trackerId);
+    this.change(operations.dataChange, next);
+  };
+
+  /** The chosen tracker's form is there. */
+  trackerChange = (_id: string, tracker: Tracker, schema?: TrackerSchema): void =>
+    this.change(trackerLoaded, tracker, schema, Boolean(this.host.opts?.user));
+
+  writeAt = (blockId: string): void => {
+    this.activeBlock = blockId;
+  };
+
+  addParticipant = (user: { id: string }, role: string = DispatchAction.Participant): void => {
+    const { id } = this.current.dispatch;
+    if (id) void DispatchActionService.Instance.addForUser(id, user.id, role).catch(() => {});
+    this.change(operations.addParticipant, user, role);
+  };
+
+  /** Takes one of their roles from somebody. */
+  removeParticipant = (userId: string, role: string = DispatchAction.Participant): void => {
+    const { id } = this.current.dispatch;
+    if (id) void DispatchActionService.Instance.removeForUser(id, userId, role).catch(() => {});
+    this.change(operations.removeParticipant, userId);
+  };
+
+  /** The screen's uploads are ready. */
+  saveTarget = (drop: UploadCoordinator): void => {
+    this.change((state) => ({ ...state, drop }));
+    if (this.wantedMedia) this.onTrigger(this.wantedMedia);
+  };
+
+  /** Opens the camera or the library, as soon as there are uploads. */
+  onTrigger = (kind: string): void => {
+    const { drop } = this.current;
+    this.wantedMedia = drop ? undefined : kind;
+    if (kind === "camera" || kind === "photo") drop?.camera();
+    if (kind === "video") drop?.video();
+    if (kind === "library") drop?.library();
+  };
+
+  notifyUnderWay = (uploadCount: number): void => this.change((state) => ({ ...state, uploadCount }));
+
+  notifyStart = (attachmentId: string, _count: number, file: File): void => {
+    const { blocks } = this;
+    const isAgain = blocks.some(({ content }) => content === attachmentId);
+    const at = blocks.findIndex(({ id }) => id === this.activeBlock);
+    this.change(
+      operations.blocksChange,
+      isAgain
+        ? withUpload(blocks, attachmentId, "running")
+        : withAttachmentAfter(blocks, at, attachmentId, file),
+    );
+  };
+
+  notify = (attachmentId: string): void => {
+    // Somebody has taken it out meanwhile.
+    if (!this.blocks.some(({ content }) => content === attachmentId)) return;
+    const attachments = [...(this.current.dispatch.attachments ?? []), { id: attachmentId }];
+    this.change(withDispatch, { attachments } as Partial<Dispatch>);
+    this.change(operations.blocksChange, withUpload(this.blocks, attachmentId, "done"));
+  };
+
+  notifyFail = (attachmentId: string): void =>
+    this.change(operations.blocksChange, withUpload(this.blocks, attachmentId, "failed"));
+
+  save = (): void => {
+    const { dispatch, blocks, recipients, initialParticipants } = this.current;
+    if (this.current.busy || !canSave(this.current)) return;
+    this.change((state) => ({ ...state, busy: true }));
+    const transport = Dispatch.toTransport({
+      ...dispatch,
+      ...(blocks && { materializedBlocks: storedBlocks(blocks) }),
+    });
+    if (!dispatch.id && initialParticipants.length > 0) transport.participants = initialParticipants;
+    const [first = AppContext.userId, ...others] = recipients;
+    DispatchBatchSaver.saveDispatch(transport, [first, ...others], this.result);
+    this.draft.end();
+  };
+
+  result = (outcome: DispatchSaveResult, reply?: SaveReply): void => {
+    const { dispatch } = this.current;
+    if (outcome !== DispatchSaveResult.Error) {
+      this.change((state) => ({ ...state, busy: false, completed: true }));
+      this.close("save");
+      this.host.onSave?.(reply, dispatch);
+    } else if (!this.hasFailed) {
+      this.hasFailed = true;
+      this.close("discard");
+      this.host.onSave?.(undefined, dispatch);
+    }
+  };
+
+  /** What was written is not wanted any more. */
+  discard = (): void => {
+    this.draft.end();
+    this.close("discard");
+  };
+
+  /** An editor that has left the screen closes nothing: its host may show another one by now. */
+  close = (reason: DispatchEditorCloseReason = "discard", id?: string): void => {
+    this.change(operations.options, false);
+    if (this.isOnScreen) this.host.close?.(reason, id);
+  };
+}

@@ -1,0 +1,51 @@
+import { CircularProgress, Fade, IconButton } from "@mui/material";
+import { useIntl } from "react-intl";
+import { AttachmentKind } from "../../../core/files/AttachmentKind";
+import { FileKinds } from "../../../core/files/FileKinds";
+import FaIcon from "../../../ui/components/FaIcon";
+import FileAttachmentRow from "../../../ui/components/FileAttachmentRow";
+import LocalImagePreview from "../../../ui/files/LocalImagePreview";
+
+export type AttachmentUploadPreviewProps = { file: File; uploading?: boolean; onRemove?: () => void };
+
+/** A picked file, shown from the device before others can see it. */
+export default function AttachmentUploadPreview({ file, uploading, onRemove }: AttachmentUploadPreviewProps) {
+  const { formatMessage } = useIntl();
+  const [kind] = FileKinds.splitContentType(file.type);
+  if (kind !== AttachmentKind.Image && kind !== AttachmentKind.Video) {
+    return (
+      <FileAttachmentRow name={file.name} contentType={file.type} length={file.size} onDelete={onRemove} />
+    );
+  }
+  return (
+    <Fade in appear timeout={800}>
+      <div className="editor-preview">
+        {kind === AttachmentKind.Image ? (
+          <LocalImagePreview file={file} contentType={file.type} width="100%" maxHeight={380} />
+        ) : (
+          <div className="editor-preview-video">
+            <FaIcon icon="fal fa-video" />
+            <span dir="auto">{file.name}</span>
+          </div>
+        )}
+        {uploading && (
+          <CircularProgress
+            size={28}
+            color="inherit"
+            className="editor-preview-progress"
+            aria-label={formatMessage({ id: "loading", defaultMessage: "Loading" })}
+          />
+        )}
+        {onRemove && (
+          <IconButton
+            className="editor-preview-remove"
+            aria-label={formatMessage({ id: "attachment.remove", defaultMessage: "Remove attachment" })}
+            onClick={onRemove}
+          >
+            <FaIcon icon="fal fa-times" />
+          </IconButton>
+        )}
+      </div>
+    </Fade>
+  );
+}

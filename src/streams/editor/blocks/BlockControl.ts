@@ -1,0 +1,14 @@
+/** What a block may ask of the list that it stands in. */
+export type BlockControl = {
+  /** Somebody is to write here now, from that end on. */
+  caret?: "start" | "end";
+  isLast: boolean;
+  change: (content: string) => void;
+  /** Somebody writes here. */
+  enter: () => void;
+  addAfter: () => void;
+  /** To the text before or after this one. */
+  move: (step: -1 | 1) => void;
+  removeEmpty: () => void;
+  remove: () => void;
+};

@@ -1,0 +1,37 @@
+import { useIntl } from "react-intl";
+import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
+import AttachmentTile from "../../../ui/files/AttachmentTile";
+import AttachmentUploadPreview from "./AttachmentUploadPreview";
+import type { BlockControl } from "./BlockControl";
+
+export type DispatchAttachmentBlockProps = { block: DispatchBlock; control: BlockControl };
+
+/** A picture, film or file between the texts. */
+export default function DispatchAttachmentBlock({ block, control }: DispatchAttachmentBlockProps) {
+  const { content: id, file, uploading, failed } = block;
+  const { formatMessage } = useIntl();
+  if (!id) return null;
+  return (
+    <div className="editor-attachment" aria-busy={uploading}>
+      {file ? (
+        <AttachmentUploadPreview file={file} uploading={uploading} onRemove={control.remove} />
+      ) : (
+        <AttachmentTile
+          id={id}
+          imageOpts={{ full: true, noClick: true }}
+          uploading={uploading}
+          allowDelete
+          remove={control.remove}
+        />
+      )}
+      {failed && (
+        <p role="alert" className="editor-attachment-failed">
+          {formatMessage(
+            { id: "upload.failed", defaultMessage: "{name} could not be uploaded." },
+            { name: file?.name },
+          )}
+        </p>
+      )}
+    </div>
+  );
+}

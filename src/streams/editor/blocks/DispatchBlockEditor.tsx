@@ -1,0 +1,120 @@
+import { Fade } from "@mui/material";
+import { type ComponentType, Suspense, useEffect, useState } from "react";
+import { useIntl } from "react-intl";
+import { EventBus } from "../../../core/support/EventBus";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import { ContentBlocks } from "../../../dispatch/record/ContentBlocks";
+import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
+import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
+import { BodyRequirement } from "../../../dispatch/trackers/BodyRequirement";
+import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
+import { lazyPart } from "../../../ui/kinds/lazyPart";
+import type { BlockControl } from "./BlockControl";
+import { type BlockList, isAttachment, withChangedBlock, withTextAfter } from "./blockList";
+import DispatchTextBlock from "./DispatchTextBlock";
+
+const DispatchRichBlock = lazyPart(() => import("./DispatchRichBlock"));
+const DispatchAttachmentBlock = lazyPart(() => import("./DispatchAttachmentBlock"));
+
+export type DispatchBlockEditorProps = {
+  blocks: BlockList;
+  onChange: (blocks: BlockList) => void;
+  removeAttachment: (id: string) => void;
+  options?: TrackerOptions;
+  /** The editor that the toolbar's events name. */
+  editorId: string;
+  /** Hears where somebody writes: what they attach goes there. */
+  onEnter: (blockId: string) => void;
+};
+
+const blockKinds: Partial<Record<string, ComponentType<{ block: DispatchBlock; control: BlockControl }>>> = {
+  [DispatchBlockKind.Header]: DispatchTextBlock,
+  [DispatchBlockKind.Text]: DispatchTextBlock,
+  [DispatchBlockKind.Quote]: DispatchRichBlock,
+  [DispatchBlockKind.Note]: DispatchRichBlock,
+  [DispatchBlockKind.Attachment]: DispatchAttachmentBlock,
+};
+
+/** The body of a dispatch: texts, pictures and files, one below the other. */
+export default function DispatchBlockEditor(props: DispatchBlockEditorProps) {
+  const { blocks, onChange, removeAttachment, options, editorId, onEnter } = props;
+  const { formatMessage } = useIntl();
+  const [active, setActive] = useState(() => blocks.find(({ focus }) => focus)?.id);
+  const [wanted, setWanted] = useState<{ id?: string; caret: "start" | "end" }>({ id: active, caret: "end" });
+
+  const addTextAfter = (index: number) => {
+    const { list, at } = withTextAfter(blocks, index);
+    if (list !== blocks) onChange(list);
+    setWanted({ id: list[at]!.id, caret: "end" });
+  };
+
+  const remove = (block: DispatchBlock) => {
+    if (isAttachment(block)) removeAttachment(block.content);
+    onChange(blocks.filter((other) => other !== block));
+  };
+
+  const move = (index: number, step: -1 | 1) => {
+    for (let at = index + step; blocks[at]; at += step) {
+      if (!ContentBlocks.isKindofText(blocks[at]!)) continue;
+      return setWanted({ id: blocks[at]!.id, caret: step === 1 ? "start" : "end" });
+    }
+  };
+
+  const toggleText = useStableCallback(() => {
+    const index = blocks.findIndex(({ id }) => id === active);
+    const block = blocks[index];
+    if (!block || !ContentBlocks.isKindofText(block)) return addTextAfter(index);
+    onChange(withChangedBlock(blocks, block.id, { kind: ContentBlocks.toggleText(block.kind) }));
+  });
+  useEffect(() => {
+    const id = EventBus.subscribe(
+      (_name, editor) => editor === editorId && toggleText(),
+      EventBus.BlockToggleText,
+    );
+    return () => EventBus.unsubscribe(id);
+  }, [editorId, toggleText]);
+
+  const controlOf = (block: DispatchBlock, index: number): BlockControl => ({
+    caret: wanted.id === block.id ? wanted.caret : undefined,
+    isLast: index === blocks.length - 1,
+    change: (content) => onChange(withChangedBlock(blocks, block.id, { content })),
+    enter: () => {
+      setActive(block.id);
+      setWanted({ caret: "end" });
+      onEnter(block.id);
+    },
+    addAfter: () => addTextAfter(index),
+    move: (step) => move(index, step),
+    removeEmpty: () => {
+      if (index === 0) return;
+      move(index, -1);
+      remove(block);
+    },
+    remove: () => remove(block),
+  });
+
+  const hasText = options?.body !== BodyRequirement.None;
+  return (
+    <Fade in appear timeout={1200}>
+      <div className="editor-blocks">
+        {blocks.map((block, index) => {
+          const Block = blockKinds[block.kind];
+          if (!Block || !(hasText || isAttachment(block))) return null;
+          return (
+            <Suspense key={block.id} fallback={<div style={{ minHeight: 44 }} />}>
+              <Block block={block} control={controlOf(block, index)} />
+            </Suspense>
+          );
+        })}
+        {hasText && (
+          <button
+            type="button"
+            className="editor-add-block"
+            aria-label={formatMessage({ id: "dispatch.block.next", defaultMessage: "Add more" })}
+            onClick={() => addTextAfter(-1)}
+          />
+        )}
+      </div>
+    </Fade>
+  );
+}

@@ -1,0 +1,98 @@
+import type { Dayjs } from "../../../core/support/dates";
+import type { DispatchValues } from "../../../dispatch/record/Dispatch";
+import { DispatchAction } from "../../../dispatch/service/DispatchAction";
+import type { BlockList } from "../blocks/blockList";
+import { DispatchEditorFeature } from "../DispatchEditorOptions";
+import { currentHour, withTime } from "./dispatchTimes";
+import { type EditorState, type Features, withDispatch } from "./EditorState";
+
+// Everything that somebody can do to a dispatch while writing it: each takes the editor's state and gives the next.
+
+type Person = { id: string };
+
+const withFeatures = (state: EditorState, features: Features): EditorState => ({
+  ...state,
+  features: { ...state.features, ...features },
+});
+
+export const dateChange = (state: EditorState, when?: string) =>
+  when ? withDispatch(state, { when }) : state;
+
+export const changeTime = (state: EditorState, time: string | Dayjs, which: "start" | "end") =>
+  withDispatch(state, withTime(state.dispatch, time, which));
+
+export function responseChange(state: EditorState, taskState?: string): EditorState {
+  return withFeatures(withDispatch(state, { taskState }), { response: taskState ? "on" : "off" });
+}
+
+export function swimlaneChange(state: EditorState, swimlaneId?: string): EditorState {
+  return { ...withDispatch(state, { swimlaneId, userId: undefined }), recipients: [] };
+}
+
+export const dataChange = (state: EditorState, values: DispatchValues) => withDispatch(state, { values });
+
+export const blocksChange = (state: EditorState, blocks: BlockList): EditorState => ({ ...state, blocks });
+
+export function removeAttachment(state: EditorState, id: string): EditorState {
+  const attachments = (state.dispatch.attachments ?? []).filter(
+    (attachment) => attachment.id !== id && (attachment as unknown) !== id,
+  );
+  return withDispatch(state, { attachments });
+}
+
+/** Switches a feature on or off; a response is asked for by its kind. */
+export function toggle(state: EditorState, feature: string, argument?: string): EditorState {
+  const { startTime, when } = state.dispatch;
+  switch (feature) {
+    case DispatchEditorFeature.Time:
+      return startTime
+        ? withFeatures(withDispatch(state, { startTime: undefined, endTime: undefined }), { time: "off" })
+        : withFeatures(withDispatch(state, currentHour(when)), { time: "on" });
+    case DispatchEditorFeature.Users:
+    case DispatchEditorFeature.Participants: {
+      const flipped = state.features[feature] === "on" ? "off" : "on";
+      return { ...withFeatures(state, { [feature]: flipped }), isMenuOpen: false };
+    }
+    case DispatchEditorFeature.Tracker:
+      return withFeatures(state, { tracker: state.dispatch.trackerId ? "on" : "off" });
+    case DispatchEditorFeature.Response:
+      return responseChange(state, argument);
+    case DispatchEditorFeature.Data:
+      return { ...state, showData: true, isMenuOpen: false };
+    default:
+      return state;
+  }
+}
+
+export const options = (state: EditorState, isMenuOpen: boolean): EditorState => ({ ...state, isMenuOpen });
+export const closeData = (state: EditorState): EditorState => ({ ...state, showData: false });
+
+export function addRecipient(state: EditorState, { id }: Person): EditorState {
+  const recipients = [...new Set([...state.recipients, id])];
+  return { ...withDispatch(state, { swimlaneId: undefined }), recipients };
+}
+
+export const removeRecipient = (state: EditorState, userId: string): EditorState => ({
+  ...state,
+  recipients: state.recipients.filter((id) => id !== userId),
+});
+
+export const updateUser = (state: EditorState, userId: string): EditorState => ({
+  ...state,
+  recipients: [userId],
+});
+
+/** Each person takes part once, in the role that they got first. */
+export function addParticipant(
+  state: EditorState,
+  { id }: Person,
+  role: string = DispatchAction.Participant,
+): EditorState {
+  if (state.initialParticipants.some((participant) => participant.id === id)) return state;
+  return { ...state, initialParticipants: [...state.initialParticipants, { id, role }] };
+}
+
+export const removeParticipant = (state: EditorState, userId: string): EditorState => ({
+  ...state,
+  initialParticipants: state.initialParticipants.filter(({ id }) => id !== userId),
+});

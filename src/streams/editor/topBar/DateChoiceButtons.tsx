@@ -1,0 +1,31 @@
+import { Button, ButtonGroup } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { quickDate } from "./quickDates";
+
+export type DateChoiceButtonsProps = {
+  /** "today", or how many days, weeks or months away: "-1 d", "+2 w". */
+  config?: readonly string[];
+  date: string;
+  onChange: (date: string) => void;
+};
+
+const standard = ["-1 d", "today"];
+
+/** The few days that a tracker's entry can have. */
+export default function DateChoiceButtons({ config, date, onChange }: DateChoiceButtonsProps) {
+  const choices = (Array.isArray(config) ? config : standard).flatMap((entry) => quickDate(`${entry}`) ?? []);
+  return (
+    <ButtonGroup size="small" variant="outlined" sx={{ minWidth: 0, overflowX: "auto" }}>
+      {choices.map(({ date: day, label, count }) => (
+        <Button
+          key={day}
+          aria-pressed={day === date}
+          onClick={() => onChange(day)}
+          sx={{ minHeight: 36, flex: "none", bgcolor: day === date ? "#eee" : undefined }}
+        >
+          <FormattedMessage {...label} values={{ count }} />
+        </Button>
+      ))}
+    </ButtonGroup>
+  );
+}

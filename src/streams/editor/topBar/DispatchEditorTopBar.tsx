@@ -1,0 +1,66 @@
+import { Button, IconButton } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import DatePickerButton from "../../../ui/components/DatePickerButton";
+import DiscardConfirmBar from "../../../ui/components/DiscardConfirmBar";
+import { useEditor } from "../EditorContext";
+import { canSave, isDateInHeader } from "../state/EditorState";
+import { dateChange, options } from "../state/operations";
+import DateChoiceButtons from "./DateChoiceButtons";
+
+/** Leaves the editor, not without asking, or sends what was written. */
+export default function DispatchEditorTopBar() {
+  const { session, state } = useEditor();
+  const { dispatch, trackerOptions } = state;
+  const [isConfirming, setConfirming] = useState<boolean>();
+  const { formatMessage } = useIntl();
+  const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
+
+  return (
+    <div className="editor-top-bar">
+      {isConfirming ? (
+        <DiscardConfirmBar onConfirm={session.discard} onCancel={() => setConfirming(false)} />
+      ) : (
+        <>
+          <IconButton
+            // After the question the focus comes back to what asked it.
+            autoFocus={isConfirming === false}
+            aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+            onClick={() => setConfirming(true)}
+            sx={{ width: 48, height: 48, fontSize: 18, color: "text.primary" }}
+          >
+            <i aria-hidden className="fas fa-times" />
+          </IconButton>
+          <div className="editor-top-bar-date">
+            {isDateInHeader(state) &&
+              (trackerOptions?.dateConfig === "choice" ? (
+                <DateChoiceButtons
+                  config={trackerOptions.dateConfigDetail}
+                  date={dispatch.when}
+                  onChange={choose}
+                />
+              ) : (
+                <DatePickerButton date={dispatch.when} showToday onChange={choose} />
+              ))}
+          </div>
+          <Button
+            size="small"
+            variant="outlined"
+            disabled={!canSave(state)}
+            onClick={session.save}
+            sx={{ minHeight: 40, px: 2 }}
+          >
+            <FormattedMessage id="dispatch.submit" defaultMessage="Submit" />
+          </Button>
+          <IconButton
+            aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
+            onClick={() => session.change(options, true)}
+            sx={{ width: 48, height: 48, fontSize: 18 }}
+          >
+            <i aria-hidden className="fal fa-ellipsis-v" />
+          </IconButton>
+        </>
+      )}
+    </div>
+  );
+}
