@@ -39,11 +39,7 @@ export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
             onClick: () => choose(recipe),
           }))}
       />
-      {ChosenDialog && (
-        <ResponsiveDialog open close={() => setChosen(undefined)} title={chosen.title}>
-          <ChosenDialog opts={chosen.options} open close={() => setChosen(undefined)} />
-        </ResponsiveDialog>
-      )}
+      {ChosenDialog && <ChosenDialog opts={chosen.options} open close={() => setChosen(undefined)} />}
     </>
   );
 }
