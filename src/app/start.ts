@@ -29,6 +29,8 @@ import "../ui/styles";
 const outboxSenders: OutboxSenders = {
   dispatch: () => import("../dispatch/service/DispatchBatchSaver"),
   chat: () => import("../chat/transport/SendQueue"),
+  comment: () => import("../streams/cards/commentSender"),
+  action: () => import("../dispatch/service/DispatchActionService"),
 };
 
 /**

@@ -1,5 +1,5 @@
 /** What goes through the outbox. A new kind is a word here and a line in `outboxSenders` of `app/start.ts`. */
-export type OutboxKind = "dispatch" | "chat";
+export type OutboxKind = "dispatch" | "chat" | "comment" | "action";
 
 /** A picture, film or other file that goes with an item. */
 export type OutboxFile = {

@@ -20,7 +20,7 @@ function Title() {
 }
 
 beforeEach(() => {
-  themeSlot.fill({ createTheme: (primary, secondary) => `${primary} ${secondary}` as never, asText: String });
+  themeSlot.fill({ createTheme: (primary, secondary) => `${primary} ${secondary}` as never });
 });
 
 afterEach(() => {

@@ -1,8 +1,9 @@
+import { asRefusal } from "../../core/outbox/OutboxRefusal";
+import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { AppContext } from "../../core/server/AppContext";
-import type { Reply } from "../../core/server/GraphClient";
+import { GraphClient, type Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
-import { UserDataService } from "../../core/server/UserDataService";
 import { DispatchEventState } from "./DispatchEventState";
 
 const addAction = graphql(`
@@ -47,48 +48,75 @@ const removeAction = graphql(`
   }
 `);
 
+const mutations = { addAction, addUserAction, removeUserAction, removeAction };
+type MutationName = keyof typeof mutations;
+
+type Action = { dispatchId: string; event: string; userId?: string; payload?: string };
+type Change = Action & { mutation: MutationName };
+type ActionReply = Reply<Partial<ResultOf<(typeof mutations)[MutationName]>>>;
+
+/** A like given under way arrives when the line is back. The same change twice is one. */
+const sender = new OutboxSender<Change, ActionReply>(
+  "action",
+  ({ orgId, content: { mutation, ...variables } }) =>
+    GraphClient.Instance.mutate({
+      mutation: mutations[mutation] as typeof addAction,
+      variables: { org: orgId, ...variables },
+    }).catch((failure) => {
+      throw asRefusal(failure);
+    }),
+);
+sender.listen(({ id, state }) => {
+  if (state === "refused") sender.discard(id);
+});
+
 const { addLocalEvent, removeLocalEvent, keepIfAccepted } = DispatchEventState;
 
 /** Likes, answers, participants: what people do to a dispatch. It shows at once, and goes again if it is refused. */
-export class DispatchActionService extends UserDataService {
+export class DispatchActionService {
   static get Instance(): DispatchActionService {
     return instanceOf(DispatchActionService);
   }
 
-  add(dispatchId: string, event: string, payload?: string): Promise<Reply<ResultOf<typeof addAction>>> {
+  add(dispatchId: string, event: string, payload?: string): Promise<ActionReply> {
     return keepIfAccepted(
       addLocalEvent(dispatchId, event, AppContext.userId, payload),
-      this.mutateNoRefetch({ dispatchId, event, payload }, addAction),
+      send("addAction", { dispatchId, event, payload }),
     );
   }
 
-  addForUser(
-    dispatchId: string,
-    userId: string,
-    event: string,
-    payload?: string,
-  ): Promise<Reply<ResultOf<typeof addUserAction>>> {
+  addForUser(dispatchId: string, userId: string, event: string, payload?: string): Promise<ActionReply> {
     return keepIfAccepted(
       addLocalEvent(dispatchId, event, userId, payload),
-      this.mutateNoRefetch({ dispatchId, userId, event, payload }, addUserAction),
+      send("addUserAction", { dispatchId, userId, event, payload }),
     );
   }
 
-  removeForUser(
-    dispatchId: string,
-    userId: string,
-    event: string,
-  ): Promise<Reply<ResultOf<typeof removeUserAction>>> {
+  removeForUser(dispatchId: string, userId: string, event: string): Promise<ActionReply> {
     return keepIfAccepted(
       removeLocalEvent(dispatchId, event, userId),
-      this.mutateNoRefetch({ dispatchId, userId, event }, removeUserAction),
+      send("removeUserAction", { dispatchId, userId, event }),
     );
   }
 
-  remove(dispatchId: string, event: string): Promise<Reply<ResultOf<typeof removeAction>>> {
+  remove(dispatchId: string, event: string): Promise<ActionReply> {
     return keepIfAccepted(
       removeLocalEvent(dispatchId, event, AppContext.userId),
-      this.mutateNoRefetch({ dispatchId, event }, removeAction),
+      send("removeAction", { dispatchId, event }),
     );
   }
+}
+
+/** Changes of one mark arrive in the order in which they were made. */
+function send(mutation: MutationName, action: Action): Promise<ActionReply> {
+  const { dispatchId, event, userId = AppContext.userId } = action;
+  const { id } = sender.add({ mutation, ...action }, { lane: `${dispatchId} ${event} ${userId}` });
+  return new Promise((resolve, reject) => {
+    const stop = sender.listen((item, answer) => {
+      if (item.id !== id || (item.state !== "sent" && item.state !== "refused")) return;
+      stop();
+      if (answer) resolve(answer);
+      else reject(new Error("The server refused"));
+    });
+  });
 }

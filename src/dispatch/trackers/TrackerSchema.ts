@@ -5,6 +5,7 @@ export type TrackerProperty = object;
 
 /** What a tracker's entries consist of. */
 export type TrackerSchema = {
+  title?: string;
   /** Shown above the form. */
   description?: string;
   /** In the order of the form. */

@@ -33,8 +33,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
   const tellHost = useStableCallback(props.updateShared);
-  const report = useStableCallback(props.callback);
-  const callback = props.callback && report;
+  const callback = useStableCallback(props.callback);
   const updateShared = useCallback(
     (key: string, value: unknown) => {
       page.setShared(key, value);
@@ -65,7 +64,6 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
         date={date ?? openedAt}
         context={context}
         onData={handleData}
-        onFailure={({ id }, retry) => page.setFailed(id, retry)}
       />
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>

@@ -4,7 +4,6 @@ import { OrgConfig } from "../../core/org/OrgConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import ListSkeleton from "../../ui/components/ListSkeleton";
-import PartBoundary from "../../ui/components/PartBoundary";
 import type { UserRecord } from "../users/UserRecord";
 import { type ProfileTabKind, profileTabKinds } from "./profileTabKinds";
 import type { TabContentProps } from "./TabContentProps";
@@ -64,11 +63,9 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
         style={{ minHeight: height }}
       >
         {selected && (
-          <PartBoundary key={selected.index} name={selected.title}>
-            <Suspense fallback={<ListSkeleton shape="line" rows={4} />}>
-              <TabContent tab={selected} id={id} margin={height} onEdit={onEdit} />
-            </Suspense>
-          </PartBoundary>
+          <Suspense key={selected.index} fallback={<ListSkeleton shape="line" rows={4} />}>
+            <TabContent tab={selected} id={id} margin={height} onEdit={onEdit} />
+          </Suspense>
         )}
       </div>
     </>

@@ -34,9 +34,7 @@ export default function DrawerMenu({ show, toggle }: Props) {
   const { formatMessage } = useIntl();
 
   const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
-  const menus = [navigation?.secondary, fixed]
-    .map((menu) => MenuPathResolver.map(menu).filter(({ path }) => path))
-    .filter(({ length }) => length > 0);
+  const menus = navigation ? [navigation.secondary, fixed].map((menu) => MenuPathResolver.map(menu)) : [];
 
   return (
     <SwipeableDrawer
@@ -97,7 +95,8 @@ const MenuHeading = ({ id, text }: { id: string; text?: string }) => (
 );
 
 function DrawerEntry({ entry, close }: { entry: ResolvedMenuEntry; close: () => void }) {
-  const { path = "/", options } = entry;
+  const { path, valid, options } = entry;
+  if (!valid || !path) return null;
   const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
   const content = (
     <>

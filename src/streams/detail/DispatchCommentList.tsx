@@ -1,14 +1,14 @@
+import { Button } from "@mui/material";
 import type { SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
 import { truncate } from "../../core/support/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 import { UserService } from "../../people/users/UserService";
 import { classNames } from "../../ui/components/classNames";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
-import { LocalCommentCache } from "../cards/LocalCommentCache";
+import { LocalCommentCache, type ShownComment } from "../cards/LocalCommentCache";
 import TapArea from "../cards/TapArea";
 import { timeAgo } from "./timeAgo";
 
@@ -47,18 +47,26 @@ export default function DispatchCommentList(props: DispatchCommentListProps) {
 }
 
 const longestLine = 128;
+const isUnsent = ({ item }: ShownComment) => item?.state === "failed" || item?.state === "refused";
 
-function SimpleComment({ userName, text }: DispatchComment) {
+function SimpleComment(comment: ShownComment) {
   return (
     <p className="text-muted">
-      <bdi>{UserService.displayName(userName)}</bdi>
+      <bdi>{UserService.displayName(comment.userName)}</bdi>
       {" - "}
-      <InlineMarkdownText text={truncate(text ?? "", longestLine)} tag="span" />
+      <InlineMarkdownText text={truncate(comment.text ?? "", longestLine)} tag="span" />
+      {isUnsent(comment) && (
+        <span className="text-danger">
+          {" "}
+          <NotSent />
+        </span>
+      )}
     </p>
   );
 }
 
-function FullComment({ userId, userName, text, updatedAt }: DispatchComment) {
+function FullComment(comment: ShownComment) {
+  const { userId, userName, text, updatedAt } = comment;
   return (
     <div className="full-comment">
       <UserAvatar id={userId} size={20} profilePopup />
@@ -68,7 +76,26 @@ function FullComment({ userId, userName, text, updatedAt }: DispatchComment) {
           <small className="text-muted">{timeAgo(updatedAt)}</small>
         </p>
         <RichTextView text={text} linkify videos={false} allowSelect />
+        {isUnsent(comment) && <UnsentActions comment={comment} />}
       </div>
+    </div>
+  );
+}
+
+const NotSent = () => <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />;
+
+function UnsentActions({ comment }: { comment: ShownComment }) {
+  return (
+    <div role="status" className="unsent-comment">
+      <span className="text-danger">
+        <NotSent />
+      </span>
+      <Button size="small" onClick={() => LocalCommentCache.sendAgain(comment)}>
+        <FormattedMessage id="button.send-again" defaultMessage="Send again" />
+      </Button>
+      <Button size="small" color="inherit" onClick={() => LocalCommentCache.giveUp(comment)}>
+        <FormattedMessage id="button.discard" defaultMessage="Discard" />
+      </Button>
     </div>
   );
 }

@@ -1,7 +1,13 @@
+import { lazy, Suspense, useState } from "react";
+import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import LaterPart from "../../ui/later/LaterPart";
-import type { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
+import { retriable } from "../../ui/components/retriable";
+import { DispatchEditor } from "../../ui/embedded";
+import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
+import DispatchDetailDialog from "./DispatchDetailDialog";
+
+const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
 export type DispatchDialogsProps = {
   dispatchId?: string | null;
@@ -11,10 +17,86 @@ export type DispatchDialogsProps = {
   /** What is known of the dispatch already; shown until it has been read. */
   dispatch?: Dispatch;
   dispatchOpts?: DispatchEditorOptions;
+  /** The owner takes its action back here, or the dialog opens again. */
   onClose?: (reason?: DispatchDisplayAction, id?: string) => void;
+  /** Hears of each change to another dialog. */
   onAction?: (action: DispatchDisplayAction, id?: string) => void;
 };
 
-export default function DispatchDialogs(_: DispatchDialogsProps) {
-  return <LaterPart name="This dialog" />;
+type Shown = { action: DispatchDisplayAction; dispatchId?: string; userId?: string; dispatch?: Dispatch };
+
+const lastWords: readonly (DispatchDisplayAction | undefined)[] = [undefined, "discard", "save", "delete"];
+
+/** The dialogs in which one dispatch is read, written and changed, one at a time. */
+export default function DispatchDialogs(props: DispatchDialogsProps) {
+  const { action, dispatchOpts, onClose, onAction } = props;
+  const [asked, setAsked] = useState<DispatchDisplayAction | null>();
+  const [shown, setShown] = useState<Shown>();
+  if (action !== asked) {
+    const { dispatch } = props;
+    const dispatchId = props.dispatchId ?? undefined;
+    setAsked(action);
+    setShown(action ? { action, dispatchId, userId: props.userId ?? undefined, dispatch } : undefined);
+  }
+  if (!shown) return null;
+
+  const close = (next?: DispatchDisplayAction, id?: string) => {
+    if (lastWords.includes(next)) {
+      setShown(undefined);
+      onClose?.(next, id);
+      return;
+    }
+    // The linked dispatch takes the place of this one; everything else is about the dispatch on the screen.
+    const isLinked = next === DispatchDisplayAction.LinkedOpen || next === DispatchDisplayAction.LinkedEdit;
+    setShown(isLinked ? { action: next, dispatchId: id } : { ...shown, action: next! });
+    onAction?.(next!, id);
+  };
+  return (
+    <>
+      {Platform.isPhone && shown.action !== action && <div className="dialog-cover" />}
+      <ShownDialog key={`${shown.action} ${shown.dispatchId}`} {...shown} opts={dispatchOpts} close={close} />
+    </>
+  );
+}
+
+type ShownDialogProps = Shown & {
+  opts?: DispatchEditorOptions;
+  close: (next?: DispatchDisplayAction, id?: string) => void;
+};
+
+function ShownDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {
+  switch (action) {
+    case DispatchDisplayAction.Open:
+    case DispatchDisplayAction.Comment:
+    case DispatchDisplayAction.LinkedOpen:
+      if (!dispatchId) return null;
+      return (
+        <DispatchDetailDialog
+          id={dispatchId}
+          known={dispatch}
+          isCommenting={action === DispatchDisplayAction.Comment}
+          close={close}
+        />
+      );
+    case DispatchDisplayAction.New:
+      return <DispatchEditor open opts={opts} close={close} />;
+    case DispatchDisplayAction.Edit:
+    case DispatchDisplayAction.LinkedEdit:
+      return <DispatchEditor open id={dispatchId} close={close} />;
+    case DispatchDisplayAction.Clone:
+      return <DispatchEditor open id={dispatchId} opts={{ clone: true }} close={close} />;
+    case DispatchDisplayAction.Profile:
+      return (
+        <Suspense>
+          <UserProfileDialog
+            open
+            id={userId}
+            dispatch={userId ? undefined : dispatchId}
+            close={() => close()}
+          />
+        </Suspense>
+      );
+    default:
+      return null;
+  }
 }

@@ -1,0 +1,45 @@
+import { taken } from "../../core/outbox/OutboxRefusal";
+import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { GraphClient } from "../../core/server/GraphClient";
+import { graphql } from "../../core/server/graphql";
+import type { DispatchComment } from "../../dispatch/record/DispatchComment";
+import { DispatchService } from "../../dispatch/service/DispatchService";
+
+const addComment = graphql(`
+  mutation addComment($org: Uuid, $dispatchId: Uuid, $text: String) {
+    addComment(org: $org, dispatchId: $dispatchId, text: $text) {
+      result
+      error
+    }
+  }
+`);
+
+/** A comment on its way to the dispatch that is its lane. */
+export type NewComment = {
+  text: string;
+  /** Ids of the author's earlier comments in the same words: a further one is this. */
+  earlier: readonly string[];
+};
+
+export function isStoredAs({ text, earlier }: NewComment, userId: string, comment: DispatchComment): boolean {
+  return comment.userId === userId && comment.text === text && !earlier.includes(comment.id ?? "");
+}
+
+/** Comments that the server doesn't have yet. */
+export const commentSender = new OutboxSender<NewComment>(
+  "comment",
+  async ({ content, lane: dispatchId, orgId, userId, attempts }) => {
+    if (attempts > 1) {
+      const { data } = await DispatchService.Instance.loadDispatch(dispatchId, false);
+      const comments = data.dispatches?.entries?.[0]?.comments ?? [];
+      if (comments.some((comment) => isStoredAs(content, userId, comment))) return;
+    }
+    await taken(
+      GraphClient.Instance.mutate({
+        mutation: addComment,
+        variables: { org: orgId, dispatchId, text: content.text },
+        fetchPolicy: "no-cache",
+      }),
+    );
+  },
+);

@@ -1,0 +1,75 @@
+import { Button, TextField } from "@mui/material";
+import { useEffect, useRef, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import FaIcon from "../../ui/components/FaIcon";
+import { LocalCommentCache } from "../cards/LocalCommentCache";
+import { commentDraft } from "./commentDraft";
+
+export type CommentEntryProps = {
+  dispatch: Dispatch;
+  /** Each new number puts the cursor into the field. */
+  focus?: number;
+};
+
+/** Where a comment is written. What isn't posted is there again when the dispatch is opened next time. */
+export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
+  const id = dispatch.id ?? "";
+  const [text, setText] = useState(() => commentDraft.read(id));
+  const field = useRef<HTMLTextAreaElement>(null);
+  const { formatMessage } = useIntl();
+
+  useEffect(() => {
+    if (focus) field.current?.focus();
+  }, [focus]);
+
+  const write = (next: string) => {
+    setText(next);
+    commentDraft.write(id, next);
+  };
+  const post = () => {
+    if (!text.trim()) return;
+    LocalCommentCache.addComment(dispatch, text);
+    write("");
+  };
+  return (
+    <form
+      className="comment-entry"
+      onSubmit={(event) => {
+        event.preventDefault();
+        post();
+      }}
+    >
+      <TextField
+        id="comment-entry"
+        inputRef={field}
+        multiline
+        maxRows={4}
+        fullWidth
+        variant="standard"
+        placeholder={formatMessage({ id: "dispatch.edit.add-comment", defaultMessage: "Add comment..." })}
+        value={text}
+        onChange={(event) => write(event.target.value)}
+        onKeyDown={(event) => {
+          if (event.key === "Enter" && (event.ctrlKey || event.metaKey)) post();
+        }}
+        slotProps={{
+          htmlInput: {
+            "aria-label": formatMessage({
+              id: "dispatch.edit.add-comment",
+              defaultMessage: "Add comment...",
+            }),
+          },
+          input: {
+            startAdornment: <FaIcon icon="fal fa-comment-alt text-muted" />,
+            endAdornment: text && (
+              <Button type="submit">
+                <FormattedMessage id="dispatch.post-comment" defaultMessage="Post" />
+              </Button>
+            ),
+          },
+        }}
+      />
+    </form>
+  );
+}

@@ -1,0 +1,78 @@
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Tracker } from "../../dispatch/trackers/Tracker";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { type DispatchDisplayAction, isDisplayAction } from "../cards/DispatchDisplayAction";
+import DispatchDetailBody from "./DispatchDetailBody";
+import DispatchDetailHeader from "./DispatchDetailHeader";
+import type { DispatchMenuAction } from "./DispatchDisplayRules";
+import { DispatchPanel } from "./DispatchPanel";
+import { useDispatch } from "./useDispatch";
+import "./detail.css";
+
+export type DispatchDetailDialogProps = {
+  id: string;
+  /** Shown until the dispatch has been read. */
+  known?: Dispatch;
+  /** Begins with the field for a comment. */
+  isCommenting?: boolean;
+  close: (next?: DispatchDisplayAction, id?: string) => void;
+};
+
+const panels: Partial<Record<DispatchMenuAction, DispatchPanel>> = {
+  localView: DispatchPanel.Data,
+  localInfo: DispatchPanel.Info,
+  participants: DispatchPanel.Participation,
+};
+
+/** A dispatch with all that belongs to it. */
+export default function DispatchDetailDialog({ id, known, isCommenting, close }: DispatchDetailDialogProps) {
+  const { dispatch, error, retry } = useDispatch(id, known);
+  const [panel, setPanel] = useState<DispatchPanel>(DispatchPanel.Core);
+  const [tracker, setTracker] = useState<Tracker>();
+  const { formatMessage } = useIntl();
+
+  const act = (action?: DispatchMenuAction, linkedId?: string) => {
+    if (!action || isDisplayAction(action)) close(action, linkedId);
+    else setPanel(panels[action] ?? panel);
+  };
+  return (
+    <ResponsiveDialog
+      open
+      close={() => close()}
+      label={dispatch?.displayName ?? formatMessage({ id: "dispatch.title", defaultMessage: "Post" })}
+      header={
+        <DispatchDetailHeader
+          dispatch={dispatch ?? undefined}
+          trackerOptions={tracker && (tracker.schema.$options ?? {})}
+          act={act}
+        />
+      }
+    >
+      {dispatch && (
+        <DispatchDetailBody
+          dispatch={dispatch}
+          panel={panel}
+          closePanel={() => setPanel(DispatchPanel.Core)}
+          isCommenting={isCommenting}
+          tracker={tracker}
+          onTracker={setTracker}
+          act={act}
+        />
+      )}
+      {dispatch === null && (
+        <p className="dispatch-gone">
+          <FormattedMessage
+            id="dispatch.wasDeleted"
+            defaultMessage="Looks like this dispatch has been deleted."
+          />
+        </p>
+      )}
+      {dispatch === undefined &&
+        (error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle size={64} />)}
+    </ResponsiveDialog>
+  );
+}

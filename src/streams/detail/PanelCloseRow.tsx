@@ -1,0 +1,12 @@
+import BackCloseButton from "../../ui/components/BackCloseButton";
+import { DispatchPanel } from "./DispatchPanel";
+
+/** The way back from a side panel to the dispatch itself. */
+export default function PanelCloseRow({ panel, onClick }: { panel: DispatchPanel; onClick: () => void }) {
+  if (panel === DispatchPanel.Core) return null;
+  return (
+    <div className="panel-close">
+      <BackCloseButton onBack={onClick} />
+    </div>
+  );
+}
