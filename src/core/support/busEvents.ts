@@ -43,7 +43,7 @@ export type BusEvents = {
   "system:connected": [];
   "system:navigate": [path: string];
   "system:profile": [];
-  "system:useRefresh": [];
+  "system:useRefresh": [what?: "following"];
   "system:language": [code: string];
 };
 

@@ -6,6 +6,7 @@ import { useLatest } from "../../core/support/useLatest";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 import UserAvatar from "../../ui/components/UserAvatar";
 import { AdminUserService } from "../users/AdminUserService";
+import { ProfileBatcher } from "../users/ProfileBatcher";
 import type { UserRecord } from "../users/UserRecord";
 import { UserService } from "../users/UserService";
 import "./relations.css";
@@ -85,7 +86,7 @@ async function loadUser(id: string, admin: boolean, hash: unknown): Promise<User
   if (known && Object.is(known.hash, hash)) return known.user;
   const found = admin
     ? (await AdminUserService.Instance.getUser(id)).data?.users?.entries?.[0]
-    : (await UserService.Instance.searchById([id])).data?.findUserById?.[0];
+    : await ProfileBatcher.Instance.requestProfile(id, known !== undefined);
   const user = { ...found, id } as UserRecord;
   knownUsers.set(key, { user, hash });
   return user;

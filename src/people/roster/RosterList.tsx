@@ -1,5 +1,5 @@
 import { MenuItem, TextField } from "@mui/material";
-import { lazy, Suspense, useMemo, useState } from "react";
+import { lazy, Suspense, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import Empty from "../../ui/components/Empty";
@@ -10,9 +10,8 @@ import ModalHost from "../../ui/components/ModalHost";
 import { retriable } from "../../ui/components/retriable";
 import SearchInput from "../../ui/components/SearchInput";
 import UserListRow from "../users/UserListRow";
-import UserQueryLoader from "../users/UserQueryLoader";
 import type { UserRecord } from "../users/UserRecord";
-import { type RosterPage, useRosterUsers } from "./useRosterUsers";
+import { usePeople } from "../users/usePeople";
 import "./roster.css";
 
 const UserProfileDialog = lazy(retriable(() => import("../profile/UserProfileDialog")));
@@ -42,33 +41,28 @@ export default function RosterList(props: RosterListProps) {
   const { query = "", hash, filter: field = "name", remove, opts, admin, limit, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const [choice, setChoice] = useState({ set, index: 0 });
-  const [first, setFirst] = useState<RosterPage>();
-  const [failed, setFailed] = useState<{ set: string; error: unknown }>();
-  const [attempt, setAttempt] = useState(0);
   const [text, setText] = useState<string>();
   const [selected, setSelected] = useState<UserRecord>();
   const { formatMessage } = useIntl();
 
   const index = choice.set === set ? choice.index : 0;
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
-  const roster = useRosterUsers(first, admin, limit !== undefined);
-  const users = roster?.set === set ? roster.users : undefined;
-  const visible = useMemo(() => matching(users, field, text), [users, field, text]);
+  const { users, isComplete, error, retry, reload } = usePeople({ query: queryText, admin, limit });
+  // The rows of one named query stay until those of the next arrive.
+  const [shown, setShown] = useState({ set, users });
+  const isAnswered = users.length > 0 || isComplete || shown.set !== set;
+  if (isAnswered && shown.users !== users) setShown({ set, users });
+  const visible = useMemo(() => matching(shown.users, field, text), [shown.users, field, text]);
+  const isMissingSome = !isComplete && Boolean(error);
+
+  const taken = useRef(hash);
+  useEffect(() => {
+    if (taken.current !== hash) reload();
+    taken.current = hash;
+  }, [hash, reload]);
 
   return (
     <div className="roster" style={{ height: height ?? LayoutMetrics.calcHeight(margin) }}>
-      <UserQueryLoader
-        ready
-        query={queryText}
-        digest={`${set} ${attempt}`}
-        admin={admin}
-        limit={limit}
-        result={(connection) => {
-          setFailed(undefined);
-          setFirst({ set, query: queryText, connection });
-        }}
-        error={(error) => setFailed({ set, error })}
-      />
       <div className="roster-filters">
         {typeof query !== "string" && (
           <TextField
@@ -87,7 +81,7 @@ export default function RosterList(props: RosterListProps) {
         )}
         <SearchInput filter={text} change={setText} />
       </div>
-      {admin && visible && (
+      {admin && isComplete && (
         <p className="roster-count">
           <FormattedMessage
             id="roster.count"
@@ -96,16 +90,12 @@ export default function RosterList(props: RosterListProps) {
           />
         </p>
       )}
-      {!visible &&
-        (failed?.set === set ? (
-          <LoadFailed error={failed.error} onRetry={() => setAttempt(attempt + 1)} />
-        ) : (
-          <LoadingSpinner sending circle />
-        ))}
-      {visible?.length === 0 && (
+      {isMissingSome && <LoadFailed error={error} onRetry={retry} />}
+      {visible.length === 0 && !isComplete && !error && <LoadingSpinner sending circle />}
+      {visible.length === 0 && isComplete && (
         <Empty icon="users" title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />
       )}
-      {visible && visible.length > 0 && (
+      {visible.length > 0 && (
         <div className="roster-list">
           <LongList
             items={visible}
@@ -128,13 +118,13 @@ export default function RosterList(props: RosterListProps) {
 }
 
 function matching(
-  users: UserRecord[] | undefined,
+  users: readonly UserRecord[],
   field: keyof UserRecord,
   text?: string,
-): UserRecord[] | undefined {
+): readonly UserRecord[] {
   if (!text) return users;
   const sought = text.toLowerCase();
-  return users?.filter((user) =>
+  return users.filter((user) =>
     String(user[field] ?? "")
       .toLowerCase()
       .includes(sought),

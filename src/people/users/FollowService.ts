@@ -48,6 +48,6 @@ export class FollowService extends UserDataService {
     }
     await FollowingCache.Instance.refresh();
     // Lists that followed the mark may have asked before the server knew.
-    EventBus.send(EventBus.SystemUserListRefresh);
+    EventBus.send(EventBus.SystemUserListRefresh, "following");
   }
 }

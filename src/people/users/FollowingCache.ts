@@ -44,12 +44,12 @@ export class FollowingCache {
 
   /** Marks somebody as followed or not. Answers with the function that takes the mark back. */
   updateLocal(id: string, flag: boolean): () => void {
-    EventBus.send(EventBus.SystemUserListRefresh);
+    EventBus.send(EventBus.SystemUserListRefresh, "following");
     const marks = this.marks();
     const before = marks.get(id);
     marks.set(id, flag);
     return () => {
-      EventBus.send(EventBus.SystemUserListRefresh);
+      EventBus.send(EventBus.SystemUserListRefresh, "following");
       if (before === undefined) marks.delete(id);
       else marks.set(id, before);
     };

@@ -11,6 +11,10 @@ type Waiter = {
 };
 
 const longestWait = 2 * 60_000;
+const retryStep = 3000;
+const longestPause = 30_000;
+/** Somebody may have scrolled past thousands. */
+const mostRenewed = 100;
 
 /**
  * Names and pictures are drawn by the dozen, each for itself. Their questions for short profiles travel
@@ -20,7 +24,9 @@ export class ProfileBatcher {
   private readonly users = new UserService();
   private readonly userDirectory = new Map<string, UserProfile>();
   private readonly promiseMap = new Map<string, Waiter[]>();
-  private queue: string[] = [];
+  private readonly queue = new Set<string>();
+  private failures = 0;
+  private retry?: ReturnType<typeof setTimeout>;
   private readonly trigger = throttle(() => void this.sendRequest(), 500);
 
   static get Instance(): ProfileBatcher {
@@ -31,12 +37,19 @@ export class ProfileBatcher {
     return this.userDirectory.get(id);
   }
 
-  requestProfile(id: string): Promise<UserProfile> {
-    // A profile at hand travels with the next request as well, which renews it.
-    if (Util.isUuid(id)) this.queue.push(id);
-    else console.error(`Bad uuid request ${id}`);
+  /** Takes over those who came with a list. */
+  learn(users: readonly (Partial<UserProfile> & { id: string })[]): void {
+    for (const { id, email = null, name = null, timezone = null, first = null, last = null } of users) {
+      this.userDirectory.set(id, { id, email, name, timezone, first, last });
+    }
+  }
 
-    const held = this.userDirectory.get(id);
+  /** With `isChanged`, the profile at hand is an old one. */
+  requestProfile(id: string, isChanged = false): Promise<UserProfile> {
+    const held = isChanged ? undefined : this.userDirectory.get(id);
+    // A profile at hand travels with the next request as well, which renews it.
+    if (!Util.isUuid(id)) console.error(`Bad uuid request ${id}`);
+    else if (!held || this.queue.size < mostRenewed) this.queue.add(id);
     if (held) return Promise.resolve(held);
     const answer = new Promise<UserProfile>((resolve, reject) => {
       const waiters = this.promiseMap.get(id) ?? [];
@@ -49,26 +62,37 @@ export class ProfileBatcher {
   /** For the end of a session: the next person on the device may know other people. */
   clear(): void {
     this.trigger.cancel();
-    this.queue = [];
+    clearTimeout(this.retry);
+    this.queue.clear();
     this.userDirectory.clear();
     this.rejectWaiters(() => true);
   }
 
   private async sendRequest(): Promise<void> {
-    const asked = this.queue;
-    this.queue = [];
+    const asked = [...this.queue];
+    this.queue.clear();
     if (asked.length > 0) {
       try {
         const { data } = await this.users.searchById(asked);
         for (const profile of data?.findUserById ?? []) {
           if (profile.id) this.userDirectory.set(profile.id, { ...profile, id: profile.id });
         }
+        this.failures = 0;
       } catch {
-        this.cleanup();
+        this.askAgain(asked);
         return;
       }
     }
     this.resolveWaiting();
+  }
+
+  /** Nobody stays without a name because of one lost request. */
+  private askAgain(ids: string[]): void {
+    for (const id of ids) if (this.promiseMap.has(id)) this.queue.add(id);
+    if (this.queue.size === 0) return;
+    this.failures += 1;
+    clearTimeout(this.retry);
+    this.retry = setTimeout(() => this.trigger(), Math.min(retryStep * this.failures, longestPause));
   }
 
   private resolveWaiting(): void {
@@ -81,7 +105,7 @@ export class ProfileBatcher {
     this.cleanup();
   }
 
-  /** A failed request is asked again with the next one; whoever has waited too long by then gets a no. */
+  /** Whom the server doesn't know is waited for no longer. */
   private cleanup(): void {
     const oldest = Date.now() - longestWait;
     this.rejectWaiters((waiters) => waiters[0]!.askedAt < oldest);

@@ -41,6 +41,16 @@ test("the questions of a screen full of names travel in two requests", async () 
   expect(platform.requests).toHaveLength(2);
 });
 
+test("a lost answer leaves nobody without a name", async () => {
+  const platform = fakePlatform({ findUserById: new Response("", { status: 502 }) });
+  const name = ProfileBatcher.Instance.requestProfile(uuid(1));
+  await vi.advanceTimersByTimeAsync(1000);
+  platform.answers.findUserById = profiles;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect((await name).first).toBe("Ann");
+  expect(platform.requests).toHaveLength(2);
+});
+
 test("whoever asks for an unknown user is told so after two minutes", async () => {
   fakePlatform({ findUserById: profiles });
   const outcome = vi.fn();

@@ -1,0 +1,101 @@
+import { ProfileBatcher } from "./ProfileBatcher";
+import { readUsers } from "./UserQueryLoader";
+import type { UserRecord } from "./UserRecord";
+
+export type PeopleQuery = {
+  query: string;
+  /** Reads what only admins may see. */
+  admin?: boolean;
+  /** Most people wanted; everybody when not given. */
+  limit?: number;
+};
+
+export type PeopleState = {
+  /** Those who have arrived. */
+  users: readonly UserRecord[];
+  isComplete: boolean;
+  isLoading: boolean;
+  error?: unknown;
+};
+
+/** The first ones are soon on screen. The others follow in pages that don't hold it up. */
+const firstPage = 100;
+const furtherPage = 1000;
+const freshFor = 10 * 60_000;
+
+/** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
+export class PeopleList {
+  state: PeopleState = { users: [], isComplete: false, isLoading: false };
+  private readonly listeners = new Set<() => void>();
+  /** What the present reading has brought, and where it goes on, also after it broke off. */
+  private read: { users: readonly UserRecord[]; cursor?: string } = { users: [] };
+  private readAt = 0;
+  private latestRun?: object;
+
+  constructor(private readonly question: PeopleQuery) {}
+
+  get isForgotten(): boolean {
+    return this.listeners.size === 0 && !this.isFresh;
+  }
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    if (!this.state.isLoading && !this.isFresh) void this.load();
+    return () => this.listeners.delete(listener);
+  };
+
+  retry = (): void => {
+    if (!this.state.isLoading) void this.load();
+  };
+
+  /** Somebody in it may have changed, come or gone. What is there stays until the new answer is complete. */
+  expire = (): void => {
+    this.readAt = 0;
+    this.read = { users: [] };
+    this.latestRun = undefined;
+    if (this.listeners.size > 0) void this.load();
+    else this.change({ isLoading: false });
+  };
+
+  /** Takes over what was read of one person elsewhere. */
+  update(user: UserRecord): void {
+    const { users } = this.state;
+    if (!users.some(({ id }) => id === user.id)) return;
+    this.change({ users: users.map((known) => (known.id === user.id ? { ...known, ...user } : known)) });
+  }
+
+  private get isFresh(): boolean {
+    return Date.now() - this.readAt < freshFor;
+  }
+
+  private async load(): Promise<void> {
+    const { query, admin, limit } = this.question;
+    if (!query) return;
+    const run = {};
+    this.latestRun = run;
+    this.change({ isLoading: true, error: undefined });
+    try {
+      do {
+        const { users, cursor } = this.read;
+        const page = await readUsers(query, cursor ? furtherPage : (limit ?? firstPage), admin, cursor);
+        if (this.latestRun !== run) return;
+        if (!page) throw new Error("There is no list");
+        const entries = page.entries ?? [];
+        ProfileBatcher.Instance.learn(entries);
+        const next = page.pageInfo?.hasNextPage && !limit ? page.pageInfo.endCursor : undefined;
+        this.read = { users: [...users, ...entries], cursor: next };
+        if (!this.state.isComplete) this.change({ users: this.read.users });
+      } while (this.read.cursor);
+      this.readAt = Date.now();
+      this.change({ users: this.read.users, isComplete: true, isLoading: false });
+      this.read = { users: [] };
+    } catch (error) {
+      if (this.latestRun === run) this.change({ isLoading: false, error });
+    }
+  }
+
+  private change(changes: Partial<PeopleState>): void {
+    this.state = { ...this.state, ...changes };
+    for (const listener of this.listeners) listener();
+  }
+}

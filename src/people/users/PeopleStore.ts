@@ -1,0 +1,44 @@
+import { AppContext } from "../../core/server/AppContext";
+import { signedOut } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/EventBus";
+import { PeopleList, type PeopleQuery } from "./PeopleList";
+import type { UserRecord } from "./UserRecord";
+
+const lists = new Map<string, PeopleList>();
+let heldOrg = "";
+
+/** The people of the current org, in the lists by which screens ask for them. */
+export const PeopleStore = {
+  list({ query, admin, limit }: PeopleQuery): PeopleList {
+    if (heldOrg !== AppContext.orgId) PeopleStore.clear();
+    heldOrg = AppContext.orgId;
+    const key = JSON.stringify([query, admin, limit]);
+    const list = lists.get(key) ?? new PeopleList({ query, admin, limit });
+    for (const [other, { isForgotten }] of lists) if (isForgotten) lists.delete(other);
+    lists.set(key, list);
+    return list;
+  },
+
+  /** Somebody who is in one of the lists. */
+  find(id: string): UserRecord | undefined {
+    if (heldOrg !== AppContext.orgId) return undefined;
+    for (const { state } of lists.values()) {
+      const user = state.users.find((known) => known.id === id);
+      if (user) return user;
+    }
+    return undefined;
+  },
+
+  update(user: UserRecord): void {
+    for (const list of lists.values()) list.update(user);
+  },
+
+  clear(): void {
+    lists.clear();
+  },
+};
+
+EventBus.subscribe((_event, what) => {
+  for (const [key, list] of lists) if (what !== "following" || key.includes("follow")) list.expire();
+}, EventBus.SystemUserListRefresh);
+signedOut.listen(PeopleStore.clear);
