@@ -47,6 +47,14 @@ function capture(): CapturePlugin | undefined {
 export class MediaCapture {
   private static pendingCleanup?: ReturnType<typeof setTimeout>;
 
+  static get hasRecorders(): boolean {
+    return Boolean((navigator as MediaPlugins).device?.capture);
+  }
+
+  static get hasLibrary(): boolean {
+    return Boolean((navigator as MediaPlugins).camera);
+  }
+
   static recordVideo(success: Handler<MediaFile[]>, failure: Handler<unknown>): void {
     capture()?.captureVideo(success, failure, { quality: 0 });
   }

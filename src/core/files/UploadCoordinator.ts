@@ -1,3 +1,4 @@
+import { chooseFiles } from "./chooseFiles";
 import { FileUpload } from "./FileUpload";
 import { MediaCapture, type MediaFile } from "./MediaCapture";
 
@@ -106,10 +107,23 @@ export class UploadCoordinator {
     if (accepted.length > 0) this.hold(accepted);
   };
 
-  library = (): void => MediaCapture.takePhoto((uri) => this.processNativeFile(uri), ignore);
-  camera = (): void => MediaCapture.takePhotoCapture(this.processMedia, ignore);
-  video = (): void => MediaCapture.recordVideo(this.processMedia, ignore);
-  audio = (): void => MediaCapture.recordAudio(this.processMedia, ignore);
+  // Outside the native shell, the browser has ways of its own to all of them.
+  library = (): void => {
+    if (MediaCapture.hasLibrary) MediaCapture.takePhoto((uri) => this.processNativeFile(uri), ignore);
+    else void chooseFiles("image/*,video/*").then(this.onDrop);
+  };
+  camera = (): void => {
+    if (MediaCapture.hasRecorders) MediaCapture.takePhotoCapture(this.processMedia, ignore);
+    else void chooseFiles("image/*", "environment").then(this.onDrop);
+  };
+  video = (): void => {
+    if (MediaCapture.hasRecorders) MediaCapture.recordVideo(this.processMedia, ignore);
+    else void chooseFiles("video/*", "environment").then(this.onDrop);
+  };
+  audio = (): void => {
+    if (MediaCapture.hasRecorders) MediaCapture.recordAudio(this.processMedia, ignore);
+    else void chooseFiles("audio/*", "user").then(this.onDrop);
+  };
 
   private processMedia = (media: MediaFile[]): void => {
     for (const { fullPath } of media) this.processNativeFile(fullPath);

@@ -6,22 +6,43 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
+import { DispatchEditorFeature } from "./DispatchEditorOptions";
 import { useEditor } from "./EditorContext";
-import { blocksChange, dataChange, removeAttachment } from "./state/operations";
+import {
+  addRecipient,
+  blocksChange,
+  dataChange,
+  removeAttachment,
+  removeRecipient,
+  toggle,
+} from "./state/operations";
 
+const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
+const UserSearch = lazyPart(() => import("../../people/search/UserSearch"));
 const TrackerForm = lazyPart(() => import("../../dispatch/form/TrackerForm"));
 const UploadManager = lazyPart(() => import("../../ui/files/UploadManager"));
 
 /** Where the dispatch is written: the values of its tracker, then its text. */
 export default function EditorBody() {
   const { session, state } = useEditor();
-  const { dispatch, recipients, trackerLoading, trackerOptions, busy, step } = state;
+  const { dispatch, recipients, trackerLoading, trackerOptions, features, busy, step } = state;
   const { change } = session;
+  const isChoosingUsers = !trackerLoading && features.users === "on";
   return (
     <div className="editor-body">
       {trackerLoading && step !== DispatchLoadState.Failed && <LoadingSpinner sending circle />}
       {step === DispatchLoadState.Failed && <LoadFailed onRetry={session.load} />}
-      <div className="editor-writing" inert={busy}>
+      {isChoosingUsers && (
+        <Suspense>
+          <UserSearch
+            ids={recipients}
+            onAdd={(user) => change(addRecipient, user)}
+            onRemove={({ id }) => change(removeRecipient, id)}
+            onClose={() => change(toggle, DispatchEditorFeature.Users)}
+          />
+        </Suspense>
+      )}
+      <div className="editor-writing" inert={busy} hidden={isChoosingUsers}>
         {dispatch.trackerId && (
           <Suspense>
             <TrackerForm
@@ -48,6 +69,7 @@ export default function EditorBody() {
           />
         )}
       </div>
+      <Suspense>{state.isMenuOpen && !trackerLoading && <EditorOptionsMenu />}</Suspense>
       <Suspense>
         <UploadManager
           notifyDropTarget={session.saveTarget}

@@ -1,19 +1,28 @@
 import { LinearProgress } from "@mui/material";
+import { Suspense } from "react";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
+import EditorRecipients from "./header/EditorRecipients";
+import EditorSwimlaneChip from "./header/EditorSwimlaneChip";
+import EditorTrackerLine from "./header/EditorTrackerLine";
 import ResponseChip from "./header/ResponseChip";
 import { isDateInHeader } from "./state/EditorState";
-import { changeTime, dateChange, responseChange, toggle } from "./state/operations";
+import { changeTime, dateChange, options, responseChange, toggle } from "./state/operations";
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
 export default function EditorHeaderArea() {
   const { session, state } = useEditor();
-  const { dispatch, features, trackerLoading, busy } = state;
+  const { dispatch, features, trackerLoading, trackerOptions, busy } = state;
   const { change } = session;
+  const openMenu = () => change(options, true);
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">
       <div className="editor-progress">{busy && <LinearProgress />}</div>
+      <EditorSwimlaneChip id={dispatch.swimlaneId} onClick={openMenu} />
+      <Suspense>
+        <EditorRecipients />
+      </Suspense>
       <ResponseChip taskState={dispatch.taskState} onChange={(kind) => change(responseChange, kind)} />
       {!isDateInHeader(state) && (
         <EditorDateLine
@@ -24,6 +33,12 @@ export default function EditorHeaderArea() {
           changeTime={(time, which) => change(changeTime, time, which)}
         />
       )}
+      <EditorTrackerLine
+        id={dispatch.trackerId}
+        options={trackerOptions}
+        security={dispatch.security}
+        onClick={openMenu}
+      />
     </div>
   );
 }

@@ -28,6 +28,8 @@ export default function OptionsDialog({ show, close, children }: OptionsDialogPr
         onOpen={() => {}}
         disableSwipeToOpen
         disableDiscovery
+        // Also over a dialog that opens it.
+        sx={{ zIndex: "modal" }}
         slotProps={{ paper: { className: "DrawerMenu", role: "dialog", "aria-label": label } }}
       >
         {content}

@@ -1,0 +1,24 @@
+import { lazyPart } from "../../../ui/kinds/lazyPart";
+import { useEditor } from "../EditorContext";
+import { removeRecipient, updateUser } from "../state/operations";
+import RecipientChips from "./RecipientChips";
+
+const SingleUserPicker = lazyPart(() => import("./SingleUserPicker"));
+
+/** Whom the dispatch goes to: one of a few, or those who were chosen in the directory. */
+export default function EditorRecipients() {
+  const { session, state } = useEditor();
+  const { recipients, dispatch, trackerOptions } = state;
+  if (trackerOptions?.userDirectory === "dropdown") {
+    return (
+      <SingleUserPicker
+        query={trackerOptions.userQuery}
+        userId={recipients[0] ?? dispatch.userId}
+        updateUser={(userId) => session.change(updateUser, userId)}
+      />
+    );
+  }
+  return (
+    <RecipientChips recipients={recipients} remove={(userId) => session.change(removeRecipient, userId)} />
+  );
+}

@@ -1,0 +1,24 @@
+import { ButtonBase } from "@mui/material";
+import { SessionService } from "../../../core/server/SessionService";
+import Icon from "../../../ui/components/Icon";
+
+export type EditorSwimlaneChipProps = { id?: string | null; onClick: () => void };
+
+/** The stream in which the dispatch will appear. */
+export default function EditorSwimlaneChip({ id, onClick }: EditorSwimlaneChipProps) {
+  if (!id) return null;
+  const session = SessionService.Instance;
+  const swimlane = session.getSwimlaneAsPost().find((lane) => lane.id === id) ?? session.swimlaneById(id);
+  return (
+    <ButtonBase className="editor-chip" onClick={onClick}>
+      {swimlane && (
+        <span className="editor-line-icon">
+          <Icon icon={swimlane.icon} />
+        </span>
+      )}
+      <span dir="auto" className="text-truncate">
+        {swimlane?.name ?? id}
+      </span>
+    </ButtonBase>
+  );
+}

@@ -1,0 +1,27 @@
+import { ButtonBase } from "@mui/material";
+import { SessionService } from "../../../core/server/SessionService";
+import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
+import Icon from "../../../ui/components/Icon";
+import DispatchSecurityIcon from "../../cards/DispatchSecurityIcon";
+
+export type EditorTrackerLineProps = {
+  id?: string | null;
+  options?: TrackerOptions;
+  security?: string | null;
+  onClick: () => void;
+};
+
+/** What kind of entry it is, and who may read it. */
+export default function EditorTrackerLine({ id, options, security, onClick }: EditorTrackerLineProps) {
+  if (!id || options?.showTitle === "no") return null;
+  const tracker = SessionService.Instance.getTrackerList().find((entry) => entry.id === id);
+  return (
+    <ButtonBase className="editor-line" onClick={onClick}>
+      {options && <Icon icon={tracker?.icon} exponent />}
+      <span dir="auto" className="text-truncate">
+        {tracker?.displayName || tracker?.name}
+      </span>
+      <DispatchSecurityIcon setting={options?.security} security={security} />
+    </ButtonBase>
+  );
+}

@@ -1,0 +1,23 @@
+import { Chip } from "@mui/material";
+import UserNameText from "../../../people/users/UserNameText";
+import UserAvatar from "../../../ui/components/UserAvatar";
+
+export type RecipientChipsProps = { recipients: readonly string[]; remove: (userId: string) => void };
+
+/** Whom the dispatch goes to. */
+export default function RecipientChips({ recipients, remove }: RecipientChipsProps) {
+  if (recipients.length === 0) return null;
+  return (
+    <div className="editor-recipients">
+      {recipients.map((id) => (
+        <Chip
+          key={id}
+          avatar={<UserAvatar id={id} size={30} />}
+          label={<UserNameText id={id} />}
+          onDelete={() => remove(id)}
+          sx={{ height: 38, borderRadius: 19, "& .MuiChip-avatar": { width: 30, height: 30 } }}
+        />
+      ))}
+    </div>
+  );
+}

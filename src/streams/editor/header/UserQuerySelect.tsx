@@ -1,0 +1,39 @@
+import { useState } from "react";
+import UserSearchLoader from "../../../people/users/UserSearchLoader";
+import { UserService } from "../../../people/users/UserService";
+import ConditionalField from "../../../ui/forms/ConditionalField";
+
+export type UserQuerySelectProps = {
+  component: { title?: string; $api: string; $capture: { query?: string; input?: string } };
+  value?: string | null;
+  disabled?: boolean;
+  onChange: (userId: string) => void;
+};
+
+type Choice = { value: string; display: string };
+
+/** One of the people whom a query finds. */
+export default function UserQuerySelect({ component, value, disabled, onChange }: UserQuerySelectProps) {
+  const { title, $api, $capture } = component;
+  const [choices, setChoices] = useState<Choice[]>([]);
+  return (
+    <UserSearchLoader
+      query={$capture.query}
+      result={(users) =>
+        setChoices(users.map((user) => ({ value: user.id, display: UserService.displayName(user) })))
+      }
+    >
+      <ConditionalField
+        kind={$capture.input === "radio" ? "radioList" : "dropdown"}
+        title={title ?? $api}
+        path={$api}
+        value={value ?? ""}
+        flat
+        enum={choices}
+        hash={choices}
+        disabled={disabled}
+        onChange={(_path, userId) => userId && onChange(String(userId))}
+      />
+    </UserSearchLoader>
+  );
+}

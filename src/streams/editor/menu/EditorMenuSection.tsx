@@ -1,0 +1,16 @@
+import type { ReactNode } from "react";
+import { FormattedMessage, type MessageDescriptor } from "react-intl";
+
+export type EditorMenuSectionProps = { show: boolean; title: MessageDescriptor; children: ReactNode };
+
+export default function EditorMenuSection({ show, title, children }: EditorMenuSectionProps) {
+  if (!show) return null;
+  return (
+    <section className="editor-menu-section">
+      <h3>
+        <FormattedMessage {...title} />
+      </h3>
+      {children}
+    </section>
+  );
+}
