@@ -72,6 +72,10 @@ export const buildSettingDefaults = {
   /** The online viewer for office documents; the document's address is appended. */
   DOCUMENT_VIEWER: "https://docs.google.com/viewer?url=",
 
+  /** The service that translates chat messages and its key, both as base64 text; absent, nothing is translated. */
+  TRANSLATION: "",
+  TRANSLATION_KEY: "",
+
   /** One key for the map script and for finding addresses; without it no map is shown. */
   MAPS_KEY: "",
   MAPS_SCRIPT: "https://maps.googleapis.com/maps/api/js",

@@ -237,6 +237,8 @@ export const chatOperations: Operations = {
     return { id: channel.id, status: channel.status, name: peer.name, kind: "direct" };
   },
 
+  createMeetingRoom: () => ({ id: randomUUID(), result: true }),
+
   createAdhocChannel({ name }: { name: string }, { org, person, platform }) {
     const members = new Map([[person.id, new Date().toISOString()]]);
     const channel = newChannel({ orgId: org.id, kind: "ad-hoc", name, ownerId: person.id, members });

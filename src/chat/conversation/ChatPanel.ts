@@ -7,10 +7,13 @@ import { isMessage, type Packet, packetFromFrame, packetFromMessage } from "../t
 import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
 import { appendOlder, hasOverlap, insertLive, mergeNewest } from "./mergePackets";
+import { type MessageBlock, regroup } from "./messageBlocks";
 
 export type PanelState = {
   /** Newest first, those that are on their way included. */
   packets: readonly Packet[];
+  /** The same messages as they are drawn. */
+  blocks: readonly MessageBlock[];
   /** False until the first answer. */
   isLoaded: boolean;
   hasOlder: boolean;
@@ -40,7 +43,7 @@ export class ChatPanel {
   /** Whoever returns to a channel begins at its newest messages. */
   private isReturning = true;
   private readonly listeners = new Set<() => void>();
-  state: PanelState = { packets: [], isLoaded: false, hasOlder: false };
+  state: PanelState = { packets: [], blocks: [], isLoaded: false, hasOlder: false };
 
   constructor(
     readonly channelId: string,
@@ -113,8 +116,8 @@ export class ChatPanel {
   };
 
   /** Deletes a stored message, for everybody in the channel. */
-  async deletePacket({ id }: Packet): Promise<void> {
-    await this.source.deletePacket(id);
+  async deletePacket({ id }: Packet, source = this.source): Promise<void> {
+    await source.deletePacket(id);
     this.taken = this.taken.filter((packet) => packet.id !== id);
     this.takeStored(this.stored.filter((packet) => packet.id !== id));
   }
@@ -180,9 +183,11 @@ export class ChatPanel {
       .filter(({ id }) => !own.has(id))
       .map(packetFromMessage)
       .reverse();
+    const packets = [...waiting, ...this.taken, ...this.stored];
     this.state = {
       ...this.state,
-      packets: [...waiting, ...this.taken, ...this.stored],
+      packets,
+      blocks: regroup(this.state.blocks, packets),
       hasOlder: Boolean(this.cursor),
     };
     for (const listener of this.listeners) listener();

@@ -6,13 +6,15 @@ import { AsyncSocket } from "../../core/server/AsyncSocket";
 import type { ChatEvent } from "../../core/server/asyncFrames";
 import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
-import { SoundId } from "../../core/start/SoundId";
-import { Sounds } from "../../core/start/Sounds";
 import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { InboxService } from "../../dispatch/inbox/InboxService";
-import { UnreadLists } from "./UnreadLists";
+import { ChannelKind } from "../channels/ChannelKind";
+import { ChannelListService } from "../channels/ChannelListService";
+import { ManagedStatus } from "../channels/ManagedStatus";
+import { ReadPositionService } from "./ReadPositionService";
+import { type OrgUnreadEntry, UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
 
 const sum = (entries: readonly { count?: number | null }[]) =>
@@ -30,10 +32,13 @@ export class UnreadCounter {
   private static readonly longGap = 360;
 
   private org?: string;
+  /** The channel that is open. */
+  private frozen?: string;
   private lastCheck = Date.now();
-  private lastCall = Number.NEGATIVE_INFINITY;
-  private readonly renewSoon = debounce(() => this.renew(), UnreadCounter.Refresh, {
+  /** The first call of a burst asks at once, the rest of it once more at the end. */
+  private readonly refresh = debounce(() => this.renew(), UnreadCounter.Refresh, {
     maxWait: UnreadCounter.MaxWait,
+    leading: true,
   });
 
   static get Instance(): UnreadCounter {
@@ -46,7 +51,8 @@ export class UnreadCounter {
     AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
     signedOut.listen(() => {
       this.org = undefined;
-      this.renewSoon.cancel();
+      this.frozen = undefined;
+      this.refresh.cancel();
       unreadStats.clear();
       this.showBadge();
     });
@@ -59,44 +65,82 @@ export class UnreadCounter {
     this.refresh();
   }
 
+  /** What is unread in the open channel is being read, and counts no more. */
+  freeze(channelId: string): void {
+    this.frozen = channelId;
+    this.countOrg(unreadStats.current.orgList);
+  }
+
+  unfreeze(): void {
+    this.frozen = undefined;
+  }
+
+  /** Marks a channel read, and counts again. */
+  updateReadStatus(channelId: string, orgId?: string): void {
+    const { readMarks } = unreadStats.current;
+    if (readMarks?.[channelId]) {
+      const { [channelId]: _, ...others } = readMarks;
+      unreadStats.change({ readMarks: others });
+    }
+    ReadPositionService.Instance.updateReadPosition(channelId, orgId)
+      .catch(() => {})
+      .then(() => this.refreshOrgNumbers());
+  }
+
   refreshOrgNumbers(): void {
     setTimeout(() => this.refresh(), UnreadCounter.Refresh);
   }
 
-  /** The first call of a burst asks at once, the rest of it once more at the end. */
-  private refresh(): void {
-    const now = Date.now();
-    const isFirst = now - this.lastCall >= UnreadCounter.Refresh && !this.renewSoon.isWaiting();
-    this.lastCall = now;
-    if (isFirst) this.renew();
-    else this.renewSoon();
+  refreshGlobalNumbers(): void {
+    this.refreshOrgNumbers();
   }
 
-  /** Each number stays as it is when its question fails, or when the person has left the org meanwhile. */
+  refreshInboxNumbers(): void {
+    setTimeout(() => this.renewInbox(), UnreadCounter.Refresh);
+  }
+
   private renew(): void {
     const { org } = this;
     if (!org) return;
-    const keep = <T>(question: Promise<T | undefined>, apply: (answer: T) => void) =>
-      question.then(
-        (answer) => {
-          if (answer && org === this.org) apply(answer);
-        },
-        () => {},
-      );
-
-    keep(UnreadLists.Instance.ofOrg(org), (orgList) => {
-      const own = orgList.filter(({ kind }) => kind === "self");
-      unreadStats.change({ orgList, selfCount: sum(own), orgCount: sum(orgList) - sum(own) });
-    });
-    keep(UnreadLists.Instance.everywhere(), (entries) => {
+    this.keep(UnreadLists.Instance.everywhere(), (entries) => {
       const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
       unreadStats.change({ globalList, globalCount: sum(globalList) });
       this.showBadge();
     });
-    keep(InboxService.Instance.readCount(), ({ data }) => {
+    this.keep(UnreadLists.Instance.ofOrg(org), (entries) => {
+      const readMarks = Object.fromEntries(
+        entries.map(({ id, lastRead }) => [id, Date.parse(lastRead ?? "") || 0]),
+      );
+      unreadStats.change({ readMarks });
+      this.countOrg(entries);
+      ChannelListService.Instance.verifyList(entries);
+    });
+    this.renewInbox();
+  }
+
+  private renewInbox(): void {
+    if (!this.org) return;
+    this.keep(InboxService.Instance.readCount(), ({ data }) => {
       unreadStats.change({ inboxStart: data.start?.count ?? 0, inboxActive: data.active?.count ?? 0 });
       this.showBadge();
     });
+  }
+
+  /** A number stays as it is when its question fails, or when the person has left the org meanwhile. */
+  private keep<T>(question: Promise<T | undefined>, apply: (answer: T) => void): void {
+    const { org } = this;
+    question.then(
+      (answer) => {
+        if (answer && org === this.org) apply(answer);
+      },
+      () => {},
+    );
+  }
+
+  private countOrg(entries: readonly OrgUnreadEntry[]): void {
+    const orgList = entries.filter(({ id }) => id !== this.frozen);
+    const selfCount = sum(orgList.filter(({ kind }) => kind === ChannelKind.Self));
+    unreadStats.change({ orgList, selfCount, orgCount: sum(orgList) - selfCount });
   }
 
   private showBadge(): void {
@@ -127,7 +171,15 @@ export class UnreadCounter {
     if (payload.action !== "message" || source.uid === AppContext.userId) return;
     const { uid: id, kind } = payload.channel;
     DesktopNotifier.Instance.show(payload.user_name, payload.body, { kind, id, action: "chat" });
-    if (kind === "direct") Sounds.playMediaUniversal(SoundId.Receive);
+    if (kind === ChannelKind.Direct) {
+      if (id === this.frozen) DesktopNotifier.playReceiveMuted();
+      else DesktopNotifier.playReceive();
+      ChannelListService.Instance.verifyDirectPair(id);
+    }
+    // Whoever handles the channel sees that somebody waits for an answer.
+    if (kind === ChannelKind.Group || kind === ChannelKind.Managed) {
+      ChannelListService.Instance.updateManaged(id, ManagedStatus.Pending);
+    }
     this.refreshOrgNumbers();
   }
 }

@@ -3,7 +3,10 @@ import type { GlobalUnreadEntry, OrgUnreadEntry } from "./UnreadLists";
 
 /** How much is unread: in the current org, in all orgs of the person, and in their workflow inbox. */
 export type UnreadStats = {
+  /** Without the channel that is open. */
   orgList: readonly OrgUnreadEntry[];
+  /** Up to when each channel with unread messages was read, by its id; missing until they were first counted. */
+  readMarks?: Readonly<Record<string, number>>;
   /** In the org's channels, without the person's own. */
   orgCount: number;
   /** In the person's own channel of the org. */

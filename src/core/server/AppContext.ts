@@ -2,15 +2,11 @@ import { LanguageService } from "../start/LanguageService";
 import { ChannelId } from "../support/ChannelId";
 import { currentContext } from "../support/currentContext";
 import { LocalStore } from "../support/LocalStore";
-import { Log } from "../support/Log";
 import { StorageKeys } from "../support/StorageKeys";
+import { type OrgOptions, orgDocuments } from "./orgDocuments";
 import type { ProfileRecord } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";
 import { signedOut } from "./sessionEvents";
-
-/** What an org's admins configured for its members; its keys keep the order in which they were written. */
-// biome-ignore lint/suspicious/noExplicitAny: each reader knows the shape of its own part
-export type OrgOptions = Record<string, any>;
 
 const nobody = {
   profile: {} as ProfileRecord,
@@ -154,7 +150,7 @@ export class AppContext {
 
   /** Takes the options as the org stores them, as JSON text. */
   static set options(text: string) {
-    hold({ options: readOptions(text) });
+    hold({ options: orgDocuments.options(text) ?? {} });
   }
 
   /** The channel in which the signed-in person talks to nobody but themselves. */
@@ -254,12 +250,3 @@ export class AppContext {
 }
 
 signedOut.listen(() => hold(nobody));
-
-function readOptions(text: string): OrgOptions {
-  try {
-    return JSON.parse(text || "{}") ?? {};
-  } catch {
-    Log.error("Org configuration error");
-    return {};
-  }
-}

@@ -11,4 +11,9 @@ export type NavigationDocument = {
     start?: { target?: string; options?: MenuEntry["options"]; index?: number };
     blacklist?: string[];
   };
+  /** What lies behind the screens; the first that fits counts. */
+  background?: BackgroundEntry[];
 };
+
+/** Pictures for the screens whose path matches a pattern. */
+export type BackgroundEntry = { match?: string; urls?: string[] };

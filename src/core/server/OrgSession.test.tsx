@@ -20,7 +20,7 @@ function Title() {
 }
 
 beforeEach(() => {
-  themeSlot.fill({ createTheme: (primary, secondary) => `${primary} ${secondary}` as never });
+  themeSlot.fill({ createTheme: (primary, secondary) => `${primary} ${secondary}` as never, asText: String });
 });
 
 afterEach(() => {

@@ -102,5 +102,5 @@ export class OrgSession {
 signedOut.listen(() => OrgSession.reset());
 
 function hexOr(standard: string, color: string): string {
-  return color.startsWith("#") ? color : standard;
+  return /^#([0-9a-f]{3,4}|[0-9a-f]{6}|[0-9a-f]{8})$/i.test(color) ? color : standard;
 }

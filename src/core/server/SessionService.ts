@@ -13,6 +13,7 @@ import { instanceOf } from "./instanceOf";
 import type { NavigationDocument } from "./NavigationDocument";
 import { navigationSlot } from "./navigationSlot";
 import { OrgSession } from "./OrgSession";
+import { orgDocuments } from "./orgDocuments";
 import { orgSessionCache } from "./orgSessionCache";
 import { type OrgRecord, type OrgSessionData, orgSessionDocument } from "./orgSessionDocument";
 import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
@@ -36,6 +37,7 @@ export class SessionService extends GraphClientHolder {
   private session?: ProfileSession;
   private data?: OrgSessionData;
   private navigation?: NavigationDocument;
+  private recipe: MenuEntry[] = [];
   private readonly navigationOptions = new Map<string, NavigationOptions>();
   private readonly reloads = new Map<string, ReturnType<typeof setTimeout>>();
 
@@ -71,6 +73,11 @@ export class SessionService extends GraphClientHolder {
 
   set hasSession(present: boolean) {
     SessionState.hasSession = present;
+  }
+
+  /** Whether the current org's data are there. Without them there are no menus and no pages, only the way out. */
+  get hasOrg(): boolean {
+    return Boolean(this.org.id);
   }
 
   /** Signs in with the PIN of a link, then opens the address, or this page anew. */
@@ -133,8 +140,11 @@ export class SessionService extends GraphClientHolder {
   processData(data: OrgSessionData): void {
     this.data = data;
     this.navigationOptions.clear();
+    this.recipe = orgDocuments.shortcuts(this.layout("shortcut"));
     AppContext.groups = this.getGroups().map(({ handle }) => handle ?? "");
-    this.navigation = this.processNavigation(this.getLayout<NavigationDocument>("menu", defaultNavigation()));
+    this.navigation = this.processNavigation(
+      orgDocuments.navigation(this.layout("menu")) ?? defaultNavigation(),
+    );
     OrgSession.start(this.org);
     sessionChanges.announce();
   }
@@ -222,19 +232,7 @@ export class SessionService extends GraphClientHolder {
 
   /** The org's shortcuts for making something new. */
   getRecipe(): MenuEntry[] {
-    return this.getLayout<MenuEntry[]>("shortcut", []);
-  }
-
-  /** The document of the org's first layout of that kind. */
-  getLayout<Document>(kind: "menu" | "shortcut", standard: Document): Document {
-    const text = this.data?.[kind]?.[0]?.document;
-    if (text === undefined) return standard;
-    try {
-      return JSON.parse(text ?? "") ?? standard;
-    } catch {
-      Log.error("bad document");
-      return standard;
-    }
+    return this.recipe;
   }
 
   getNavigation(): NavigationDocument | undefined {
@@ -288,6 +286,11 @@ export class SessionService extends GraphClientHolder {
     return navigationSlot.value.pathResolver.map(this.navigation?.primary ?? [])[index]?.path;
   }
 
+  /** The document of the org's first layout of that kind, as JSON text. */
+  private layout(kind: "menu" | "shortcut") {
+    return this.data?.[kind]?.[0]?.document;
+  }
+
   private get org(): OrgRecord {
     return this.data?.org?.[0] ?? {};
   }
@@ -339,14 +342,12 @@ export class SessionService extends GraphClientHolder {
     this.reloads.set(orgId, setTimeout(reload, reloadDelay));
   }
 
-  private processEntries(prefix: string, entries?: (MenuEntry | null)[]): MenuEntry[] | undefined {
-    return entries
-      ?.filter((entry) => entry !== null && entry !== undefined)
-      .map((entry, index) => {
-        const runtime = entry.runtime ?? `${prefix}${index}`;
-        if (!entry.runtime && entry.options) this.navigationOptions.set(runtime, entry.options);
-        return { ...entry, runtime, target: this.legacyRemap(entry.target) };
-      });
+  private processEntries(prefix: string, entries?: MenuEntry[]): MenuEntry[] | undefined {
+    return entries?.map((entry, index) => {
+      const runtime = entry.runtime ?? `${prefix}${index}`;
+      if (!entry.runtime && entry.options) this.navigationOptions.set(runtime, entry.options);
+      return { ...entry, runtime, target: this.legacyRemap(entry.target) };
+    });
   }
 
   private clear(): void {
@@ -355,6 +356,7 @@ export class SessionService extends GraphClientHolder {
     this.session = undefined;
     this.data = undefined;
     this.navigation = undefined;
+    this.recipe = [];
     this.navigationOptions.clear();
     this.initialPath = undefined;
     sessionChanges.announce();

@@ -21,6 +21,11 @@ export const orgSessionCache = {
     }
   },
 
+  /** The next start asks the server for every org anew. */
+  clear(): void {
+    LocalStore.Instance.removeAll(keyOf(""));
+  },
+
   write(orgId: string, data: OrgSessionData): void {
     LocalStore.Instance.setObject(keyOf(orgId), { ver: version, data } satisfies SessionCacheRecord);
   },

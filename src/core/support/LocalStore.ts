@@ -74,16 +74,22 @@ export class LocalStore {
     this.storage.removeItem(LocalStore.transformKey(key, true));
   }
 
+  /** Removes what is stored under keys that begin so. */
+  removeAll(beginning: string): void {
+    this.removeKeys(LocalStore.transformKey(beginning));
+  }
+
   /** Sign-out: the next person on this device finds nothing of this one, in any org. */
   clear(): void {
     for (const key of [...StorageKeys.keyList, StorageKeys.wizardComplete]) this.removeObject(key);
-    const personal = [
-      `${settings.SERVER_PATH}:`,
-      `${LocalStore.transformKey(StorageKeys.sessionSettings)}:`,
-      `${LocalStore.transformKey(pictureKey)}:`,
-    ];
+    this.removeKeys(`${settings.SERVER_PATH}:`);
+    this.removeAll(`${StorageKeys.sessionSettings}:`);
+    this.removeAll(`${pictureKey}:`);
+  }
+
+  private removeKeys(beginning: string): void {
     for (const key of this.keys()) {
-      if (personal.some((prefix) => key.startsWith(prefix))) this.storage.removeItem(key);
+      if (key.startsWith(beginning)) this.storage.removeItem(key);
     }
   }
 

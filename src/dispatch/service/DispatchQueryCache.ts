@@ -1,6 +1,13 @@
+import { signedOut } from "../../core/server/sessionEvents";
+import { debounce } from "../../core/support/debounce";
+import { EventBus } from "../../core/support/EventBus";
+import { Log } from "../../core/support/Log";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import type { DispatchPage } from "./DispatchPage";
+import { DispatchService } from "./DispatchService";
+
+type PageFacts = Pick<DispatchPage, "startDate" | "endDate" | "latestDate" | "elapsedTime">;
 
 /** What a parent asked for, and with the answer what the server says about the page. */
 export type DispatchSourceMeta = {
@@ -8,50 +15,151 @@ export type DispatchSourceMeta = {
   id?: unknown;
   /** The day that stands for "$date", "YYYY-MM-DD". */
   date?: string;
-} & Partial<Pick<DispatchPage, "startDate" | "endDate" | "latestDate" | "elapsedTime">>;
+} & Partial<PageFacts>;
 
-export type CachedDispatches = { query: string; ls: Dispatch[]; e: DispatchSourceMeta };
+export type DispatchAnswer = { ls: readonly Dispatch[]; facts: PageFacts };
 
-/** The answers that one loader has had, by their whole query text. */
-export class DispatchQueryCache {
-  private readonly cache = new Map<string, CachedDispatches>();
-  private readonly requested = new Set<string>();
+type Asker = {
+  /** Others keep the answer for their return, and ask anew then. */
+  isLookingAt(question: DispatchQuestion): boolean;
+  start(question: DispatchQuestion): void;
+  receive(question: DispatchQuestion, answer: DispatchAnswer): void;
+  fail(question: DispatchQuestion): void;
+};
 
-  /** Adds what the server says about the page to `meta` itself, too. */
-  addToCache(query: string, meta: DispatchSourceMeta, page: DispatchPage): CachedDispatches {
-    const { startDate, endDate, latestDate, elapsedTime, entries } = page;
-    Object.assign(meta, { startDate, endDate, latestDate, elapsedTime });
-    const ls = Dispatch.Apply(LocalDispatchFlags.skipDeleted(entries ?? [])) as Dispatch[];
-    const record = { query, ls, e: { ...meta } };
-    this.cache.set(query, record);
-    return record;
+const refreshDelay = 3000;
+const changes: readonly string[] = [
+  EventBus.DispatchLocalCreate,
+  EventBus.DispatchLocalUpdate,
+  EventBus.DispatchLatestChange,
+];
+
+/** One question to the server, for all who ask it: they share its answer and its refresh. */
+export class DispatchQuestion {
+  private readonly askers = new Set<Asker>();
+  private readonly waiting = new Set<Asker>();
+  private answer?: DispatchAnswer;
+  /** Asked since dispatches changed last. */
+  private isCurrent = false;
+  private latestRun?: Promise<DispatchPage>;
+
+  constructor(
+    private readonly org: string,
+    private readonly query: string,
+    private readonly limit?: number,
+  ) {}
+
+  get isAsked(): boolean {
+    return this.askers.size > 0;
   }
 
-  getFromCache(query: string): CachedDispatches | undefined {
-    return this.cache.get(query);
+  ask(asker: Asker): void {
+    this.askers.add(asker);
+    asker.start(this);
+    if (this.isCurrent && this.answer && !this.latestRun) {
+      asker.receive(this, this.answer);
+    } else {
+      this.waiting.add(asker);
+      if (!this.isCurrent) void this.run();
+    }
   }
 
-  isRequested(query: string): boolean {
-    return this.requested.has(query);
+  leave(asker: Asker): void {
+    this.askers.delete(asker);
+    this.waiting.delete(asker);
   }
 
-  addRequested(query: string): void {
-    this.requested.add(query);
+  /** Dispatches changed, and the answer may be an old one now. */
+  expire(): void {
+    this.isCurrent = false;
   }
 
-  /** Its question failed, so the next one who asks has to ask the server again. */
-  forgetRequested(query: string): void {
-    this.requested.delete(query);
-  }
-
-  /** Dispatches changed, and any answer may be an old one now. */
-  forgetAllRequested(): void {
-    this.requested.clear();
+  refresh(): void {
+    if (this.isCurrent) return;
+    for (const asker of this.lookers) {
+      this.waiting.add(asker);
+      asker.start(this);
+    }
+    if (this.waiting.size > 0) void this.run();
   }
 
   applyDeleted(): void {
-    for (const [query, record] of this.cache) {
-      this.cache.set(query, { ...record, ls: LocalDispatchFlags.skipDeleted(record.ls) });
+    if (!this.answer) return;
+    this.answer = { ...this.answer, ls: LocalDispatchFlags.skipDeleted(this.answer.ls) };
+    for (const asker of this.lookers) asker.receive(this, this.answer);
+  }
+
+  private get lookers(): Asker[] {
+    return [...this.askers].filter((asker) => asker.isLookingAt(this));
+  }
+
+  /** An earlier run that is overtaken counts no more. */
+  private async run(): Promise<void> {
+    this.isCurrent = true;
+    const run = this.load();
+    this.latestRun = run;
+    const finish = (tell: (asker: Asker) => void) => {
+      this.latestRun = undefined;
+      const askers = [...this.waiting];
+      this.waiting.clear();
+      askers.forEach(tell);
+    };
+    try {
+      const { startDate, endDate, latestDate, elapsedTime, entries } = await run;
+      if (this.latestRun !== run) return;
+      const ls = Dispatch.Apply(LocalDispatchFlags.skipDeleted(entries ?? [])) as Dispatch[];
+      const answer = { ls, facts: { startDate, endDate, latestDate, elapsedTime } };
+      this.answer = answer;
+      finish((asker) => asker.receive(this, answer));
+    } catch (failure) {
+      if (this.latestRun !== run) return;
+      this.isCurrent = false;
+      Log.error(`Error ${failure} with ${this.query}`);
+      finish((asker) => asker.fail(this));
     }
   }
+
+  private async load(): Promise<DispatchPage> {
+    const { org, query, limit } = this;
+    const { data } = await DispatchService.Instance.run(query, { org, first: limit });
+    if (!data.dispatches) throw new Error("There is no list");
+    return data.dispatches;
+  }
 }
+
+const questions = new Map<string, DispatchQuestion>();
+const refresh = debounce(() => {
+  for (const question of questions.values()) question.refresh();
+}, refreshDelay);
+
+/** The questions of all loaders on screen, with their answers. */
+export const DispatchQueryCache = {
+  find(query: string, limit?: number): DispatchQuestion {
+    const { org } = DispatchService.Instance;
+    const key = `${org} ${limit ?? ""} ${query}`;
+    const question = questions.get(key) ?? new DispatchQuestion(org, query, limit);
+    questions.set(key, question);
+    return question;
+  },
+
+  /** Forgets what nobody asks any more. */
+  tidy(): void {
+    for (const [key, question] of questions) if (!question.isAsked) questions.delete(key);
+  },
+
+  clear(): void {
+    refresh.cancel();
+    questions.clear();
+  },
+};
+
+EventBus.subscribe((event) => {
+  if (changes.includes(event)) {
+    for (const question of questions.values()) question.expire();
+    refresh();
+  }
+  if (event === EventBus.DispatchLocalDeleteStart) {
+    for (const question of questions.values()) question.applyDeleted();
+  }
+}, EventBus.MsgDispatch);
+signedOut.listen(DispatchQueryCache.clear);

@@ -88,6 +88,20 @@ test("changes refresh the latest question once, and the others when they are ask
   expect(asked()).toBe("abba");
 });
 
+test("loaders with an equal question share one request, also after a change, and one that comes later", async () => {
+  const platform = fakePlatform(answer);
+  for (const id of [1, 2, 3]) await show({ query: "a", id });
+  expect(onData.mock.calls.map(([, meta]) => meta.id)).toEqual([1, 2, 3]);
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(3100);
+  expect(onData).toHaveBeenCalledTimes(6);
+  await show({ query: "a", id: 4 });
+  expect(onData).toHaveBeenCalledTimes(7);
+  expect(platform.requests).toHaveLength(2);
+  await show({ query: "a", limit: 5 });
+  expect(platform.requests).toHaveLength(3);
+});
+
 test("an answer that a newer one to the same question has overtaken is dropped", async () => {
   const finish: ((answer: unknown) => void)[] = [];
   fakePlatform({ dispatchData: () => new Promise((resolve) => finish.push(resolve)) });

@@ -25,10 +25,7 @@ export default function DispatchSourceHOC(props: DispatchSourceProps) {
   const day = date ? machineFormat(dayjs(date).startOf(granularity as "day")) : undefined;
   const isAsked = Boolean(query?.length);
 
-  useEffect(() => {
-    source.open();
-    return () => source.close();
-  }, [source]);
+  useEffect(() => () => source.close(), [source]);
 
   const ask = useStableCallback(() => {
     const text = [query ?? []].flat().join(" ");

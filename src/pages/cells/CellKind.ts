@@ -12,7 +12,7 @@ export type CellKind = {
   fetch: () => Promise<unknown>;
   /** What the kind's settings have to be. A cell with any other says so in place of its content. */
   shapes: SettingShapes;
-  /** For the page `/test`, where the data source "$store" holds four weeks of entries. */
+  /** For the page `/test`, where the data source "entries" holds four weeks of them. */
   samples: readonly MarkupCellConfig[];
 };
 

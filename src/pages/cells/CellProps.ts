@@ -20,7 +20,8 @@ export type PageFrame = {
   /** The day that the page shows, with the time of day that the screen gave. The same object as long as the day is. */
   date?: Date;
   updateShared: (key: string, value: unknown) => void;
-  callback: (name: LayoutCallbackName, value: unknown) => void;
+  /** Reports to the screen around the page, where that listens. */
+  callback?: (name: LayoutCallbackName, value: unknown) => void;
   /** Runs since the page was opened. */
   timer?: Stopwatch;
 };

@@ -1,16 +1,15 @@
 import type { CellKind } from "./CellKind";
+import { chartKinds } from "./charts/chartKinds";
 import { figureKinds } from "./figures/figureKinds";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 import type { MarkupCellKind } from "./MarkupCellKind";
+import { tableKinds } from "./table/tableKinds";
 
 /** What pages are made of. "later": this version of the client does not have the kind yet. */
 export const cellKinds: Readonly<Record<MarkupCellKind, CellKind | "later">> = {
+  ...chartKinds,
   ...figureKinds,
-  table: "later",
-  dashboard: "later",
-  progress: "later",
-  chart: "later",
-  chartSparse: "later",
+  ...tableKinds,
   statistics: "later",
   attributes: "later",
   grid: "later",

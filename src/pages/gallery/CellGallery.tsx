@@ -1,21 +1,35 @@
 import { useState } from "react";
+import { dayjs, machineFormat } from "../../core/support/dates";
 import { cellKinds } from "../cells/cellKinds";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
-import LayoutDocumentView from "../host/LayoutDocumentView";
-import type { LayoutDocument } from "../LayoutDocument";
+import MarkupRows from "../host/MarkupRows";
+import { PageState, type SourceResult } from "../host/PageState";
+import { PageContext } from "../host/usePage";
 import { galleryDispatches } from "./galleryDispatches";
 
 const samples = Object.entries(cellKinds).flatMap(([tile, kind]): MarkupCellConfig[] =>
-  kind === "later" ? [{ tile }] : kind.samples.map((sample) => ({ ...sample, tile })),
+  kind === "later" ? [{ tile, display: { span: 2 } }] : kind.samples.map((sample) => ({ ...sample, tile })),
 );
-const layout: LayoutDocument = { rows: [{ cols: samples }] };
 
 /** Every kind of cell on one page, with data of its own. */
 export default function CellGallery() {
   const [today] = useState(() => new Date());
+  const [page] = useState(() => new PageState({ data: { entries: entriesUntil(today) }, shared: {} }));
   return (
-    <section aria-label="Cells of pages">
-      <LayoutDocumentView id="gallery" layout={layout} date={today} dispatchStore={galleryDispatches} />
-    </section>
+    <PageContext value={page}>
+      <section aria-label="Cells of pages" className="layout-page">
+        <MarkupRows
+          rows={[{ cols: samples }]}
+          layout={{}}
+          date={today}
+          updateShared={(key, value) => page.setShared(key, value)}
+        />
+      </section>
+    </PageContext>
   );
+}
+
+function entriesUntil(today: Date): SourceResult {
+  const startDate = machineFormat(dayjs(today).subtract(27, "day"));
+  return { ls: galleryDispatches, e: { query: "", startDate, endDate: machineFormat(today) } };
 }

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import { EventBus } from "../../core/support/EventBus";
 import { nextId } from "../../core/support/ids";
@@ -17,16 +18,19 @@ export type DataSourceConnectionsProps = {
   /** The user whom "$context" stands for. */
   context?: string | null;
   onData: OnSourceData;
+  onFailure?: (source: LayoutDataSource, retry: () => void) => void;
 };
 
 const mostDispatches = 100_000;
 
 /** Asks the questions of a page and hands over each answer, also when dispatches have changed. Draws nothing. */
-export default function DataSourceConnections({ id, ls, date, context, onData }: DataSourceConnectionsProps) {
+export default function DataSourceConnections(props: DataSourceConnectionsProps) {
+  const { id, ls, date, context, onData, onFailure } = props;
+  const [attempts, setAttempts] = useState<Record<string, number>>({});
   if (!id) return null;
   return ls?.map((source, index) => (
     <DispatchSourceHOC
-      key={[id, source.id, index, context].join(":")}
+      key={[id, source.id, index, context, attempts[source.id]].join(":")}
       id={source.id}
       query={forContext(source.query, context)}
       granularity={source.granularity}
@@ -38,6 +42,11 @@ export default function DataSourceConnections({ id, ls, date, context, onData }:
         onData(LocalDispatchFlags.skipDeleted(list), source, meta);
         EventBus.send(EventBus.DataSourceChange, source.id, `data${nextId()}`);
       }}
+      onFailure={() =>
+        onFailure?.(source, () =>
+          setAttempts((made) => ({ ...made, [source.id]: (made[source.id] ?? 0) + 1 })),
+        )
+      }
     />
   ));
 }

@@ -33,7 +33,8 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
   const tellHost = useStableCallback(props.updateShared);
-  const callback = useStableCallback(props.callback);
+  const report = useStableCallback(props.callback);
+  const callback = props.callback && report;
   const updateShared = useCallback(
     (key: string, value: unknown) => {
       page.setShared(key, value);
@@ -64,6 +65,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
         date={date ?? openedAt}
         context={context}
         onData={handleData}
+        onFailure={({ id }, retry) => page.setFailed(id, retry)}
       />
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>

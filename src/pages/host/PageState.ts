@@ -9,13 +9,18 @@ export type PageValues = {
   readonly data: Readonly<Record<string, SourceResult | undefined>>;
   /** What cells write for each other. */
   readonly shared: Readonly<Record<string, unknown>>;
+  /** The data sources whose latest question failed, each with a way to ask again. */
+  readonly failed: Readonly<Record<string, (() => void) | undefined>>;
 };
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState {
+  private values: PageValues;
   private readonly listeners = new Set<() => void>();
 
-  constructor(private values: PageValues = { data: {}, shared: {} }) {}
+  constructor({ data = {}, shared = {} }: Partial<PageValues> = {}) {
+    this.values = { data, shared, failed: {} };
+  }
 
   readonly read = (): PageValues => this.values;
 
@@ -25,7 +30,17 @@ export class PageState {
   };
 
   setData(id: string, result: SourceResult): void {
-    this.change({ ...this.values, data: { ...this.values.data, [id]: result } });
+    const { data, failed } = this.values;
+    this.change({ ...this.values, data: { ...data, [id]: result }, failed: { ...failed, [id]: undefined } });
+  }
+
+  setFailed(id: string, ask: () => void): void {
+    const mark = (retry?: () => void) =>
+      this.change({ ...this.values, failed: { ...this.values.failed, [id]: retry } });
+    mark(() => {
+      mark();
+      ask();
+    });
   }
 
   setShared(key: string, value: unknown): void {

@@ -4,6 +4,7 @@ import { OrgConfig } from "../../core/org/OrgConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import ListSkeleton from "../../ui/components/ListSkeleton";
+import PartBoundary from "../../ui/components/PartBoundary";
 import type { UserRecord } from "../users/UserRecord";
 import { type ProfileTabKind, profileTabKinds } from "./profileTabKinds";
 import type { TabContentProps } from "./TabContentProps";
@@ -63,9 +64,11 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
         style={{ minHeight: height }}
       >
         {selected && (
-          <Suspense key={selected.index} fallback={<ListSkeleton shape="line" rows={4} />}>
-            <TabContent tab={selected} id={id} margin={height} onEdit={onEdit} />
-          </Suspense>
+          <PartBoundary key={selected.index} name={selected.title}>
+            <Suspense fallback={<ListSkeleton shape="line" rows={4} />}>
+              <TabContent tab={selected} id={id} margin={height} onEdit={onEdit} />
+            </Suspense>
+          </PartBoundary>
         )}
       </div>
     </>

@@ -40,7 +40,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
   const isUlvasa = BrandConfig.isMobileBrand(BrandKey.Ulvasa);
   if (!primary && !isUlvasa) return null;
 
-  const isSearchOffered = search && !session.getBlackList().includes("globalSearch");
+  const isSearchOffered = search && session.hasOrg && !session.getBlackList().includes("globalSearch");
   const logo = (
     <IconButton
       edge="start"
@@ -60,7 +60,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
           <FaIcon icon={`far ${BrandConfig.search()}`} className="brand-search" />
         </BarButton>
       )}
-      {session.hasSession && <BellButton />}
+      {session.hasOrg && <BellButton />}
       {openRight && (
         <BarButton id="system-menu.menu" text="Menu" onClick={openRight}>
           {isUlvasa ? (

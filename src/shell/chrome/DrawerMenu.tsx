@@ -34,7 +34,9 @@ export default function DrawerMenu({ show, toggle }: Props) {
   const { formatMessage } = useIntl();
 
   const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
-  const menus = navigation ? [navigation.secondary, fixed].map((menu) => MenuPathResolver.map(menu)) : [];
+  const menus = [navigation?.secondary, fixed]
+    .map((menu) => MenuPathResolver.map(menu).filter(({ path }) => path))
+    .filter(({ length }) => length > 0);
 
   return (
     <SwipeableDrawer
@@ -95,8 +97,7 @@ const MenuHeading = ({ id, text }: { id: string; text?: string }) => (
 );
 
 function DrawerEntry({ entry, close }: { entry: ResolvedMenuEntry; close: () => void }) {
-  const { path, valid, options } = entry;
-  if (!valid || !path) return null;
+  const { path = "/", options } = entry;
   const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
   const content = (
     <>

@@ -4,9 +4,9 @@ import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { BehaviorRunner } from "../../pages/behaviors/BehaviorRunner";
 import FloatingDial from "../../ui/components/FloatingDial";
 import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
-import type { Recipe } from "./shortcuts";
+import type { MenuEntry } from "../routes/MenuEntry";
 
-type Props = { recipes: Recipe[]; show: boolean; toggle: (isOpen?: boolean) => void };
+type Props = { recipes: MenuEntry[]; show: boolean; toggle: (isOpen?: boolean) => void };
 
 /** Shortcuts that open a dialog in place of a screen. */
 const dialogs: Record<string, ComponentType<{ opts?: object; open: boolean; close: () => void }>> = {
@@ -16,11 +16,11 @@ const dialogs: Record<string, ComponentType<{ opts?: object; open: boolean; clos
 
 /** The org's shortcuts for making something new. */
 export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
-  const [chosen, setChosen] = useState<Recipe>();
+  const [chosen, setChosen] = useState<MenuEntry>();
   const navigate = useNavigate();
   const ChosenDialog = chosen && dialogs[chosen.target];
 
-  const choose = (recipe: Recipe) => {
+  const choose = (recipe: MenuEntry) => {
     if (dialogs[recipe.target]) setChosen(recipe);
     else BehaviorRunner.runAction(recipe, navigate);
   };

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
+import { Platform } from "../../core/support/Platform";
 import { landingPath } from "./landingPath";
 import { PendingAction } from "./PendingAction";
 
@@ -8,6 +9,7 @@ const org = (digit: number) => `${digit}0000000-0000-4000-8000-000000000000`;
 const [here, mine, foreign] = [org(1), org(2), org(3)];
 
 beforeEach(() => {
+  Platform.initialize("mobile");
   PendingAction.clear();
   AppContext.orgId = here;
   const session = SessionService.Instance;
@@ -15,6 +17,7 @@ beforeEach(() => {
     { id: here, name: "Here" },
     { id: mine, name: "Mine" },
   ]);
+  vi.spyOn(session, "hasOrg", "get").mockReturnValue(true);
   vi.spyOn(session, "startPage", "get").mockReturnValue(`/${here}/latest`);
 });
 

@@ -1,10 +1,18 @@
 import { AppBar, Box, Button, ThemeProvider, Toolbar, Typography } from "@mui/material";
 import { Component, type ReactNode } from "react";
 import { AppContext } from "../../core/server/AppContext";
+import { orgSessionCache } from "../../core/server/orgSessionCache";
 import { Log } from "../../core/support/Log";
+import { startAnew } from "../../core/support/startAnew";
 import { ThemeBuilder } from "./ThemeBuilder";
 
 type State = { failure?: Error };
+
+/** What failed may have been in the address, or in what the device keeps of the org. */
+function restart(): void {
+  orgSessionCache.clear();
+  startAnew();
+}
 
 /** Catches what fails while drawing. Texts are fixed, since the language may be what failed. */
 export default class AppErrorBoundary extends Component<{ children: ReactNode }, State> {
@@ -33,7 +41,7 @@ export default class AppErrorBoundary extends Component<{ children: ReactNode },
         </AppBar>
         <Box role="alert" sx={{ mt: "80px", mx: 3 }}>
           <Typography sx={{ mb: 2 }}>Sorry, there was an error.</Typography>
-          <Button variant="contained" size="large" onClick={() => window.location.reload()}>
+          <Button variant="contained" size="large" onClick={restart}>
             Restart app
           </Button>
           <Typography color="textSecondary" sx={{ mt: 4 }}>

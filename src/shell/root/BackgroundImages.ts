@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import type { BackgroundEntry } from "../../core/server/NavigationDocument";
 import { SessionService } from "../../core/server/SessionService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandKey } from "../../core/support/BrandKey";
@@ -6,12 +7,9 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
 import { settings } from "../../core/support/settings";
 
-/** Pictures for the screens whose path matches a pattern. */
-export type BackgroundEntry = { match?: string; urls?: string[] };
-
 function matches(entry: BackgroundEntry, path: string): boolean {
   try {
-    return entry.match !== undefined && new RegExp(entry.match).test(path);
+    return new RegExp(entry.match ?? "").test(path);
   } catch {
     Log.error(`Background pattern can't be read: ${entry.match}`);
     return false;
@@ -28,11 +26,8 @@ function picture(url: string): CSSProperties {
 /** What lies behind the screens of a path. */
 export const BackgroundImages = {
   background(path: string): CSSProperties | undefined {
-    const navigation = SessionService.Instance.getNavigation() as
-      | { background?: BackgroundEntry[] }
-      | undefined;
-    if (!navigation?.background) return BrandConfig.baseMobileStyles();
-    return BackgroundImages.asImage(navigation.background.find((entry) => matches(entry, path)));
+    const entries = SessionService.Instance.getNavigation()?.background;
+    return BackgroundImages.asImage(entries?.find((entry) => matches(entry, path)));
   },
 
   backgroundNoSession(path: string): CSSProperties | undefined {

@@ -7,34 +7,17 @@ import { BrandConfig } from "../../core/support/BrandConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import NoticeBar from "../../ui/components/NoticeBar";
+import PartBoundary from "../../ui/components/PartBoundary";
 import { retriable } from "../../ui/components/retriable";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
-import { shortcuts } from "../chrome/shortcuts";
+import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
 
 const GlobalSearch = lazy(retriable(() => import("../search/GlobalSearch")));
 const ProfileWizard = lazy(retriable(() => import("../../people/wizard/ProfileWizard")));
 const RecipeSpeedDial = lazy(retriable(() => import("../chrome/RecipeSpeedDial")));
-
-const pathsWithoutSpeedDial = [
-  "/chat/",
-  "/phone",
-  "/about",
-  "/page/",
-  "/content/",
-  "/channels",
-  "/channel/",
-  "/roster/",
-  "/notifications",
-  "/wiki",
-  "/user",
-  "/profile",
-  "/assistant/",
-  "/relations",
-];
-const pathsWithoutTopBar = ["/content/", "/channel/", "/chat", "/assistant/"];
 
 type Overlay = "menu" | "search" | "speedDial";
 
@@ -64,11 +47,11 @@ export default function MainShell({ children }: { children: ReactNode }) {
   const [isFirstRun, setFirstRun] = useState(false);
   if (AppContext.wizardComplete === false && !isFirstRun) setFirstRun(true);
 
-  const recipes = shortcuts(session.getRecipe()).reverse();
-  const includesAny = (parts: string[]) => parts.some((part) => pathname.includes(part));
-  const showsSpeedDial = recipes.length > 0 && !includesAny(pathsWithoutSpeedDial);
+  const recipes = [...session.getRecipe()].reverse();
+  const frame = useCurrentRoute().row?.frame;
+  const showsSpeedDial = recipes.length > 0 && !frame;
   // The web keeps its one way around the client on every screen.
-  const showsTopBar = BrandConfig.hasToolbar() && (Platform.isWeb || !includesAny(pathsWithoutTopBar));
+  const showsTopBar = BrandConfig.hasToolbar() && (Platform.isWeb || frame !== "none");
 
   return (
     <ThemeProvider theme={theme}>
@@ -78,20 +61,24 @@ export default function MainShell({ children }: { children: ReactNode }) {
         sx={{ display: "flex", flexDirection: "column", minHeight: LayoutMetrics.fullHeight() }}
       >
         <AppTopBar openRight={toggle("menu")} search={toggle("search")} primary={showsTopBar} />
-        {/* What can't be fetched says so here, in sight. */}
-        <Suspense>
-          {isFirstRun && <ProfileWizard startup />}
-          {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
-        </Suspense>
+        {/* What can't be fetched or drawn says so here, in sight. */}
+        <PartBoundary of={open}>
+          <Suspense>
+            {isFirstRun && <ProfileWizard startup />}
+            {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
+          </Suspense>
+        </PartBoundary>
         <Box component="main" sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}>
           {children}
         </Box>
         <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
-        <Suspense>
-          {showsSpeedDial && (
-            <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
-          )}
-        </Suspense>
+        {showsSpeedDial && (
+          <PartBoundary>
+            <Suspense>
+              <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
+            </Suspense>
+          </PartBoundary>
+        )}
         <Backdrop
           open={open === "speedDial"}
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}

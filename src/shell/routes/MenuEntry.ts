@@ -11,6 +11,10 @@ export type MenuEntry = {
   counts?: UnreadCount;
   /** The key under which screens find the entry's options. */
   runtime?: string;
+  /** In which case a shortcut is offered. */
+  condition?: string;
+  visible?: string;
+  platform?: string;
 };
 
 /** What the screen is given; any further keys are the screen's own. */

@@ -11,6 +11,8 @@ export type RouteEntry = {
   screen?: string;
   /** What menu entries call this row. */
   menu: string;
+  /** "quiet": without the speed dial. "none": on the phone also without the top bar, as the screen has its own. */
+  frame?: "quiet" | "none";
   admin?: boolean;
   /** Not for menus yet. */
   beta?: boolean;

@@ -1,0 +1,97 @@
+import { ListItemButton } from "@mui/material";
+import { type KeyboardEvent, type Ref, useImperativeHandle, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import type { UserRecord } from "../../people/users/UserRecord";
+import { UserService } from "../../people/users/UserService";
+import FaIcon from "../../ui/components/FaIcon";
+import UserAvatar from "../../ui/components/UserAvatar";
+import { type Mention, mentionOf } from "./mentions";
+import { useMentionedPeople } from "./useMentionedPeople";
+
+/** Stands for everybody in the channel. */
+export const everybody = "@channel";
+
+export type MentionKeys = { handleKey: (event: KeyboardEvent) => boolean };
+
+export type MentionPopupProps = {
+  channelId: string;
+  /** What was typed, with its "@". */
+  search: string;
+  /** A person's mention, "@channel", or nothing when the search ends without a choice. */
+  onClose: (chosen?: Mention | typeof everybody) => void;
+  ref: Ref<MentionKeys>;
+};
+
+/** The people whom an "@" can mean, above the text; the text's own keys move through them. */
+export default function MentionPopup({ channelId, search, onClose, ref }: MentionPopupProps) {
+  const { formatMessage } = useIntl();
+  const people = useMentionedPeople(channelId, search.slice(1));
+  const choices: (UserRecord | typeof everybody)[] = [
+    ...(everybody.startsWith(search) ? [everybody as typeof everybody] : []),
+    ...people,
+  ];
+  const [position, setPosition] = useState({ search, index: 0 });
+  // Another text brings other people.
+  const index = position.search === search ? Math.min(position.index, choices.length - 1) : 0;
+
+  const choose = (choice: UserRecord | typeof everybody | undefined) =>
+    onClose(choice && choice !== everybody ? mentionOf(choice) : choice);
+  const step = (by: number) => setPosition({ search, index: (index + by + choices.length) % choices.length });
+
+  useImperativeHandle(ref, () => ({
+    handleKey(event) {
+      // With nobody to choose from, the keys belong to the text.
+      if (choices.length === 0) return false;
+      if (event.key === "Escape") onClose();
+      else if (event.key === "Enter" || event.key === "Tab") choose(choices[index]);
+      else if (event.key === "ArrowDown") step(1);
+      else if (event.key === "ArrowUp") step(-1);
+      else return false;
+      event.preventDefault();
+      event.stopPropagation();
+      return true;
+    },
+  }));
+
+  if (choices.length === 0) return null;
+  return (
+    <div
+      className="mention-popup"
+      role="listbox"
+      aria-label={formatMessage({ id: "composer.mention", defaultMessage: "Mention somebody" })}
+    >
+      {choices.map((choice, place) => (
+        <ListItemButton
+          key={choice === everybody ? everybody : choice.id}
+          role="option"
+          selected={place === index}
+          aria-selected={place === index}
+          ref={
+            place === index ? (line: HTMLElement | null) => line?.scrollIntoView({ block: "nearest" }) : null
+          }
+          // Whoever writes keeps the focus.
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => choose(choice)}
+          tabIndex={-1}
+        >
+          {choice === everybody ? (
+            <>
+              <FaIcon icon="fa fa-user-friends" className="mention-icon text-muted" />
+              <span>
+                {everybody}{" "}
+                <span className="text-muted">
+                  <FormattedMessage id="chat.notify-everyone" defaultMessage="Notify everyone" />
+                </span>
+              </span>
+            </>
+          ) : (
+            <>
+              <UserAvatar id={choice.id} size={32} />
+              <span dir="auto">{UserService.displayName(choice)}</span>
+            </>
+          )}
+        </ListItemButton>
+      ))}
+    </div>
+  );
+}

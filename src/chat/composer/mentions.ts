@@ -1,0 +1,37 @@
+import { UserService } from "../../people/users/UserService";
+
+export type Mention = { username: string; id: string };
+
+/** The name that somebody types behind an "@". */
+export type MentionSearch = {
+  /** Where the "@" stands. */
+  at: number;
+  /** Begins with the "@". */
+  text: string;
+};
+
+type Person = { id?: string | null; first?: string | null; last?: string | null };
+
+/** Names in other scripts than Latin leave nothing of the common form. */
+export function mentionOf(person: Person): Mention {
+  const common = UserService.userName(person);
+  const username = common.length > 1 ? common : `@${UserService.displayName(person).replace(/\s/g, "")}`;
+  return { username, id: person.id ?? "" };
+}
+
+/** An "@" within a word belongs to an address. */
+export function findMentionSearch(text: string, caret: number): MentionSearch | undefined {
+  const match = /(?:^|[^\p{L}\p{N}])(@[^@\n]{0,40})$/u.exec(text.slice(0, caret));
+  return match ? { at: caret - match[1]!.length, text: match[1]! } : undefined;
+}
+
+/** Puts the mention in the place of what was typed for it. */
+export function insertMention(text: string, search: MentionSearch, username: string) {
+  const before = `${text.slice(0, search.at)}${username} `;
+  return { text: before + text.slice(search.at + search.text.length), caret: before.length };
+}
+
+/** The people whose mention is still in the text. */
+export const idsFromMessage = (text: string, mentions: readonly Mention[]): string[] => [
+  ...new Set(mentions.filter(({ username }) => text.includes(username)).map(({ id }) => id)),
+];

@@ -1,0 +1,34 @@
+import { useEffect, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { useLatest } from "../../core/support/useLatest";
+import type { UserRecord } from "../../people/users/UserRecord";
+import { UserService } from "../../people/users/UserService";
+
+const typingPause = 500;
+const mostFound = 20;
+
+/** The members of a channel whose names begin with the text; without one, the first of them. */
+export function useMentionedPeople(channelId: string, text: string): readonly UserRecord[] {
+  const [due, setDue] = useState(text);
+  useEffect(() => {
+    const timer = setTimeout(() => setDue(text), typingPause);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  const { data } = useLatest(
+    async () => {
+      // A quote would end the text early.
+      const filter = due && ` filter name starts '${due.replaceAll("'", "")}'`;
+      const query = `given channel [${channelId}]${filter} sort by first`;
+      const { data } = await UserService.Instance.userQueryNoCache(query, mostFound);
+      return (data?.users?.entries ?? []).filter(({ id }) => id !== AppContext.userId) as UserRecord[];
+    },
+    [channelId, due],
+    { keep: true },
+  );
+
+  if (due === text) return data ?? [];
+  // Until the answer is there, those go who can't be meant any more.
+  const typed = text.toLowerCase();
+  return (data ?? []).filter((user) => UserService.displayName(user).toLowerCase().startsWith(typed));
+}

@@ -1,0 +1,130 @@
+import { IconButton } from "@mui/material";
+import { type CSSProperties, memo, type ReactNode, useRef, useState } from "react";
+import { useIntl } from "react-intl";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { dayjs } from "../../core/support/dates";
+import { Platform } from "../../core/support/Platform";
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+import LongPress from "../../ui/components/LongPress";
+import UserAvatar, { userHue } from "../../ui/components/UserAvatar";
+import { ChannelKind } from "../channels/ChannelKind";
+import { ChatDataSchema } from "../transport/ChatDataSchema";
+import type { Packet } from "../transport/Packet";
+import type { ChatPanel } from "./ChatPanel";
+import MessageMenu from "./MessageMenu";
+import { isOwn, isRobot } from "./messageRow";
+import PacketBody from "./PacketBody";
+import SendingNote from "./SendingNote";
+import type { TranslationResult } from "./TranslateService";
+
+export type ChatPacketProps = {
+  packet: Packet;
+  hasFooter: boolean;
+  isConnected: boolean;
+  panel: ChatPanel;
+  /** Of the channel: between two people no names are needed. */
+  kind?: string;
+};
+
+/** One message of a conversation. */
+function ChatPacket({ packet, hasFooter, isConnected, panel, kind }: ChatPacketProps) {
+  const [isDeleting, setDeleting] = useState(false);
+  const [translation, setTranslation] = useState<TranslationResult>();
+  const sender = isRobot(packet) ? "bot" : isOwn(packet) ? "self" : "other";
+  const remove = (deletion: Promise<void>) => {
+    setDeleting(true);
+    return deletion.catch((failure) => {
+      setDeleting(false);
+      throw failure;
+    });
+  };
+  const body = (
+    <PacketBody packet={packet} translation={translation} onDelete={() => panel.deletePacket(packet)} />
+  );
+  const menu = { packet, panel, onDelete: remove, onTranslate: setTranslation };
+
+  if (sender === "bot" && packet.payloadSchema === ChatDataSchema.Dispatch) {
+    return <div className="chat-notice">{body}</div>;
+  }
+  return (
+    <div
+      className={classNames("chat-packet", `chat-packet-${sender}`, isConnected && "chat-packet-connected")}
+    >
+      {sender === "other" && <UserAvatar id={packet.userId} size={38} profilePopup />}
+      {sender === "bot" && <FaIcon icon={BrandConfig.myStreamIcon()} className="chat-robot text-muted" />}
+      <div className="chat-packet-content">
+        <Bubble {...menu} sender={sender} isDeleting={isDeleting}>
+          {body}
+        </Bubble>
+        {packet.sending && <SendingNote message={packet.sending} />}
+        {hasFooter && <Footer packet={packet} isNamed={kind !== ChannelKind.Direct} />}
+      </div>
+    </div>
+  );
+}
+
+export default memo(ChatPacket);
+
+type BubbleProps = {
+  packet: Packet;
+  panel: ChatPanel;
+  sender: string;
+  isDeleting: boolean;
+  onDelete: (deletion: Promise<void>) => Promise<void>;
+  onTranslate: (translation: TranslationResult) => void;
+  children: ReactNode;
+};
+
+function Bubble({ packet, sender, isDeleting, children, ...menu }: BubbleProps) {
+  const { formatMessage } = useIntl();
+  const bubble = useRef<HTMLDivElement>(null);
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  const open = () => setMenuOpen(true);
+  return (
+    <div className="chat-bubble-line">
+      <LongPress
+        onLongClick={open}
+        onContextMenu={(event) => {
+          event.preventDefault();
+          open();
+        }}
+        className={classNames(
+          `speech-bubble speech-bubble-${sender}`,
+          packet.sending && "speech-bubble-sending",
+          isDeleting && "speech-bubble-deleting",
+        )}
+        style={{ "--hue": 240 - Number(userHue(packet.userId ?? "") ?? 0) } as CSSProperties}
+      >
+        <div ref={bubble} dir="auto">
+          {children}
+        </div>
+      </LongPress>
+      {Platform.isWeb && (
+        <IconButton
+          className="chat-more"
+          size="small"
+          aria-label={formatMessage({ id: "chat.message-menu", defaultMessage: "Message menu" })}
+          aria-haspopup="menu"
+          onClick={open}
+        >
+          <FaIcon icon="far fa-ellipsis-h" />
+        </IconButton>
+      )}
+      {isMenuOpen && (
+        <MessageMenu {...menu} packet={packet} anchor={bubble.current} close={() => setMenuOpen(false)} />
+      )}
+    </div>
+  );
+}
+
+function Footer({ packet, isNamed }: { packet: Packet; isNamed: boolean }) {
+  const name = isRobot(packet) ? BrandConfig.myStreamSender() : packet.userName;
+  const first = name?.trim().split(/\s+/)[0];
+  return (
+    <div className="chat-footer">
+      {isNamed && first && <span dir="auto">{first} - </span>}
+      {dayjs(packet.time).format(Platform.isWeb ? "ddd LT" : "LT")}
+    </div>
+  );
+}

@@ -1,0 +1,138 @@
+import { Button, useTheme } from "@mui/material";
+import { type CSSProperties, useEffect, useLayoutEffect, useRef } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { unescapeHtml } from "../../core/support/texts";
+import LoadFailed from "../../ui/components/LoadFailed";
+import type { Packet } from "../transport/Packet";
+import type { ChatPanel } from "./ChatPanel";
+import ChatSkeleton from "./ChatSkeleton";
+import MessageList from "./MessageList";
+import { isOwn, lastReadKey } from "./messageRow";
+import { ReadingPlace } from "./ReadingPlace";
+import "./conversation.css";
+
+export type ChatScrollProps = {
+  panel: ChatPanel;
+  /** Up to when everything was read, in milliseconds since 1970. */
+  lastRead?: number;
+  kind?: string;
+  /** A person's own activity: the newest stands first, and nothing parts the days. */
+  isActivity?: boolean;
+};
+
+/** A scroll has ended when nothing moved for so long, in milliseconds. */
+const rest = 100;
+
+/** The conversation of a channel, with the newest message at its end. */
+export default function ChatScroll({ panel, lastRead, kind, isActivity = false }: ChatScrollProps) {
+  const { formatMessage } = useIntl();
+  const { palette } = useTheme();
+  const { packets, blocks, isLoaded, hasOlder, error, olderError } = panel.state;
+  const scroller = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  const newest = packets[0];
+  useReadingPlace(scroller, content, newest);
+  const handleScroll = useOlderMessages(scroller, panel);
+
+  return (
+    <section
+      ref={scroller}
+      className={isActivity ? "chat-scroll chat-scroll-activity" : "chat-scroll"}
+      style={{ "--sending": palette.primary.main } as CSSProperties}
+      aria-label={formatMessage({ id: "chat.messages", defaultMessage: "Messages" })}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
+      tabIndex={0}
+      onScroll={handleScroll}
+    >
+      <div ref={content} className="chat-messages">
+        <MessageList
+          blocks={blocks}
+          panel={panel}
+          lastRead={isActivity ? undefined : lastReadKey(packets, lastRead)}
+          isActivity={isActivity}
+          kind={kind}
+          scroller={scroller}
+        />
+      </div>
+      {packets.length === 0 && <NoMessages {...{ isLoaded, error, isActivity }} onRetry={panel.refresh} />}
+      {hasOlder && Boolean(olderError) && (
+        <Button size="small" color="inherit" onClick={panel.loadOlder}>
+          <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+        </Button>
+      )}
+      <div role="log" className="visually-hidden">
+        {newest?.receivedAt && !isOwn(newest) && `${newest.userName}: ${unescapeHtml(newest.body ?? "")}`}
+      </div>
+    </section>
+  );
+}
+
+type NoMessagesProps = { isLoaded: boolean; error: unknown; isActivity: boolean; onRetry: () => void };
+
+function NoMessages({ isLoaded, error, isActivity, onRetry }: NoMessagesProps) {
+  if (isLoaded) {
+    return (
+      <p className="chat-placeholder">
+        {isActivity ? (
+          <FormattedMessage
+            id="chat.placeholder.activity"
+            defaultMessage="Welcome! Your activity updates will be here..."
+          />
+        ) : (
+          <FormattedMessage
+            id="chat.placeholder"
+            defaultMessage="Welcome! Enter a message to start talking..."
+          />
+        )}
+      </p>
+    );
+  }
+  return error ? <LoadFailed error={error} onRetry={onRetry} /> : <ChatSkeleton />;
+}
+
+type ElementRef = { current: HTMLElement | null };
+
+function useReadingPlace(scroller: ElementRef, content: ElementRef, newest?: Packet): void {
+  const place = useRef<ReadingPlace>(undefined);
+  const shown = useRef(newest?.key);
+
+  useLayoutEffect(() => {
+    const kept = new ReadingPlace(scroller.current!, content.current!);
+    place.current = kept;
+    return () => kept.end();
+  }, [scroller, content]);
+
+  useLayoutEffect(() => {
+    // Whoever writes wants to see it, wherever they were reading.
+    const isJustWritten = newest?.sending && newest.key !== shown.current;
+    shown.current = newest?.key;
+    if (isJustWritten) place.current?.toEnd();
+    else place.current?.restore();
+  });
+}
+
+/** Reads older messages when a scroll ends near the first one. */
+function useOlderMessages(scroller: ElementRef, panel: ChatPanel): () => void {
+  const stop = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const { packets, olderError } = panel.state;
+
+  const check = () => {
+    const { scrollTop, scrollHeight, clientHeight } = scroller.current!;
+    // Counted from the newest message, in either direction.
+    const left = scrollHeight - clientHeight - Math.abs(scrollTop);
+    if (left < clientHeight) void panel.loadOlder();
+  };
+  const checkSoon = () => {
+    clearTimeout(stop.current);
+    stop.current = setTimeout(check, rest);
+  };
+
+  // A page that doesn't fill the screen leaves nothing to scroll.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the messages may leave room
+  useEffect(() => {
+    if (!olderError) checkSoon();
+    return () => clearTimeout(stop.current);
+  }, [packets, olderError]);
+
+  return checkSoon;
+}

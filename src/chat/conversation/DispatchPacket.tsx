@@ -1,0 +1,87 @@
+import { useMemo, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { useNavigate } from "react-router";
+import { AppContext } from "../../core/server/AppContext";
+import { dayjs } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
+import FaIcon from "../../ui/components/FaIcon";
+import { notices } from "../../ui/components/notices";
+import { pressable } from "../../ui/components/pressable";
+import { DispatchDialogs } from "../../ui/embedded";
+import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
+import RichTextView from "../../ui/text/RichTextView";
+import type { Packet } from "../transport/Packet";
+import { readNotification } from "./notification";
+
+type Props = { packet: Packet; onDelete: () => Promise<void> };
+
+/** News of a dispatch: somebody liked it, commented on it, or wrote it. */
+export default function DispatchPacket({ packet, onDelete }: Props) {
+  const { dispatchId, event, icon, text } = useMemo(() => readNotification(packet), [packet]);
+  const [dispatch, setDispatch] = useState<Dispatch>();
+  const [isOpen, setOpen] = useState(false);
+  const goTo = useNavigate();
+  const { formatMessage } = useIntl();
+
+  const handleDispatch = ([found]: Dispatch[]) => {
+    setDispatch(found);
+    // News of something that is gone clean themselves up.
+    if (!found) onDelete().catch(() => {});
+  };
+  const open = () => (event === "inbox" ? goTo(`/${AppContext.orgId}/chat/inbox`) : setOpen(true));
+  const remove = () =>
+    onDelete().catch(() =>
+      notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }),
+    );
+
+  return (
+    <article className="dispatch-packet">
+      {dispatchId && <DispatchSourceHOC query={`id:${dispatchId}`} id={dispatchId} onData={handleDispatch} />}
+      <div className="dispatch-packet-top">
+        <div
+          className="dispatch-packet-link"
+          {...(dispatchId && {
+            ...pressable(open),
+            "aria-label": formatMessage({ id: "chat.open-dispatch", defaultMessage: "Open" }),
+          })}
+        >
+          <FaIcon icon={icon} className="text-muted" />
+          {dispatch && dayjs(dispatch.when).format("ll")}
+        </div>
+        <ConfirmDeleteButton variant="button" onDelete={remove} />
+      </div>
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the row above does the same from the keyboard */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: see above */}
+      <div className="dispatch-packet-text" onClick={dispatchId ? open : undefined}>
+        <RichTextView text={text} linebreak linkify videos={false} />
+      </div>
+      {dispatchId && <Dates dispatch={dispatch} />}
+      {isOpen && (
+        <DispatchDialogs
+          dispatchId={dispatchId}
+          action={DispatchDisplayAction.Open}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </article>
+  );
+}
+
+function Dates({ dispatch }: { dispatch?: Dispatch }) {
+  if (!dispatch) return <small className="text-muted">Loading...</small>;
+  const { createdAt, updatedAt, when } = dispatch;
+  const isUpdated = Boolean(updatedAt) && updatedAt !== createdAt;
+  if (!isUpdated && dayjs(createdAt).isSame(when, "day")) return null;
+  return (
+    <small className="text-muted">
+      {isUpdated ? (
+        <FormattedMessage id="dispatch.updated" defaultMessage="updated" />
+      ) : (
+        <FormattedMessage id="dispatch.posted" defaultMessage="posted" />
+      )}{" "}
+      {dayjs(updatedAt).format("ll")}
+    </small>
+  );
+}

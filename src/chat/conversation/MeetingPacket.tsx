@@ -1,0 +1,19 @@
+import { FormattedMessage } from "react-intl";
+import { unescapeHtml } from "../../core/support/texts";
+import { Util } from "../../core/support/Util";
+import { JoinMeetingButton } from "../../ui/embedded";
+import type { Packet } from "../transport/Packet";
+
+/** An invitation to a video meeting. */
+export default function MeetingPacket({ packet }: { packet: Packet }) {
+  const meeting = Util.safeParse<{ meetingId?: string; text?: string }>(packet.payload);
+  if (!meeting?.meetingId) {
+    return <FormattedMessage id="chat.no-meeting" defaultMessage="Not a valid meeting" />;
+  }
+  return (
+    <div className="chat-meeting">
+      <p>{unescapeHtml(String(meeting.text ?? ""))}</p>
+      <JoinMeetingButton meetingId={meeting.meetingId} />
+    </div>
+  );
+}

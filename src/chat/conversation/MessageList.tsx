@@ -1,0 +1,85 @@
+import { memo, type RefObject, useEffect, useRef, useState } from "react";
+import type { Packet } from "../transport/Packet";
+import ChatPacket from "./ChatPacket";
+import type { ChatPanel } from "./ChatPanel";
+import type { MessageBlock } from "./messageBlocks";
+import { messageRow } from "./messageRow";
+
+type ListProps = {
+  blocks: readonly MessageBlock[];
+  panel: ChatPanel;
+  /** Below this message begins what is unread. */
+  lastRead?: string;
+  kind?: string;
+  /** Newest first, without days. */
+  isActivity: boolean;
+  scroller: RefObject<HTMLElement | null>;
+};
+
+/** Pixels beyond both edges within which messages are drawn. */
+const reach = 2000;
+
+/** A conversation of any length, oldest first; only what is near is drawn. */
+export default function MessageList({ blocks, lastRead, ...shared }: ListProps) {
+  const list = blocks.map(({ id, packets }, index) => (
+    <Block
+      key={id}
+      packets={packets}
+      older={blocks[index - 1]?.packets.at(-1)}
+      newer={blocks[index + 1]?.packets[0]}
+      lastRead={packets.some(({ key }) => key === lastRead) ? lastRead : undefined}
+      {...shared}
+    />
+  ));
+  return shared.isActivity ? list.reverse() : list;
+}
+
+type BlockProps = Omit<ListProps, "blocks"> & {
+  packets: readonly Packet[];
+  older?: Packet;
+  newer?: Packet;
+};
+
+const Block = memo(function Block(props: BlockProps) {
+  const { packets, older, newer, lastRead, isActivity, scroller, ...shared } = props;
+  const element = useRef<HTMLDivElement>(null);
+  const height = useFarHeight(element, scroller, packets);
+  if (height !== undefined) return <div ref={element} style={{ height }} />;
+
+  const rows = packets.map((packet, index) => {
+    const { day, ...row } = messageRow(packet, packets[index - 1] ?? older, packets[index + 1] ?? newer);
+    return (
+      <div key={packet.key} className="chat-row">
+        {day && !isActivity && <div className="chat-divider">{day}</div>}
+        <ChatPacket packet={packet} {...row} {...shared} />
+        {packet.key === lastRead && <hr className="chat-unread" />}
+      </div>
+    );
+  });
+  return <div ref={element}>{isActivity ? rows.reverse() : rows}</div>;
+});
+
+/** While a block is far from what is in sight, its height stands for it. Other messages in it are measured anew. */
+function useFarHeight(
+  element: RefObject<HTMLElement | null>,
+  scroller: RefObject<HTMLElement | null>,
+  packets: readonly Packet[],
+): number | undefined {
+  const [far, setFar] = useState<{ packets: readonly Packet[]; height: number }>();
+  const drawn = useRef(packets);
+  drawn.current = packets;
+
+  useEffect(() => {
+    const watch = new IntersectionObserver(
+      ([entry]) => {
+        const { isIntersecting, boundingClientRect } = entry!;
+        setFar(isIntersecting ? undefined : { packets: drawn.current, height: boundingClientRect.height });
+      },
+      { root: scroller.current, rootMargin: `${reach}px 0px` },
+    );
+    watch.observe(element.current!);
+    return () => watch.disconnect();
+  }, [element, scroller]);
+
+  return far?.packets === packets ? far.height : undefined;
+}

@@ -1,0 +1,78 @@
+import { Menu, MenuItem } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { useAppContext } from "../../core/server/useSession";
+import { Platform } from "../../core/support/Platform";
+import { unescapeHtml } from "../../core/support/texts";
+import { notices } from "../../ui/components/notices";
+import { useAttachment } from "../../ui/files/useAttachment";
+import { AdminPacketService } from "../transport/AdminPacketService";
+import type { Packet } from "../transport/Packet";
+import { SendQueue } from "../transport/SendQueue";
+import type { ChatPanel } from "./ChatPanel";
+import { isOwn } from "./messageRow";
+import { TranslateService, type TranslationResult } from "./TranslateService";
+
+export type MessageMenuProps = {
+  packet: Packet;
+  panel: ChatPanel;
+  anchor: HTMLElement | null;
+  close: () => void;
+  onTranslate: (translation: TranslationResult) => void;
+  /** Shows that the message is being deleted. */
+  onDelete: (deletion: Promise<void>) => Promise<void>;
+};
+
+/** What can be done with a message. */
+export default function MessageMenu(props: MessageMenuProps) {
+  const { packet, panel, anchor, close, onTranslate, onDelete } = props;
+  const { profile, isAdmin } = useAppContext();
+  const { loaded } = useAttachment(packet.attachmentId);
+  const text = unescapeHtml(packet.body ?? "");
+  const file = loaded?.record.url;
+
+  const translate = async () => {
+    if (!profile.translate) {
+      notices.show({ id: "chat.no-language", defaultMessage: "Please set your target language" });
+      return;
+    }
+    const translation = await TranslateService.translate(text, profile.translate).catch(() => undefined);
+    if (translation) onTranslate(translation);
+  };
+  const remove = () => {
+    if (packet.sending) {
+      SendQueue.discard(packet.id);
+      return;
+    }
+    const source = isAdmin ? AdminPacketService.Instance : undefined;
+    onDelete(panel.deletePacket(packet, source)).catch(() =>
+      notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }),
+    );
+  };
+
+  const item = (id: string, defaultMessage: string, action: () => unknown, color?: string) => (
+    <MenuItem
+      key={id}
+      sx={{ color }}
+      onClick={() => {
+        close();
+        void action();
+      }}
+    >
+      <FormattedMessage id={id} defaultMessage={defaultMessage} />
+    </MenuItem>
+  );
+  return (
+    <Menu open anchorEl={anchor} onClose={close}>
+      {item("menu.copy", "Copy", () => NativeBridge.copyToClipboard(text))}
+      {item("menu.translate", "Translate", translate)}
+      {Platform.isMobile && item("menu.read-aloud", "Read aloud", () => NativeBridge.textToSpeach({ text }))}
+      {Platform.isMobile &&
+        item("menu.share", "Share", () =>
+          NativeBridge.socialShare({ message: text, subject: "Chat", files: file ? [file] : undefined }),
+        )}
+      {file && item("menu.copy-url", "Copy url", () => NativeBridge.copyToClipboard(encodeURI(file)))}
+      {(isAdmin || isOwn(packet)) && item("button.delete", "Delete", remove, "error.main")}
+    </Menu>
+  );
+}

@@ -1,0 +1,36 @@
+import { FormattedMessage } from "react-intl";
+import { AttachmentTileMode } from "../../ui/components/AttachmentTileMode";
+import AttachmentTile from "../../ui/files/AttachmentTile";
+import RichTextView from "../../ui/text/RichTextView";
+import { ChatDataSchema } from "../transport/ChatDataSchema";
+import type { Packet } from "../transport/Packet";
+import DispatchPacket from "./DispatchPacket";
+import MeetingPacket from "./MeetingPacket";
+import SendingFile from "./SendingFile";
+import type { TranslationResult } from "./TranslateService";
+
+type Props = {
+  packet: Packet;
+  translation?: TranslationResult;
+  onDelete: () => Promise<void>;
+};
+
+/** An opening bracket that somebody typed is none of a tag: it stays escaped when the stored text is unescaped. */
+const asTyped = (body: string) => body.replaceAll("&lt;", "&amp;lt;");
+
+/** What a message says or shows. */
+export default function PacketBody({ packet, translation, onDelete }: Props) {
+  const { payloadSchema, attachmentId, contentType, body, sending } = packet;
+  if (payloadSchema === ChatDataSchema.Dispatch)
+    return <DispatchPacket packet={packet} onDelete={onDelete} />;
+  if (payloadSchema === ChatDataSchema.Meeting) return <MeetingPacket packet={packet} />;
+  if (sending?.files[0]) return <SendingFile {...sending.files[0]} />;
+  if (attachmentId) {
+    return (
+      <AttachmentTile id={attachmentId} variant={AttachmentTileMode.Wrapped} contentType={contentType} />
+    );
+  }
+  if (translation) return <RichTextView text={translation.text} linebreak linkify />;
+  if (body) return <RichTextView text={asTyped(body)} linebreak linkify zoomImages />;
+  return <FormattedMessage id="chat.loading" defaultMessage="Loading ... " />;
+}

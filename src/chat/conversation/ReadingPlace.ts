@@ -1,0 +1,82 @@
+/** Within this distance of the end the newest message stays in view. */
+const endMargin = 80;
+
+type Place = { message: Element; top: number; scrollTop: number };
+
+/**
+ * Holds what somebody reads where it is, whatever comes, goes or changes its height around it: their place is a
+ * message and its distance from the upper edge. At the newest messages, these are the place.
+ *
+ * The scroller must be laid out from its newest message (`column-reverse` where that is the last), so that older ones
+ * move nothing when they arrive.
+ */
+export class ReadingPlace {
+  private place?: Place;
+  private height = 0;
+  private readonly watch = new ResizeObserver(() => this.restore());
+
+  constructor(
+    private readonly scroller: HTMLElement,
+    private readonly content: HTMLElement,
+  ) {
+    this.watch.observe(scroller);
+    this.watch.observe(content);
+    scroller.addEventListener("scroll", this.follow, { passive: true });
+  }
+
+  end(): void {
+    this.watch.disconnect();
+    this.scroller.removeEventListener("scroll", this.follow);
+  }
+
+  toEnd(): void {
+    this.place = undefined;
+    this.scroller.scrollTop = 0;
+  }
+
+  /** After every change of the messages, and before it is painted. */
+  restore(): void {
+    const { scroller, place } = this;
+    const isChanged = this.height !== scroller.scrollHeight - scroller.clientHeight;
+    this.height = scroller.scrollHeight - scroller.clientHeight;
+    if (!place) {
+      if (isChanged) scroller.scrollTop = 0;
+      return;
+    }
+    if (!place.message.isConnected) {
+      this.remember();
+      return;
+    }
+    const scrolled = scroller.scrollTop - place.scrollTop;
+    const shift = this.topOf(place.message) - (place.top - scrolled);
+    if (Math.abs(shift) >= 0.5) scroller.scrollTop += shift;
+    this.remember();
+  }
+
+  private follow = (): void => {
+    // What moved since the last frame is put right before the new place is taken.
+    if (this.place) this.restore();
+    else this.remember();
+  };
+
+  private remember(): void {
+    const { scroller } = this;
+    if (Math.abs(scroller.scrollTop) < endMargin) {
+      this.place = undefined;
+      return;
+    }
+    const message = this.firstInView();
+    this.place = message && { message, top: this.topOf(message), scrollTop: scroller.scrollTop };
+  }
+
+  private firstInView(): Element | undefined {
+    const isReached = (element: Element) =>
+      element.getBoundingClientRect().bottom > this.scroller.getBoundingClientRect().top;
+    const block = [...this.content.children].find(isReached);
+    return [...(block?.children ?? [])].find(isReached) ?? block;
+  }
+
+  private topOf(element: Element): number {
+    return element.getBoundingClientRect().top - this.scroller.getBoundingClientRect().top;
+  }
+}

@@ -1,0 +1,18 @@
+import { FormattedMessage } from "react-intl";
+import TextLink from "../../ui/components/TextLink";
+import { type SendMessage, SendQueue } from "../transport/SendQueue";
+
+/** Says under a message that the server did not take it yet. */
+export default function SendingNote({ message }: { message: SendMessage }) {
+  // The first attempts fail when a phone changes its network; they need no word.
+  if (message.attempts < 2 && message.state !== "refused") return null;
+  return (
+    <div className="chat-footer late">
+      <FormattedMessage id="chat.not-sent" defaultMessage="Not sent yet" />
+      {" · "}
+      <TextLink onClick={() => SendQueue.retry(message.id)}>
+        <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+      </TextLink>
+    </div>
+  );
+}

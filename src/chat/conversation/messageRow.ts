@@ -1,0 +1,39 @@
+import { currentContext } from "../../core/support/currentContext";
+import { dayjs } from "../../core/support/dates";
+import { type Packet, robotKind } from "../transport/Packet";
+
+/** How a message stands among its neighbours. */
+export type MessageRow = {
+  /** The day that begins above it. */
+  day?: string;
+  /** Who wrote it, and when. */
+  hasFooter: boolean;
+  /** Joined to the newer one of the same person. */
+  isConnected: boolean;
+};
+
+/** Milliseconds within which somebody's messages belong together. */
+const longestPause = 300_000;
+
+export const isRobot = ({ sourceKind }: Packet) => sourceKind === robotKind;
+export const isOwn = (packet: Packet) => packet.userId === currentContext.userId && !isRobot(packet);
+
+export function messageRow(packet: Packet, older?: Packet, newer?: Packet): MessageRow {
+  const isNewDay = older && !dayjs(older.time).isSame(packet.time, "day");
+  const isSameSender = newer?.sourceId === packet.sourceId;
+  // A live message has no footer, and must not take the one that is on screen.
+  const isFollowed = isSameSender && !newer?.receivedAt && newer!.time - packet.time < longestPause;
+  const hasFooter = packet.sourceId !== currentContext.userId && !packet.receivedAt && !isFollowed;
+  return {
+    day: isNewDay ? dayjs(packet.time).format("dddd, LL") : undefined,
+    hasFooter,
+    isConnected: isSameSender && !hasFooter,
+  };
+}
+
+/** The newest message of others that was read already: what is unread begins below it. */
+export function lastReadKey(newestFirst: readonly Packet[], readMark?: number): string | undefined {
+  if (!readMark) return undefined;
+  return newestFirst.find(({ sourceId, time }) => sourceId !== currentContext.userId && time <= readMark)
+    ?.key;
+}

@@ -1,0 +1,62 @@
+import { IconButton } from "@mui/material";
+import { useEffect, useState } from "react";
+import { useIntl } from "react-intl";
+import { Navigate, useNavigate } from "react-router";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { AppContext } from "../../core/server/AppContext";
+import { Keyboard } from "../../core/start/Keyboard";
+import { LocalStore } from "../../core/support/LocalStore";
+import { StorageKeys } from "../../core/support/StorageKeys";
+import FaIcon from "../../ui/components/FaIcon";
+import { ChannelNames } from "../channels/ChannelNames";
+import { useChannel } from "../channels/useChannel";
+import GroupChatsDialog from "../members/GroupChatsDialog";
+import ChannelButtons from "./ChannelButtons";
+import ChatView from "./ChatView";
+import { channelActions } from "./channelActions";
+
+/** One chat over the whole screen. */
+export default function ChatScreenMobile({ channel: channelId }: { channel?: string }) {
+  const { formatMessage } = useIntl();
+  const { channel } = useChannel(channelId);
+  const [managed, setManaged] = useState<string>();
+  const goTo = useNavigate();
+  const list = `/${AppContext.orgId}/channels`;
+
+  useEffect(() => {
+    if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
+  }, [channelId]);
+
+  const leave = () => {
+    Keyboard.closeKeyboard();
+    NativeBridge.pathTransition(list, { push: goTo });
+  };
+
+  if (!channelId) return <Navigate replace to={list} />;
+  return (
+    <div className="chat-view chat-view-phone">
+      <header className="chat-header">
+        <IconButton
+          aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}
+          onClick={leave}
+          sx={{ width: 48, height: 48, fontSize: 18 }}
+        >
+          <FaIcon icon="far fa-arrow-left" />
+        </IconButton>
+        <h1>{ChannelNames.nameFromChannel(channel)}</h1>
+        {channel && (
+          <ChannelButtons
+            channel={channel}
+            onManage={() => setManaged(channelId)}
+            onArchive={async (peerId) => {
+              await channelActions.archive(peerId);
+              leave();
+            }}
+          />
+        )}
+      </header>
+      <ChatView channelId={channelId} channel={channel} close={leave} />
+      <GroupChatsDialog open={Boolean(managed)} start={managed} close={() => setManaged(undefined)} />
+    </div>
+  );
+}

@@ -1,0 +1,80 @@
+import { useEffect, useState } from "react";
+import { DesktopNotifier } from "../../core/device/DesktopNotifier";
+import { AppContext } from "../../core/server/AppContext";
+import { Permission } from "../../core/support/Permission";
+import { WorkflowInbox } from "../../ui/embedded";
+import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { ChannelKind } from "../channels/ChannelKind";
+import ChatEntry from "../composer/ChatEntry";
+import ChatScroll from "../conversation/ChatScroll";
+import { isOwn } from "../conversation/messageRow";
+import { useChatPanel } from "../conversation/useChatPanel";
+import { SendQueue } from "../transport/SendQueue";
+import { useOpenChannel } from "../unread/useOpenChannel";
+import StartMeetingDialog from "./StartMeetingDialog";
+import { startMeeting } from "./startMeeting";
+import "./screens.css";
+
+export type ChatViewProps = {
+  channelId: string;
+  /** Missing until it is found. */
+  channel?: ChannelDisplay;
+  /** Leaves the chat, on phones. */
+  close?: () => void;
+};
+
+const mayWrite = ({ kind, writePermission }: ChannelDisplay) =>
+  kind !== ChannelKind.Self && (writePermission !== Permission.WriteSystem || AppContext.isAdmin);
+
+/** What the channel says, and the place to answer. */
+export default function ChatView(props: ChatViewProps) {
+  if (props.channelId === ChannelKind.Inbox) {
+    return (
+      <div className="scroll-area">
+        <WorkflowInbox opts={{ dispatchFormat: "expanded-no-header", header: false }} />
+      </div>
+    );
+  }
+  return <Conversation key={props.channelId} {...props} />;
+}
+
+function Conversation({ channelId, channel, close }: ChatViewProps) {
+  const panel = useChatPanel(channelId);
+  const lastRead = useOpenChannel(channelId, panel.state.packets.find((packet) => !isOwn(packet))?.key);
+  const [isMeeting, setMeeting] = useState(false);
+  const isActivity = channelId === AppContext.selfChannel;
+  useSendSound(channelId);
+
+  return (
+    <>
+      <ChatScroll panel={panel} lastRead={lastRead} kind={channel?.kind} isActivity={isActivity} />
+      {!isActivity && (
+        <ChatEntry
+          channelId={channelId}
+          channel={channel}
+          isEditable={!channel || mayWrite(channel)}
+          startSend={() => setMeeting(true)}
+          onClose={close}
+        />
+      )}
+      <StartMeetingDialog
+        open={isMeeting}
+        onCancel={() => setMeeting(false)}
+        onClose={(title) => {
+          setMeeting(false);
+          void startMeeting(channelId, title);
+        }}
+      />
+    </>
+  );
+}
+
+function useSendSound(channelId: string): void {
+  useEffect(
+    () =>
+      SendQueue.listen(({ lane, state, files }) => {
+        if (lane === channelId && state === "sent" && files.length === 0) DesktopNotifier.playSend();
+      }),
+    [channelId],
+  );
+}

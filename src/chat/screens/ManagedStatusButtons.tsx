@@ -1,0 +1,84 @@
+import { ToggleButton, ToggleButtonGroup } from "@mui/material";
+import { useEffect, useState } from "react";
+import { type MessageDescriptor, useIntl } from "react-intl";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import FaIcon from "../../ui/components/FaIcon";
+import { notices } from "../../ui/components/notices";
+import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { ChannelService } from "../channels/ChannelService";
+import { ManagedStatus, ManagedStatusIcon } from "../channels/ManagedStatus";
+import { hasNewerWrite } from "../channels/managedRules";
+import { managedStatuses } from "../channels/managedStatuses";
+
+const choices: { status: ManagedStatus; icon: string; label: MessageDescriptor }[] = [
+  {
+    status: ManagedStatus.Pending,
+    icon: ManagedStatusIcon.Pending,
+    label: { id: "chat.status.pending", defaultMessage: "Pending" },
+  },
+  {
+    status: ManagedStatus.Done,
+    icon: ManagedStatusIcon.Done,
+    label: { id: "chat.status.done", defaultMessage: "Done" },
+  },
+  {
+    status: ManagedStatus.Escalate,
+    icon: ManagedStatusIcon.Escalate,
+    label: { id: "chat.status.escalate", defaultMessage: "Escalate" },
+  },
+];
+
+/** How far the handling of a managed channel is, and the way to change it. */
+export default function ManagedStatusButtons({ channel }: { channel: ChannelDisplay }) {
+  const { formatMessage } = useIntl();
+  const status = useManagedStatus(channel);
+  const [isSaving, setSaving] = useState(false);
+
+  const change = async (chosen: string | null) => {
+    if (!chosen) return;
+    setSaving(true);
+    await ChannelService.Instance.updateManagedStatus(channel.channelId, chosen).catch(() =>
+      notices.show({ id: "chat.status.failed", defaultMessage: "The status could not be changed" }),
+    );
+    setSaving(false);
+  };
+
+  return (
+    <ToggleButtonGroup
+      exclusive
+      size="small"
+      color="primary"
+      value={status}
+      disabled={isSaving}
+      onChange={(_, chosen: string | null) => change(chosen)}
+    >
+      {choices.map(({ status, icon, label }) => (
+        <ToggleButton
+          key={status}
+          value={status}
+          aria-label={formatMessage(label)}
+          sx={{ px: 1.25, py: 0.5 }}
+        >
+          {Platform.isWeb ? formatMessage(label) : <FaIcon icon={`fal fa-${icon}`} />}
+        </ToggleButton>
+      ))}
+    </ToggleButtonGroup>
+  );
+}
+
+/** What was chosen on this device counts, until the channel is read anew. */
+function useManagedStatus(channel: ChannelDisplay): string {
+  const { channelId, managedStatus, managedLatest, lastWrite } = channel;
+  const [chosen, setChosen] = useState<{ channelId: string; status?: string }>();
+  useEffect(() => {
+    const listener = EventBus.subscribe((_, changedId) => {
+      if (changedId === channelId) setChosen({ channelId, status: managedStatuses.get(channelId) });
+    }, EventBus.ChannelRefreshManaged);
+    return () => EventBus.unsubscribe(listener);
+  }, [channelId]);
+
+  if (chosen?.channelId === channelId && chosen.status) return chosen.status;
+  const isOpenAgain = managedStatus !== ManagedStatus.Escalate && hasNewerWrite(managedLatest, lastWrite);
+  return (!isOpenAgain && (managedStatuses.get(channelId) ?? managedStatus)) || ManagedStatus.Pending;
+}

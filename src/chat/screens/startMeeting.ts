@@ -1,0 +1,16 @@
+import { notices } from "../../ui/components/notices";
+import { ChatDataSchema } from "../transport/ChatDataSchema";
+import { SendQueue } from "../transport/SendQueue";
+
+/** Makes a room for a video meeting, and invites the channel to it. */
+export async function startMeeting(channel: string, title: string): Promise<void> {
+  try {
+    const { MeetingRoomService } = await import("../../calls/meetings/MeetingRoomService");
+    const { data } = await MeetingRoomService.Instance.createRoom(title);
+    const meetingId = data?.createMeetingRoom?.id;
+    if (!meetingId) throw new Error("The server made no room");
+    SendQueue.send({ channel, msg: { text: title, schema: ChatDataSchema.Meeting, body: { meetingId } } });
+  } catch {
+    notices.show({ id: "meeting.failed", defaultMessage: "The meeting could not be started" });
+  }
+}

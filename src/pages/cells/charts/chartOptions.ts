@@ -1,0 +1,52 @@
+import type { LineChartProps } from "@mui/x-charts/LineChart";
+import { writePath } from "../../../core/support/paths";
+import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
+import type { ChartFold, FoldedSeries } from "../series/DataSeries";
+
+export type ChartSettings = ChartFold & {
+  /** Settings of the chart kit by their paths, as "yAxis[0].min" or "series[1].color". */
+  settings?: Record<string, unknown>;
+};
+
+/** The settings of a line chart: how it looks by itself, what the org wants otherwise, then the data. */
+export function chartOptions(
+  series: readonly FoldedSeries[],
+  labels: readonly SeriesLabel[],
+  settings: ChartSettings["settings"] = {},
+  defaultValue: number | null = 0,
+): LineChartProps {
+  const lines = series.flatMap((connection, index) =>
+    connection.dataAll ? [{ id: `d${index}`, connection, values: connection.dataAll.values }] : [],
+  );
+  const names = new Map(labels.map(({ key, label }) => [key, label]));
+  const options = {
+    height: 240,
+    margin: { top: 12, right: 12, bottom: 0, left: 0 },
+    grid: { horizontal: true },
+    hideLegend: lines.length < 2,
+    xAxis: [{ scaleType: "point", disableLine: true, disableTicks: true, height: 28 }],
+    yAxis: [{ disableLine: true, disableTicks: true, width: 36, tickNumber: 4 }],
+    series: lines.map(() => ({
+      curve: "monotoneX",
+      area: lines.length === 1,
+      showMark: labels.length <= 14,
+    })),
+  } as unknown as LineChartProps & { xAxis: object[] };
+  for (const [path, value] of Object.entries(settings))
+    if (isSafe(path, value)) writePath(options, path, value);
+
+  Object.assign(options.xAxis[0]!, {
+    data: labels.map(({ key }) => key),
+    valueFormatter: (key: string) => names.get(key) ?? key,
+  });
+  lines.forEach(({ id, connection, values }, index) => {
+    const data = labels.map(({ key }) => (values[key] as number | undefined) ?? defaultValue);
+    Object.assign(options.series[index]!, { id, label: connection.title ?? "", data, connectNulls: false });
+  });
+  return options;
+}
+
+/** The kit hands the properties of its parts on to the page's elements, and those can run what a document says. */
+function isSafe(path: string, value: unknown): boolean {
+  return typeof value !== "object" && !/slot|dangerously/i.test(path);
+}

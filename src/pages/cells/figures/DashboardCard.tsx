@@ -1,0 +1,71 @@
+import { useEffect, useState } from "react";
+import { contrast, parseColor } from "../../../core/support/colors";
+import { machineFormat } from "../../../core/support/dates";
+import { classNames } from "../../../ui/components/classNames";
+import { DispatchEditor } from "../../../ui/embedded";
+import { type DashboardCardData, statusText } from "./dashboardCards";
+import { imageBackground } from "./imageBackground";
+
+/** By then the page has asked again, and knows whether the new entry was what it took. */
+const refreshTime = 5000;
+
+export default function DashboardCard({
+  connection,
+  value,
+  isComplete,
+  date,
+}: Omit<DashboardCardData, "index"> & { date?: Date }) {
+  const { title, options = {} } = connection;
+  const [isWriting, setWriting] = useState(false);
+  const [isWaiting, setWaiting] = useState(false);
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setWaiting(false), refreshTime);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+
+  const { background, image } = options;
+  const content = (
+    <>
+      <strong className="dashboard-card-title">{title}</strong>
+      <span>{isComplete ? options.complete : options.instruction}</span>
+      <span className="dashboard-card-status">{statusText(value, options)}</span>
+    </>
+  );
+  return (
+    <>
+      {isComplete ? (
+        <div className="dashboard-card dashboard-card-quiet">{content}</div>
+      ) : (
+        <button
+          type="button"
+          className={classNames(
+            "dashboard-card",
+            isWaiting && "dashboard-card-quiet",
+            !image && isPale(background) && "dashboard-card-pale",
+          )}
+          style={isWaiting ? undefined : { background, ...imageBackground(image) }}
+          onClick={() => setWriting(true)}
+        >
+          {content}
+        </button>
+      )}
+      {isWriting && (
+        <DispatchEditor
+          open
+          opts={{ ...options.dispatch, date: machineFormat(date ?? new Date()) }}
+          close={() => {
+            setWriting(false);
+            setWaiting(true);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+/** White text can't be read on it. */
+function isPale(background?: string): boolean {
+  const color = parseColor(background);
+  return color !== undefined && contrast(color, parseColor("white")!) < 3;
+}

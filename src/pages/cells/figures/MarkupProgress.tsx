@@ -1,0 +1,30 @@
+import { LinearProgress } from "@mui/material";
+import type { CellProps } from "../CellProps";
+import { imageBackground } from "./imageBackground";
+import { type ProgressSettings, progressDay } from "./progressDay";
+import "./figures.css";
+
+/** How far a period has come, with a word for the day. */
+export default function MarkupProgress({ cell, date }: CellProps<{ progress?: ProgressSettings }>) {
+  const settings = cell.progress ?? {};
+  const shown = date && progressDay(date, settings);
+  if (!shown) return null;
+  const { day, percent, isActive, text } = shown;
+  const { title, background, color, image, scope } = settings;
+  return (
+    <section className="progress-cell" style={{ background, color, ...imageBackground(image) }}>
+      <div className="progress-cell-text">
+        <h2>{title}</h2>
+        <p>{text}&nbsp;</p>
+      </div>
+      {isActive && (
+        <>
+          <strong className="progress-cell-day">
+            {scope === "week" ? <>WEEK&nbsp;{Math.ceil(day / 7)}</> : <>DAY&nbsp;{day}</>}
+          </strong>
+          <LinearProgress variant="determinate" color="inherit" value={percent} aria-label={title} />
+        </>
+      )}
+    </section>
+  );
+}

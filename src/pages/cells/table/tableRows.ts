@@ -1,0 +1,166 @@
+import { isMissing } from "../../../core/support/isMissing";
+import { formatNumber } from "../../../core/support/numbers";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { ChartCompute } from "../../../expressions/charts/ChartCompute";
+import type { FoldResult } from "../../../expressions/charts/chartRecords";
+import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
+import { shownNumber } from "../../../expressions/templates/shownNumber";
+import type { UserRecord } from "../../../people/users/UserRecord";
+import type { FoldedSeries, SeriesFold } from "../series/DataSeries";
+import { nameFromCode } from "./countryNames";
+import type { TableConnection, TableSettings, TableTotal } from "./TableSettings";
+
+type Series = FoldedSeries<TableConnection>;
+type Figures = FoldResult<Dispatch>;
+
+export type TableCell = {
+  text: string;
+  colors?: { backgroundColor: string; color: string };
+  /** What the number was made from. Totals have none. */
+  dispatches?: Dispatch[];
+};
+
+export type TableRow = {
+  /** A heading has a title alone. A parent is a main row with sub-rows below it. */
+  kind: "heading" | "main" | "parent" | "sub" | "total";
+  title: string;
+  /** Whose name is the title, as long as `title` is empty. */
+  userId?: string;
+  cells: TableCell[];
+};
+
+/** The rows of a table: one a series, or one a group or listed person below the heading of each series. */
+export function tableRows(
+  { series, labels = [] }: SeriesFold<TableConnection>,
+  settings: TableSettings,
+  users?: readonly UserRecord[],
+): TableRow[] {
+  const [dimension] = ChartCompute.splitGroupBy(settings.groupBy ?? "");
+  const rows = new RowMaker(labels, settings);
+  if (users && (!dimension || dimension === "$user")) {
+    return series.flatMap((one) => (one.dataGrouped ? rows.ofUsers(one, one.dataGrouped, users) : []));
+  }
+  if (dimension) {
+    return series.flatMap((one) => (one.dataGrouped ? rows.ofGroups(one, one.dataGrouped, dimension) : []));
+  }
+  return series
+    .toSorted(byTitle)
+    .flatMap((one) => (one.dataAll ? rows.main(one, one.dataAll, { title: one.title ?? "" }) : []));
+}
+
+class RowMaker {
+  constructor(
+    private readonly labels: readonly SeriesLabel[],
+    private readonly settings: TableSettings,
+  ) {}
+
+  ofGroups(series: Series, groups: Record<string, Figures>, dimension: string): TableRow[] {
+    const rows = Object.entries(groups).map(([key, figures]) => ({
+      figures,
+      ...groupTitle(key, dimension, series.names, this.settings.groupByTransform),
+    }));
+    const isNamed = rows.every(({ title }) => title !== "");
+    const ordered = isNamed ? rows.toSorted((one, other) => order(one.title, other.title)) : rows;
+    return [
+      { kind: "heading", title: series.title ?? "", cells: [] },
+      ...ordered.flatMap(({ figures, ...title }) => this.main(series, figures, title)),
+      ...this.totals(series, groups),
+    ];
+  }
+
+  ofUsers(series: Series, groups: Record<string, Figures>, users: readonly UserRecord[]): TableRow[] {
+    return [
+      { kind: "heading", title: `${series.title ?? ""} **`, cells: [] },
+      ...users.flatMap(({ id, name }): TableRow[] => {
+        const figures = Object.hasOwn(groups, id) && groups[id];
+        const title = name || "----";
+        if (figures) return this.main(series, figures, { title });
+        return [{ kind: "main", title, cells: this.labels.map(() => ({ text: "--", dispatches: [] })) }];
+      }),
+      ...this.totals(series, groups),
+    ];
+  }
+
+  main(series: Series, figures: Figures, title: Pick<TableRow, "title" | "userId">): TableRow[] {
+    const below = Object.entries(figures.combined ?? {}).map(
+      ([key, sub]): TableRow => ({
+        kind: "sub",
+        title: key || "----",
+        cells: this.cells(series, sub, series.groupedFormat),
+      }),
+    );
+    const kind = below.length > 0 ? "parent" : "main";
+    return [{ kind, ...title, cells: this.cells(series, figures, series.format) }, ...below];
+  }
+
+  private cells(series: Series, figures: Figures, format?: string): TableCell[] {
+    const { conditionalBackground } = this.settings;
+    const cells = this.labels.map(({ key }): TableCell => {
+      const value = valueAt(figures, key, series);
+      const colors = ChartCompute.backgroundColor(conditionalBackground, { n: figures.values[key] ?? 0 });
+      return {
+        text: isMissing(value) && series.empty !== undefined ? series.empty : formatValue(value, format),
+        colors: ChartCompute.backgroundToStyle(colors),
+        dispatches: figures.dispatches[key] ?? [],
+      };
+    });
+    if (!series.hTotal) return cells;
+    const values = this.labels.map(({ key }) => valueAt(figures, key, series));
+    return [...cells, { text: formatTotal(totalOf(series.hTotal, values), series.hTotal, series) }];
+  }
+
+  /** Below the groups of a series: what each column comes to, and all of them together. */
+  private totals(series: Series, groups: Record<string, Figures>): TableRow[] {
+    const total = series.vTotal;
+    if (!total) return [];
+    const results = this.labels.map(({ key }) =>
+      totalOf(
+        total,
+        Object.values(groups).map((figures) => valueAt(figures, key, series)),
+      ),
+    );
+    const sum = results.reduce<number>((reached, result) => reached + (Number(result) || 0), 0);
+    const cells = [...results, sum].map((result) => ({ text: formatTotal(result, total, series) }));
+    return [{ kind: "total", title: total[1] || "Total", cells }];
+  }
+}
+
+function valueAt({ values }: Figures, key: string, { default: standIn }: Series): unknown {
+  return values[key] || standIn;
+}
+
+function totalOf([expression]: TableTotal, values: unknown[]): unknown {
+  return ChartCompute.compileAndCompute(expression, { ls: values.filter((value) => !isMissing(value)) });
+}
+
+function formatTotal(result: unknown, [, , pattern]: TableTotal, { format }: Series): string {
+  return formatValue(result || 0, pattern || format);
+}
+
+/** "check" shows whether there is anything; any other format is a number pattern. */
+export function formatValue(value: unknown, format?: string): string {
+  if (!format) return isMissing(value) ? "" : String(value);
+  const number = isMissing(value) ? 0 : shownNumber(value);
+  if (format === "check") return number > 0 ? "✓" : "";
+  return formatNumber(number, format);
+}
+
+function groupTitle(
+  key: string,
+  dimension: string,
+  names: Record<string, string> = {},
+  transform?: string,
+): Pick<TableRow, "title" | "userId"> {
+  if (dimension === "$user" && !key.startsWith("[")) return { title: names[key] ?? "", userId: key };
+  return { title: transform === "system:countryIso" ? nameFromCode(key) : key };
+}
+
+function byTitle({ title: one }: Series, { title: other }: Series): number {
+  if (one === undefined || other === undefined)
+    return Number(one === undefined) - Number(other === undefined);
+  return one < other ? -1 : Number(one > other);
+}
+
+function order(one: string, other: string): number {
+  return one.toLowerCase().localeCompare(other.toLowerCase());
+}
