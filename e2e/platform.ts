@@ -41,6 +41,10 @@ export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sa
 
 export { expect };
 
+/** Makes requests of the client fail, wait or break off. */
+export const tell = (port: number, fault: object) =>
+  fetch(`http://127.0.0.1:${port}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
+
 /** The PIN that the platform last sent to this address, as the person would read it. */
 export async function latestPin(port: number, email: string): Promise<string> {
   const outbox: { to: string; pin?: string }[] = await fetch(`http://127.0.0.1:${port}/sandbox/outbox`).then(

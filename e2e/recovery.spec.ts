@@ -1,10 +1,8 @@
 import type { Page } from "@playwright/test";
 import { button, clients, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
 
 const member = "member@demo.test";
-const tell = (port: number, fault: object) =>
-  fetch(`http://127.0.0.1:${port}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
 
 /** What the page asks of the platform's own addresses from now on. */
 function countRequests(page: Page): string[] {

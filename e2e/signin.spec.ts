@@ -1,5 +1,5 @@
 import { button, clients, expectSignedIn, giveEmail, givePin, signIn, skipWizard } from "./people";
-import { expect, latestPin, test } from "./platform";
+import { expect, latestPin, tell, test } from "./platform";
 
 const member = "member@demo.test";
 
@@ -35,10 +35,15 @@ for (const { client, home, size, path } of clients) {
       await page.getByRole("textbox", { name: "Last name" }).fill("Lee");
       await page.getByRole("combobox", { name: "Country" }).selectOption("DE");
       await page.getByRole("textbox", { name: "Your mobile" }).fill("0171 5550100");
-      await button(page, "Next").click();
+      await page.keyboard.press("Enter");
       await expect(page.getByText("Mobile country: Germany")).toBeVisible();
+      await tell(sandboxPort, { match: "createUser", status: 500 });
+      await page.keyboard.press("Enter");
+      await expect(page.getByRole("alert")).toContainText("problem saving");
+      await expect(page.getByText("Ann Lee")).toBeVisible();
       await button(page, "Next").click();
-      await button(page, "Send code").click();
+      await expect(page.getByRole("heading", { name: "successfully registered" })).toBeVisible();
+      await page.keyboard.press("Enter");
       await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
       await givePin(page, await latestPin(sandboxPort, email));
       await expectSignedIn(page);
@@ -122,6 +127,10 @@ for (const { client, home, size, path } of clients) {
       await page.goto(link);
       await expectSignedIn(page);
 
+      await page.goto("about:blank");
+      await page.goto(link);
+      await expectSignedIn(page);
+      await page.evaluate(() => localStorage.clear());
       await page.goto("about:blank");
       await page.goto(link);
       await expect(page.getByRole("alert")).toContainText("This link doesn't work any more");

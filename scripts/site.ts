@@ -26,8 +26,17 @@ function fileFor(path: string): string {
   return isFile ? file : join(folder, "index.html");
 }
 
+/** An address that can't be read leads to the start page, as unknown ones do. */
+function pathOf(address = "/"): string {
+  try {
+    return decodeURIComponent(new URL(address, "http://localhost").pathname);
+  } catch {
+    return "/";
+  }
+}
+
 export function serveSite(request: IncomingMessage, response: ServerResponse): void {
-  const path = decodeURIComponent(new URL(request.url ?? "/", "http://localhost").pathname);
+  const path = pathOf(request.url);
   if (path === "/phone") {
     response.writeHead(302, { Location: "/phone/" }).end();
     return;

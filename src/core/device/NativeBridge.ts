@@ -123,8 +123,12 @@ export class NativeBridge {
     }
   }
 
-  static registerBrowserCallback(handler: Handler<{ url: string }>): void {
-    NativeBridge.browserHandle?.addEventListener("loadstart", handler);
+  /** Follows the pages of the in-app browser until it is closed, which it is at once where there is none. */
+  static registerBrowserCallback(handler: Handler<{ url: string }>, closed: () => void = ignore): void {
+    const browser = NativeBridge.browserHandle;
+    if (!browser) closed();
+    browser?.addEventListener("loadstart", handler);
+    browser?.addEventListener("exit", closed);
   }
 
   static closeBrowser(): void {

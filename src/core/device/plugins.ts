@@ -13,6 +13,7 @@ export interface PushPlugin {
 
 export interface InAppBrowserWindow {
   addEventListener(event: "loadstart", handler: Callback<{ url: string }>): void;
+  addEventListener(event: "exit", handler: () => void): void;
   close(): void;
 }
 

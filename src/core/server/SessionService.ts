@@ -95,7 +95,8 @@ export class SessionService extends GraphClientHolder {
       return Promise.reject("bad pin");
     }
     auth.saveToken(exchange.token, email, exchange.tokenId ?? "");
-    if (redirect) window.location.assign(redirect);
+    // The way back must not lead to the used link.
+    if (redirect) window.location.replace(redirect);
     else window.location.reload();
     return "ok";
   }

@@ -14,7 +14,7 @@ export default function BlockedPage({ email, reset }: { email: string; reset: ()
         />
       }
     >
-      <Button variant="outlined" onClick={reset}>
+      <Button autoFocus variant="outlined" onClick={reset}>
         <FormattedMessage id="start-over" defaultMessage="Start over." />
       </Button>
     </StoppedPage>

@@ -2,12 +2,15 @@ import { Alert, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { asPhoneNumberString } from "../../core/support/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
+import SaveFailed from "../../ui/components/SaveFailed";
 import TextLink from "../../ui/components/TextLink";
 import DetailsBox from "./DetailsBox";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 import { countryOf } from "./mobileNumber";
 
 type Props = LoginStepProps & {
+  /** What was sent last could not be stored. */
+  hasFailed: boolean;
   first: string;
   last: string;
   email: string;
@@ -16,7 +19,16 @@ type Props = LoginStepProps & {
   back: () => void;
 };
 
-export default function ConfirmDetailsForm({ first, last, email, mobile, next, back, ...state }: Props) {
+export default function ConfirmDetailsForm({
+  hasFailed,
+  first,
+  last,
+  email,
+  mobile,
+  next,
+  back,
+  ...state
+}: Props) {
   const country = countryOf(mobile);
   return (
     <LoginStep
@@ -50,6 +62,7 @@ export default function ConfirmDetailsForm({ first, last, email, mobile, next, b
           </Alert>
         )}
       </DetailsBox>
+      {hasFailed && <SaveFailed />}
       <TextLink underline="always" onClick={back}>
         <FormattedMessage
           id="confirm.error-correct"

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { asPhoneNumberString } from "../../core/support/phoneNumbers";
+import SaveFailed from "../../ui/components/SaveFailed";
 import TextLink from "../../ui/components/TextLink";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
@@ -10,13 +11,15 @@ import { isMobileNumber } from "./mobileNumber";
 import PhoneNumberInput from "./PhoneNumberInput";
 
 type Props = LoginStepProps & {
+  /** What was sent last could not be stored. */
+  hasFailed: boolean;
   update: (mobile: string) => void;
   /** An empty number keeps to the e-mail address alone. */
   next: (mobile: string) => void;
 };
 
 /** Asks an existing member for the mobile number that the platform lacks. */
-export default function EnterMobileForm({ update, next, ...state }: Props) {
+export default function EnterMobileForm({ hasFailed, update, next, ...state }: Props) {
   const [number, setNumber] = useState("");
   const ready = isMobileNumber(number);
 
@@ -40,6 +43,7 @@ export default function EnterMobileForm({ update, next, ...state }: Props) {
           update(text);
         }}
       />
+      {hasFailed && <SaveFailed />}
       <KeyboardCloseButton />
       <TextLink underline="always" disabled={state.busy} onClick={() => next("")}>
         <FormattedMessage id="provide-mobile.skip" />

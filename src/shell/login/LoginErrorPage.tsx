@@ -20,7 +20,7 @@ export default function LoginErrorPage({ busy, restart, reset }: Props) {
         icon="fas fa-circle-exclamation"
         text={<FormattedMessage id="error.loading" defaultMessage="Problem loading, please try again." />}
       >
-        <Button variant="contained" onClick={restart}>
+        <Button autoFocus variant="contained" onClick={restart}>
           Retry
         </Button>
         <Button variant="outlined" color="inherit" onClick={reset}>

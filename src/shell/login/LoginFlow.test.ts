@@ -92,14 +92,16 @@ test("a wrong PIN can be corrected, and only the right one is kept", async () =>
 });
 
 test.each([
-  ["refused", false, "errorInput"],
-  ["made", true, "request"],
-])("an account that is %s", async (_outcome, reply, state) => {
+  ["refused", false, "Create", "confirm"],
+  ["made", true, "Create", "request"],
+  ["made, though the answer got lost", undefined, "Existing", "request"],
+])("an account that is %s", async (_outcome, reply, disposition, state) => {
   answers = { checkStatus: { disposition: "Create" }, createUser: reply };
   const { flow, reaches } = startFlow();
   flow.submitEmail("a@b.test");
   await reaches("profile");
   flow.getMachine()?.fire("profileConfirm");
+  answers.checkStatus = { disposition };
   flow.submitProfile("a@b.test", "Ann", "Lee", "Ann Lee", "+1 202 555 0100");
   await reaches(state);
 });

@@ -160,7 +160,9 @@ export class LoginFlow {
       this.fire("profileComplete");
     } catch (failure) {
       Log.error(`submitProfile ${text(failure)}`);
-      this.fire("profileError");
+      // The account may have been made, and only the answer lost.
+      const status = await this.user.lookupUser(email).catch(() => undefined);
+      this.fire(status?.data?.checkStatus?.disposition === "Existing" ? "profileComplete" : "profileError");
     }
   }
 

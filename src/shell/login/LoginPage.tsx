@@ -61,11 +61,13 @@ type Props = { knownEmail: string; onRestart: (email: string) => void };
 
 function SignIn({ knownEmail, onRestart }: Props) {
   const navigate = useNavigate();
-  const from: string | undefined = useLocation().state?.from;
+  const askedFor: string | undefined = useLocation().state?.from;
   const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());
   const [step, setStep] = useState<LoginState>("session");
+  /** The server said no, and the form is shown again as it was. */
+  const [hasFailed, setFailed] = useState(false);
   const [interactive, setInteractive] = useState(false);
   const [captcha, setCaptcha] = useState(false);
   const [entered, setEntered] = useState({ ...nothingEntered, email: knownEmail });
@@ -79,10 +81,11 @@ function SignIn({ knownEmail, onRestart }: Props) {
     let isShown = true;
     let wasInteractive = false;
 
-    const handleStep = (to: LoginState) => {
+    const handleStep = ({ from, to }: { from?: LoginState; to: LoginState }) => {
       if (!isShown) return;
       AppContext.userState = to;
       setStep(to);
+      setFailed(from === `$${to}`);
       if (to === "email") {
         wasInteractive = true;
         setInteractive(true);
@@ -91,14 +94,14 @@ function SignIn({ knownEmail, onRestart }: Props) {
       if (to === "load") setTimeout(() => flow.submitLoad());
       if (to === "complete") {
         AppContext.orgId = flow.getOrgId();
-        const path = landingPath(from);
+        const path = landingPath(askedFor);
         const arrive = () => isShown && navigate(path, { replace: true });
         Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
       }
     };
     // Comes while the person types, or while their session loads.
     SessionPart.fetch().catch((failure) => Log.error(failure));
-    signOutEnded().then(() => isShown && flow.start(({ to }) => handleStep(to)));
+    signOutEnded().then(() => isShown && flow.start(handleStep));
     return () => {
       isShown = false;
       if (wasInteractive) NativeBridge.fixWebView();
@@ -163,14 +166,14 @@ function SignIn({ knownEmail, onRestart }: Props) {
     ),
     confirm: (busy) => (
       <ConfirmDetailsForm
-        {...{ busy, interactive, first, last, email, mobile }}
+        {...{ busy, interactive, hasFailed, first, last, email, mobile }}
         next={(number) => flow.submitProfile(email, first, last, name, number)}
         back={() => flow.back(step)}
       />
     ),
     enterMobile: (busy) => (
       <EnterMobileForm
-        {...{ busy, interactive }}
+        {...{ busy, interactive, hasFailed }}
         update={updateField("mobile")}
         next={(number) => flow.updateUserMobile(number)}
       />

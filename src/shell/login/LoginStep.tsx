@@ -1,5 +1,6 @@
 import { Box, Stack, Typography } from "@mui/material";
-import type { KeyboardEvent, ReactNode, SyntheticEvent } from "react";
+import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useEffect, useId, useRef } from "react";
+import { Platform } from "../../core/support/Platform";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import SubmitButton from "../../ui/components/SubmitButton";
 
@@ -20,6 +21,17 @@ type Props = LoginStepProps & {
 
 /** The frame of every form of the sign-in: what is asked, the answer, and one button that goes on. */
 export default function LoginStep({ busy, interactive, title, children, submit, onSubmit }: Props) {
+  const form = useRef<HTMLFormElement>(null);
+  const titleId = useId();
+
+  // The button that led here is gone, and with it the focus: Enter goes on from here.
+  useEffect(() => {
+    if (form.current?.contains(document.activeElement)) return;
+    // On the phone a field would open the soft keyboard over what is to be read first.
+    const fields = Platform.isWeb ? "input:not([type=checkbox]), " : "";
+    form.current?.querySelector<HTMLElement>(`${fields}button[type=submit]`)?.focus();
+  }, []);
+
   const handleSubmit = (event: SyntheticEvent) => {
     event.preventDefault();
     if (!busy) onSubmit();
@@ -32,6 +44,8 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
   return (
     <Box
       component="form"
+      ref={form}
+      aria-labelledby={titleId}
       noValidate
       onSubmit={handleSubmit}
       onKeyDown={handleKey}
@@ -40,7 +54,7 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
     >
       <LoadingSpinner sending={busy} interactive={interactive} />
       <Stack spacing={2.5}>
-        <Typography component="h1" variant="h1" sx={{ fontSize: 20, lineHeight: "28px" }}>
+        <Typography id={titleId} component="h1" variant="h1" sx={{ fontSize: 20, lineHeight: "28px" }}>
           {title}
         </Typography>
         {children}

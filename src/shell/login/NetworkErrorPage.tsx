@@ -8,7 +8,7 @@ export default function NetworkErrorPage({ restart }: { restart: () => void }) {
       icon="fas fa-wifi"
       text={<FormattedMessage id="error.network" defaultMessage="Network not available." />}
     >
-      <Button variant="contained" onClick={restart}>
+      <Button autoFocus variant="contained" onClick={restart}>
         Retry
       </Button>
     </StoppedPage>

@@ -14,17 +14,26 @@ type Props = LoginStepProps & {
   next: () => void;
 };
 
+const isEmailAddress = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(text.trim());
+
 export default function ProvideEmailForm({ captcha, email, update, next, ...state }: Props) {
   const [isFilled, setFilled] = useState(email !== "");
+  const [isRefused, setRefused] = useState(false);
   const [accepted, setAccepted] = useState(false);
   const ready = isFilled && accepted && captcha;
+
+  const handleSubmit = () => {
+    if (!ready) return;
+    if (isEmailAddress(email)) next();
+    else setRefused(true);
+  };
 
   return (
     <LoginStep
       {...state}
       title={<FormattedMessage id="provide-email.title" />}
       submit={{ id: "button.next", text: "Next", disabled: !ready }}
-      onSubmit={() => ready && next()}
+      onSubmit={handleSubmit}
     >
       <TextField
         id="email"
@@ -36,10 +45,20 @@ export default function ProvideEmailForm({ captcha, email, update, next, ...stat
         disabled={state.busy}
         defaultValue={email}
         label={<FormattedMessage id="login.your-email" />}
+        error={isRefused}
+        helperText={
+          isRefused && (
+            <FormattedMessage
+              id="login.email-incomplete"
+              defaultMessage="Please enter your whole address, like name@example.com."
+            />
+          )
+        }
         slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
         onChange={({ target }) => {
           update(target.value);
           setFilled(target.value !== "");
+          setRefused(false);
         }}
       />
       <Typography variant="body2" color="textSecondary">

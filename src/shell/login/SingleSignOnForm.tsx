@@ -1,5 +1,6 @@
-import { Box, Button } from "@mui/material";
-import { useState } from "react";
+import { Alert, Box, Button } from "@mui/material";
+import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
@@ -9,32 +10,50 @@ import { SingleSignOnUrl } from "./SingleSignOnUrl";
 
 /** Signs in at the edition's own login provider, in the in-app browser or in place of this page. */
 export default function SingleSignOnForm() {
-  const [isUsed, setUsed] = useState(false);
+  const [attempt, setAttempt] = useState<"running" | "refused">();
+
+  // Whoever comes back from the provider by the back button finds the page as it was left.
+  useEffect(() => {
+    const offerAgain = () => setAttempt(undefined);
+    window.addEventListener("pageshow", offerAgain);
+    return () => window.removeEventListener("pageshow", offerAgain);
+  }, []);
 
   const handleClick = () => {
-    setUsed(true);
     const address = SingleSignOnUrl.buildUrl();
+    setAttempt("running");
     if (!Platform.isMobile) {
       NativeBridge.replaceUrl(address);
       return;
     }
-    let answered = false;
+    let isAnswered = false;
     NativeBridge.openUrl(address, false, false);
-    NativeBridge.registerBrowserCallback(({ url }) => {
-      const answer = SingleSignOnUrl.readAnswer(url);
-      if (!answer || answered) return;
-      answered = true;
-      SessionService.Instance.submitCodeAsync(answer.code, answer.email).catch((failure) => {
-        Log.error(failure);
-        setUsed(false);
-      });
-      NativeBridge.closeBrowser();
-    });
+    NativeBridge.registerBrowserCallback(
+      ({ url }) => {
+        const answer = SingleSignOnUrl.readAnswer(url);
+        if (!answer || isAnswered) return;
+        isAnswered = true;
+        SessionService.Instance.submitCodeAsync(answer.code, answer.email).catch((failure) => {
+          Log.error(failure);
+          setAttempt("refused");
+        });
+        NativeBridge.closeBrowser();
+      },
+      () => isAnswered || setAttempt(undefined),
+    );
   };
 
   return (
-    <Box sx={{ display: "grid", justifyItems: "center", py: 4 }}>
-      {isUsed ? (
+    <Box sx={{ display: "grid", justifyItems: "center", gap: 2, py: 4 }}>
+      {attempt === "refused" && (
+        <Alert severity="error">
+          <FormattedMessage
+            id="login.not-confirmed"
+            defaultMessage="The sign-in was not confirmed. Please try again."
+          />
+        </Alert>
+      )}
+      {attempt === "running" ? (
         <LoadingSpinner sending circle size={40} />
       ) : (
         <Button variant="contained" size="large" onClick={handleClick}>

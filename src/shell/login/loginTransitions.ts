@@ -45,6 +45,6 @@ export const loginTransitions: readonly Transition<LoginState, LoginTransition>[
   { name: "profileConfirm", from: "profile", to: "confirm" },
   { name: "backConfirm", from: "confirm", to: "profile" },
   { name: "profileSubmit", from: "confirm", to: "$confirm" },
-  { name: "profileError", from: "$confirm", to: "errorInput" },
+  { name: "profileError", from: "$confirm", to: "confirm" },
   { name: "profileComplete", from: ["$confirm", "$enterMobile"], to: "request" },
 ];

@@ -2,10 +2,13 @@ import { Box, Button, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { SessionService } from "../../core/server/SessionService";
+import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
+import { StorageKeys } from "../../core/support/StorageKeys";
 import { useLatest } from "../../core/support/useLatest";
 import BrandHeader from "../login/BrandHeader";
 import StoppedPage from "../login/StoppedPage";
+import Redirect from "../root/Redirect";
 
 /** Signs in with the address and the PIN of a link, then starts the client anew. */
 function followLink(email: string, pin: string): Promise<"ok"> {
@@ -16,9 +19,15 @@ function followLink(email: string, pin: string): Promise<"ok"> {
   return Instance.submitCodeAsync(pin, email);
 }
 
+const isSignedIn = (email: string) =>
+  SessionService.Instance.hasCredentials() &&
+  LocalStore.Instance.getGlobalItem(StorageKeys.emailKey) === email;
+
 export default function SessionLinkScreen({ id = "", code = "" }: { id?: string; code?: string }) {
   const { error } = useLatest(() => followLink(id, code), [id, code]);
   if (!error) return <Typography sx={{ p: 3 }}>Loading...</Typography>;
+  // Whoever used the link before, and is signed in by it, has lost nothing.
+  if (isSignedIn(id)) return <Redirect to="/" />;
   return (
     <Box sx={{ px: 3, pt: { xs: 5, sm: "15vh" } }}>
       <BrandHeader size={72} welcome />
