@@ -15,6 +15,11 @@ import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVari
 
 export type AdminChange = "CREATE" | "UPDATE" | "DELETE";
 
+type Listener = (change: AdminChange) => void;
+
+/** By class of service: each page makes a service of its own, and follows what the others change. */
+const listeners = new Map<unknown, Set<Listener>>();
+
 /**
  * Base of the data services on the admin endpoint. Other than on the user endpoint, a change refetches nothing
  * by itself: it tells the listeners, which reload what they show.
@@ -30,7 +35,6 @@ export abstract class AdminDataService {
   /** The last document that listed something, and its variables. */
   protected query?: AnyDocument;
   protected listOpts?: object;
-  private readonly listeners: ((change: AdminChange) => void)[] = [];
 
   get org(): string {
     return this.client.org;
@@ -46,6 +50,7 @@ export abstract class AdminDataService {
       mutation: document,
       variables: this.withOrg(variables),
       refetchQueries: refetch && this.query ? [{ query: this.query, variables: this.listOpts }] : [],
+      update: (reply) => refetch && this.tell("UPDATE", reply),
       ...options,
     });
   }
@@ -123,8 +128,11 @@ export abstract class AdminDataService {
     return this.mutateNoRefetch(variables, this.updateString!);
   }
 
-  listen(listener: (change: AdminChange) => void): void {
-    this.listeners.push(listener);
+  /** Hears of the changes made through any service of this class. Answers with the way to stop. */
+  listen(listener: Listener): () => void {
+    const followers = listeners.get(this.constructor) ?? new Set();
+    listeners.set(this.constructor, followers.add(listener));
+    return () => followers.delete(listener);
   }
 
   /** Resolves also when the deletion fails, with the failure: read the answer with `accepted`. */
@@ -133,10 +141,8 @@ export abstract class AdminDataService {
   ): Promise<Reply<ResultFor<this["deleteString"]>>> {
     try {
       const reply = await this.mutateNoRefetch(variables ?? {}, this.deleteString!);
-      if (accepted(reply)) {
-        this.tell("DELETE");
-        EventBus.send(EventBus.DispatchLocalDelete);
-      }
+      this.tell("DELETE", reply);
+      if (accepted(reply)) EventBus.send(EventBus.DispatchLocalDelete);
       return reply;
     } catch (failure) {
       return failure as Reply<ResultFor<this["deleteString"]>>;
@@ -144,15 +150,20 @@ export abstract class AdminDataService {
   }
 
   create(variables?: VariablesFor<this["createString"]>): Promise<Reply<ResultFor<this["createString"]>>> {
-    return this.mutateNoRefetch(variables ?? {}, this.createString!, { update: () => this.tell("CREATE") });
+    return this.mutateNoRefetch(variables ?? {}, this.createString!, {
+      update: (reply) => this.tell("CREATE", reply),
+    });
   }
 
   update(variables: VariablesFor<this["updateString"]>): Promise<Reply<ResultFor<this["updateString"]>>> {
-    return this.mutateNoRefetch(variables, this.updateString!, { update: () => this.tell("UPDATE") });
+    return this.mutateNoRefetch(variables, this.updateString!, {
+      update: (reply) => this.tell("UPDATE", reply),
+    });
   }
 
-  private tell(change: AdminChange): void {
-    for (const listener of this.listeners) listener(change);
+  private tell(change: AdminChange, reply: Reply): void {
+    if (!accepted(reply as Reply<object>)) return;
+    for (const listener of listeners.get(this.constructor) ?? []) listener(change);
   }
 
   private withOrg(variables?: object): object {

@@ -117,7 +117,7 @@ describe("services on the user endpoint", () => {
 });
 
 describe("services on the admin endpoint", () => {
-  test("tell their listeners of changes that happened", async () => {
+  test("tell of changes that happened, whichever page made them, until one stops listening", async () => {
     const platform = fakePlatform({
       createLabel: { createLabel: id },
       updateLabel: { updateLabel: true },
@@ -127,7 +127,7 @@ describe("services on the admin endpoint", () => {
     const events: string[] = [];
     const listener = EventBus.subscribe((name) => events.push(name), EventBus.DispatchLocalDelete);
     const labels = new LabelService();
-    labels.listen((change) => told.push(change));
+    const stop = new LabelService().listen((change) => told.push(change));
     await labels.create({ status: "active" });
     await labels.update({ id, name: "VIP" });
     await labels.delete({ id });
@@ -138,6 +138,9 @@ describe("services on the admin endpoint", () => {
     platform.answers.deleteLabel = { deleteLabel: { result: true } };
     await labels.delete({ id });
     expect(told).toEqual(["CREATE", "UPDATE", "DELETE"]);
+    stop();
+    await labels.update({ id, name: "VIP" });
+    expect(told).toHaveLength(3);
     await vi.waitFor(() => expect(events).toEqual(["dispatch:delete"]));
     EventBus.unsubscribe(listener);
     expect(platform.requests.every(({ url }) => url.endsWith("/admin/graphql"))).toBe(true);

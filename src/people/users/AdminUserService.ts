@@ -2,6 +2,7 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { EventBus } from "../../core/support/EventBus";
 
 const userPage = adminGraphql(`
   fragment AdminUserPage on UserConnection {
@@ -180,3 +181,5 @@ export class AdminUserService extends AdminDataService {
     return this.mutate(change, updateMember);
   }
 }
+
+AdminUserService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));
