@@ -13,16 +13,20 @@ export default function DispatchEditor(props: DispatchEditorProps) {
 }
 
 function Editor(props: DispatchEditorProps) {
-  const [session] = useState(() => new EditorSession(props));
+  const [session, setSession] = useState(() => new EditorSession(props));
   useLayoutEffect(() => {
     session.host = props;
+    session.startOver = () => {
+      session.draft.end();
+      setSession(new EditorSession(props));
+    };
   });
   useEffect(() => session.enter(), [session]);
 
   if (props.open === false) return null;
   const Layout = Platform.isMobile ? EditorOnPhone : EditorOnWeb;
   return (
-    <EditorContext value={session}>
+    <EditorContext key={session.id} value={session}>
       <Layout />
     </EditorContext>
   );

@@ -1,48 +1,45 @@
 import { Suspense } from "react";
+import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
+import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
-import { DispatchEditorFeature } from "./DispatchEditorOptions";
 import { useEditor } from "./EditorContext";
-import {
-  addRecipient,
-  blocksChange,
-  dataChange,
-  removeAttachment,
-  removeRecipient,
-  toggle,
-} from "./state/operations";
+import type { EditorState } from "./state/EditorState";
+import { dataChange } from "./state/operations";
 
 const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
-const UserSearch = lazyPart(() => import("../../people/search/UserSearch"));
+const EditorDataView = lazyPart(() => import("./EditorDataView"));
+const EditorUsers = lazyPart(() => import("./EditorUsers"));
+const ParticipantsEditor = lazyPart(() => import("./ParticipantsEditor"));
 const TrackerForm = lazyPart(() => import("../../dispatch/form/TrackerForm"));
 const UploadManager = lazyPart(() => import("../../ui/files/UploadManager"));
+
+const topBarHeight = 64;
+
+/** What stands in the place of the writing for a while. That stays as it is meanwhile, with its caret and its uploads. */
+function paneOf({ showData, trackerLoading, features }: EditorState) {
+  if (showData) return EditorDataView;
+  if (trackerLoading) return undefined;
+  if (features.users === "on") return EditorUsers;
+  return features.participants === "on" ? ParticipantsEditor : undefined;
+}
 
 /** Where the dispatch is written: the values of its tracker, then its text. */
 export default function EditorBody() {
   const { session, state } = useEditor();
-  const { dispatch, recipients, trackerLoading, trackerOptions, features, busy, step } = state;
+  const { dispatch, recipients, trackerLoading, busy, step } = state;
   const { change } = session;
-  const isChoosingUsers = !trackerLoading && features.users === "on";
+  const Pane = paneOf(state);
   return (
     <div className="editor-body">
-      {trackerLoading && step !== DispatchLoadState.Failed && <LoadingSpinner sending circle />}
-      {step === DispatchLoadState.Failed && <LoadFailed onRetry={session.load} />}
-      {isChoosingUsers && (
-        <Suspense>
-          <UserSearch
-            ids={recipients}
-            onAdd={(user) => change(addRecipient, user)}
-            onRemove={({ id }) => change(removeRecipient, id)}
-            onClose={() => change(toggle, DispatchEditorFeature.Users)}
-          />
-        </Suspense>
-      )}
-      <div className="editor-writing" inert={busy} hidden={isChoosingUsers}>
+      <DispatchLoading step={step} retry={session.load} />
+      <Suspense fallback={<LoadingSpinner sending circle />}>{Pane && <Pane />}</Suspense>
+      <div className="editor-writing" inert={busy} hidden={Pane !== undefined}>
         {dispatch.trackerId && (
           <Suspense>
             <TrackerForm
@@ -58,16 +55,7 @@ export default function EditorBody() {
             />
           </Suspense>
         )}
-        {!trackerLoading && (
-          <DispatchBlockEditor
-            blocks={session.blocks}
-            onChange={(blocks) => change(blocksChange, blocks)}
-            removeAttachment={(id) => change(removeAttachment, id)}
-            options={trackerOptions}
-            editorId={session.id}
-            onEnter={session.writeAt}
-          />
-        )}
+        {!trackerLoading && <DispatchBlockEditor />}
       </div>
       <Suspense>{state.isMenuOpen && !trackerLoading && <EditorOptionsMenu />}</Suspense>
       <Suspense>
@@ -77,9 +65,33 @@ export default function EditorBody() {
           notifyUpload={session.notify}
           notifyFail={session.notifyFail}
           notifyUnderWay={session.notifyUnderWay}
-          marginTop={LayoutMetrics.calcHeaderOffset(LayoutMetrics.standardHeader)}
+          marginTop={LayoutMetrics.calcHeaderOffset(topBarHeight)}
         />
       </Suspense>
     </div>
   );
+}
+
+/** How far a stored dispatch is on its way into the editor. */
+function DispatchLoading({ step, retry }: { step?: DispatchLoadState; retry: () => void }) {
+  switch (step) {
+    case DispatchLoadState.Fetching:
+      return <LoadingSpinner sending circle />;
+    case DispatchLoadState.Failed:
+      return <LoadFailed onRetry={retry} />;
+    case DispatchLoadState.Deleted:
+      return (
+        <Empty
+          icon="trash"
+          title={
+            <FormattedMessage
+              id="dispatch.wasDeleted"
+              defaultMessage="Looks like this dispatch has been deleted."
+            />
+          }
+        />
+      );
+    default:
+      return null;
+  }
 }

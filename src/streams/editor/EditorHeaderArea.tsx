@@ -1,5 +1,6 @@
 import { LinearProgress } from "@mui/material";
 import { Suspense } from "react";
+import DraftNotice from "./DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
 import EditorRecipients from "./header/EditorRecipients";
@@ -19,6 +20,7 @@ export default function EditorHeaderArea() {
   return (
     <div className="editor-header-area">
       <div className="editor-progress">{busy && <LinearProgress />}</div>
+      <DraftNotice />
       <EditorSwimlaneChip id={dispatch.swimlaneId} onClick={openMenu} />
       <Suspense>
         <EditorRecipients />

@@ -9,6 +9,8 @@ import { DispatchLoadMachine } from "../../dispatch/service/DispatchLoadMachine"
 import { DispatchSaveResult } from "../../dispatch/service/DispatchSaveResult";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
+import { notices } from "../../ui/components/notices";
+import { tellIfRefused } from "../cards/tellIfRefused";
 import { type BlockList, storedBlocks, withAttachmentAfter, withUpload } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
 import type { DispatchEditorCloseReason, DispatchEditorProps } from "./DispatchEditorOptions";
@@ -21,6 +23,11 @@ import { trackerChosen, trackerLoaded } from "./state/trackerChoice";
 
 type SaveReply = Parameters<NonNullable<DispatchEditorProps["onSave"]>>[0];
 
+const sentLater = {
+  id: "dispatch.sent-later",
+  defaultMessage: "Not sent yet. It goes out by itself as soon as possible.",
+};
+
 /** Milliseconds after which a new editor opens the camera or the library, when it is asked to. */
 const triggerDelay = 200;
 
@@ -32,10 +39,12 @@ export class EditorSession {
   readonly id = `editor${nextId()}`;
   /** Whom the outcome is told; the editor's latest properties. */
   host: DispatchEditorProps = {};
+  /** Gives up a draft for an empty page. */
+  startOver: () => void = () => {};
   private isOnScreen = false;
   private hasStarted = false;
   /** The block that somebody wrote in last: what they attach goes there. */
-  private activeBlock?: string;
+  activeBlock?: string;
   private current: EditorState;
   private readonly listeners = new Set<() => void>();
   /** What was entered for trackers that were chosen before comes back with them. */
@@ -126,21 +135,21 @@ export class EditorSession {
   trackerChange = (_id: string, tracker: Tracker, schema?: TrackerSchema): void =>
     this.change(trackerLoaded, tracker, schema, Boolean(this.host.opts?.user));
 
-  writeAt = (blockId: string): void => {
-    this.activeBlock = blockId;
-  };
-
   addParticipant = (user: { id: string }, role: string = DispatchAction.Participant): void => {
     const { id } = this.current.dispatch;
-    if (id) void DispatchActionService.Instance.addForUser(id, user.id, role).catch(() => {});
     this.change(operations.addParticipant, user, role);
+    // A new dispatch brings its participants with it.
+    if (!id) return;
+    void tellIfRefused(DispatchActionService.Instance.addForUser(id, user.id, role)).then(
+      (isTaken) => isTaken || this.change(operations.removeParticipant, user.id),
+    );
   };
 
   /** Takes one of their roles from somebody. */
   removeParticipant = (userId: string, role: string = DispatchAction.Participant): void => {
     const { id } = this.current.dispatch;
-    if (id) void DispatchActionService.Instance.removeForUser(id, userId, role).catch(() => {});
     this.change(operations.removeParticipant, userId);
+    if (id) void tellIfRefused(DispatchActionService.Instance.removeForUser(id, userId, role));
   };
 
   /** The screen's uploads are ready. */
@@ -162,14 +171,15 @@ export class EditorSession {
 
   notifyStart = (attachmentId: string, _count: number, file: File): void => {
     const { blocks } = this;
-    const isAgain = blocks.some(({ content }) => content === attachmentId);
+    if (blocks.some(({ content }) => content === attachmentId)) {
+      this.change(operations.blocksChange, withUpload(blocks, attachmentId, "running"));
+      return;
+    }
     const at = blocks.findIndex(({ id }) => id === this.activeBlock);
-    this.change(
-      operations.blocksChange,
-      isAgain
-        ? withUpload(blocks, attachmentId, "running")
-        : withAttachmentAfter(blocks, at, attachmentId, file),
-    );
+    const list = withAttachmentAfter(blocks, at, attachmentId, file);
+    // The next file comes after this one.
+    this.activeBlock = list.find(({ content }) => content === attachmentId)?.id;
+    this.change(operations.blocksChange, list);
   };
 
   notify = (attachmentId: string): void => {
@@ -205,6 +215,7 @@ export class EditorSession {
       this.host.onSave?.(reply, dispatch);
     } else if (!this.hasFailed) {
       this.hasFailed = true;
+      notices.show(sentLater);
       this.close("discard");
       this.host.onSave?.(undefined, dispatch);
     }

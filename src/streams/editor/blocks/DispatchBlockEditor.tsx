@@ -7,25 +7,15 @@ import { ContentBlocks } from "../../../dispatch/record/ContentBlocks";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
 import { BodyRequirement } from "../../../dispatch/trackers/BodyRequirement";
-import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
+import { useEditor } from "../EditorContext";
+import { blocksChange, removeAttachment } from "../state/operations";
 import type { BlockControl } from "./BlockControl";
 import { type BlockList, isAttachment, withChangedBlock, withTextAfter } from "./blockList";
 import DispatchTextBlock from "./DispatchTextBlock";
 
 const DispatchRichBlock = lazyPart(() => import("./DispatchRichBlock"));
 const DispatchAttachmentBlock = lazyPart(() => import("./DispatchAttachmentBlock"));
-
-export type DispatchBlockEditorProps = {
-  blocks: BlockList;
-  onChange: (blocks: BlockList) => void;
-  removeAttachment: (id: string) => void;
-  options?: TrackerOptions;
-  /** The editor that the toolbar's events name. */
-  editorId: string;
-  /** Hears where somebody writes: what they attach goes there. */
-  onEnter: (blockId: string) => void;
-};
 
 const blockKinds: Partial<Record<string, ComponentType<{ block: DispatchBlock; control: BlockControl }>>> = {
   [DispatchBlockKind.Header]: DispatchTextBlock,
@@ -36,11 +26,15 @@ const blockKinds: Partial<Record<string, ComponentType<{ block: DispatchBlock; c
 };
 
 /** The body of a dispatch: texts, pictures and files, one below the other. */
-export default function DispatchBlockEditor(props: DispatchBlockEditorProps) {
-  const { blocks, onChange, removeAttachment, options, editorId, onEnter } = props;
+export default function DispatchBlockEditor() {
+  const { session, state } = useEditor();
   const { formatMessage } = useIntl();
-  const [active, setActive] = useState(() => blocks.find(({ focus }) => focus)?.id);
-  const [wanted, setWanted] = useState<{ id?: string; caret: "start" | "end" }>({ id: active, caret: "end" });
+  const { blocks } = session;
+  const [wanted, setWanted] = useState<{ id?: string; caret: "start" | "end" }>(() => ({
+    id: blocks.find(({ focus }) => focus)?.id,
+    caret: "end",
+  }));
+  const onChange = (list: BlockList) => session.change(blocksChange, list);
 
   const addTextAfter = (index: number) => {
     const { list, at } = withTextAfter(blocks, index);
@@ -49,7 +43,7 @@ export default function DispatchBlockEditor(props: DispatchBlockEditorProps) {
   };
 
   const remove = (block: DispatchBlock) => {
-    if (isAttachment(block)) removeAttachment(block.content);
+    if (isAttachment(block)) session.change(removeAttachment, block.content);
     onChange(blocks.filter((other) => other !== block));
   };
 
@@ -61,27 +55,26 @@ export default function DispatchBlockEditor(props: DispatchBlockEditorProps) {
   };
 
   const toggleText = useStableCallback(() => {
-    const index = blocks.findIndex(({ id }) => id === active);
+    const index = blocks.findIndex(({ id }) => id === session.activeBlock);
     const block = blocks[index];
     if (!block || !ContentBlocks.isKindofText(block)) return addTextAfter(index);
     onChange(withChangedBlock(blocks, block.id, { kind: ContentBlocks.toggleText(block.kind) }));
   });
   useEffect(() => {
     const id = EventBus.subscribe(
-      (_name, editor) => editor === editorId && toggleText(),
+      (_name, editorId) => editorId === session.id && toggleText(),
       EventBus.BlockToggleText,
     );
     return () => EventBus.unsubscribe(id);
-  }, [editorId, toggleText]);
+  }, [session, toggleText]);
 
   const controlOf = (block: DispatchBlock, index: number): BlockControl => ({
     caret: wanted.id === block.id ? wanted.caret : undefined,
     isLast: index === blocks.length - 1,
     change: (content) => onChange(withChangedBlock(blocks, block.id, { content })),
     enter: () => {
-      setActive(block.id);
+      session.activeBlock = block.id;
       setWanted({ caret: "end" });
-      onEnter(block.id);
     },
     addAfter: () => addTextAfter(index),
     move: (step) => move(index, step),
@@ -93,7 +86,7 @@ export default function DispatchBlockEditor(props: DispatchBlockEditorProps) {
     remove: () => remove(block),
   });
 
-  const hasText = options?.body !== BodyRequirement.None;
+  const hasText = state.trackerOptions?.body !== BodyRequirement.None;
   return (
     <Fade in appear timeout={1200}>
       <div className="editor-blocks">

@@ -26,7 +26,6 @@ export function withTextAfter(list: BlockList, index: number): { list: BlockList
 
 /** What was attached stands where somebody was writing, and they can go on after it. */
 export function withAttachmentAfter(list: BlockList, index: number, id: string, file?: File): BlockList {
-  if (list.some((block) => isAttachment(block) && block.content === id)) return list;
   const place = index < 0 ? list.length - 1 : index;
   const block = ContentBlocks.createBlockAttachment(id, file);
   const isLast = place === list.length - 1;

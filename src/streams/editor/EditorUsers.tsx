@@ -1,0 +1,17 @@
+import UserSearch from "../../people/search/UserSearch";
+import { DispatchEditorFeature } from "./DispatchEditorOptions";
+import { useEditor } from "./EditorContext";
+import { addRecipient, removeRecipient, toggle } from "./state/operations";
+
+/** The directory in which somebody chooses whom the dispatch goes to. */
+export default function EditorUsers() {
+  const { session, state } = useEditor();
+  return (
+    <UserSearch
+      ids={state.recipients}
+      onAdd={(user) => session.change(addRecipient, user)}
+      onRemove={({ id }) => session.change(removeRecipient, id)}
+      onClose={() => session.change(toggle, DispatchEditorFeature.Users)}
+    />
+  );
+}
