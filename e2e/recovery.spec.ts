@@ -69,7 +69,7 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   requests.length = 0;
   sandbox.platform.sessions.clear();
   await pass(page, 1);
-  await expect.poll(questions).toEqual(["orgStatus", "checkSession", "POST /session"]);
+  await expect.poll(questions).toEqual(["orgStatus", "POST /session", "orgStatus"]);
   await page.getByRole("textbox", { name: "Search" }).fill("Amélie");
   await expect(page.getByRole("main").getByText("Adam Reed")).toBeHidden();
   await expect(page.getByRole("main").getByText("Amélie Laurent")).toBeVisible();
@@ -84,6 +84,28 @@ test("an org that can't be opened says so, and opens at the next try", async ({ 
   await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
   await button(page, "Try again").click();
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+});
+
+test("a second tab is never somebody else's", async ({ page, context, sandboxPort }) => {
+  await signIn(page, sandboxPort, member);
+  const second = await context.newPage();
+  await second.goto("/phone/");
+  await button(second, "Menu").click();
+  await second.getByRole("link", { name: "Logout" }).click();
+  await button(second, "Yes").click();
+  await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+
+  await signIn(second, sandboxPort, "trainer@demo.test");
+  await expect(button(page, "Menu")).toBeVisible();
+  const names = [page, second].map((tab) => tab.evaluate(() => localStorage.getItem("local-email")));
+  expect(await Promise.all(names)).toEqual(["trainer@demo.test", "trainer@demo.test"]);
+
+  // The server gives up every sign-in: the next question of either tab ends both.
+  await tell(sandboxPort, { signIns: "end" });
+  await pass(page, 3);
+  for (const tab of [page, second]) {
+    await expect(tab.getByRole("status")).toHaveText("Your sign-in has ended. Please sign in again.");
+  }
 });
 
 test("nothing of a person goes on after sign-out", async ({ page, sandboxPort }) => {

@@ -16,7 +16,7 @@ export type SentMessage = {
 };
 
 export type Pin = { digits: string; expiresAt: number; triesLeft: number };
-export type Session = { personId: string; expiresAt: number };
+export type Session = { personId: string; signInToken: string; expiresAt: number };
 export type Device = { id: string; personId: string; registeredAt: string } & Record<string, string>;
 export type Upload = { parts: Map<number, Buffer> };
 export type StoredFile = { readonly content: Buffer; contentType: string };

@@ -37,6 +37,7 @@ export class LiveConnections {
       const url = new URL(request.url ?? "/", "http://async");
       const person = personOfToken(this.platform, url.searchParams.get("token"));
       if (!person || url.pathname !== `/user/${person.id}/connect`) {
+        stream.on("error", () => stream.destroy());
         stream.end("HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n");
         return;
       }

@@ -126,6 +126,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     else if (path === "/sandbox/faults") {
       const fault = JSON.parse(body.toString());
       if (fault.socket === "close") live.closeAll();
+      if (fault.sessions === "end" || fault.signIns === "end") platform.sessions.clear();
+      if (fault.signIns === "end") platform.signInTokens.clear();
       if (fault.match) faults.add(fault);
     } else return answerJson(response, 404, { error: "Not found" });
     answerJson(response, 200, { result: true });

@@ -72,15 +72,16 @@ function signIn(platform: Platform, body: Buffer, response: ServerResponse) {
   } catch {
     return answer(response, 400, { error: "The body is not JSON" });
   }
-  const person = personOfToken(platform, credentials.password);
+  const signInToken = credentials.password ?? "";
+  const person = personOfToken(platform, signInToken);
   const isOwn =
     person !== undefined &&
     person.email === credentials.email?.trim().toLowerCase() &&
-    platform.signInTokens.get(credentials.password ?? "")?.id === credentials.uid;
+    platform.signInTokens.get(signInToken)?.id === credentials.uid;
   if (!isOwn) return answer(response, 401, { error: "Sign in again" });
 
   const token = randomBytes(32).toString("hex");
-  platform.sessions.set(token, { personId: person.id, expiresAt: Date.now() + sessionLifetime });
+  platform.sessions.set(token, { personId: person.id, signInToken, expiresAt: Date.now() + sessionLifetime });
   person.lastSignInAt = new Date().toISOString();
   if (credentials.transport === "cookies") {
     response.setHeader("Set-Cookie", `session=${token}; Path=/; HttpOnly; SameSite=Lax`);
@@ -91,6 +92,16 @@ function signIn(platform: Platform, body: Buffer, response: ServerResponse) {
   answer(response, 200, { meta: { session: { userId: person.id } } });
 }
 
+/** Ends the session with the sign-in token that opened it, and the other sessions of that token. */
+function signOut(platform: Platform, token: string): void {
+  const signInToken = platform.sessions.get(token)?.signInToken;
+  if (signInToken === undefined) return;
+  platform.signInTokens.delete(signInToken);
+  for (const [id, session] of platform.sessions) {
+    if (session.signInToken === signInToken) platform.sessions.delete(id);
+  }
+}
+
 export function handleSession(
   platform: Platform,
   request: IncomingMessage,
@@ -99,7 +110,7 @@ export function handleSession(
 ) {
   if (request.method === "POST") return signIn(platform, body, response);
   if (request.method === "DELETE") {
-    platform.sessions.delete(sessionToken(request));
+    signOut(platform, sessionToken(request));
     response.setHeader("Set-Cookie", "session=; Path=/; Max-Age=0");
     return answer(response, 200, { result: true });
   }

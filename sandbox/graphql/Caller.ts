@@ -1,7 +1,7 @@
 import { isActive, type Platform } from "../Platform";
 import { dayIn } from "../queries/days";
 import type { Asker } from "../queries/people";
-import { Refusal } from "../Refusal";
+import { Refusal, SignInFirst } from "../Refusal";
 import type { Member, Org, Person } from "../records";
 
 /** Who asks, and what they may touch. Whatever is read here without the right to it is refused. */
@@ -20,7 +20,7 @@ export class Caller {
   }
 
   get person(): Person {
-    if (!this.signedIn) throw new Refusal("Sign in first");
+    if (!this.signedIn) throw new SignInFirst();
     return this.signedIn;
   }
 

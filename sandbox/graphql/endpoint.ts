@@ -11,7 +11,7 @@ import {
   parse,
   validate,
 } from "graphql";
-import { Refusal } from "../Refusal";
+import { Refusal, SignInFirst } from "../Refusal";
 import type { Caller } from "./Caller";
 
 /** One function for each query and mutation field. Each names the arguments it reads. */
@@ -82,7 +82,7 @@ export function graphqlEndpoint({
   ): unknown {
     if (!roots.includes(info.parentType)) return defaultFieldResolver(source, args, caller, info);
     const field = info.fieldName;
-    if (!open.includes(field) && !caller.isSignedIn) throw new Refusal("Sign in first");
+    if (!open.includes(field) && !caller.isSignedIn) throw new SignInFirst();
     const place = args.org ? caller.in(args.org) : caller;
     if (isForAdmins && !place.isAdmin) throw new Refusal("Only admins may do this");
     const operation = Object.hasOwn(operations, field) ? operations[field] : undefined;
@@ -112,7 +112,8 @@ export function graphqlEndpoint({
         console.error(`The sandbox failed at ${path?.join(".")}`, originalError);
       }
     }
-    return { status: 200, body: result };
+    const isSignedOut = result.errors?.some(({ originalError }) => originalError instanceof SignInFirst);
+    return { status: isSignedOut ? 401 : 200, body: result };
   };
 }
 

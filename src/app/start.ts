@@ -6,6 +6,7 @@ import { AppContext } from "../core/server/AppContext";
 import { AuthService } from "../core/server/AuthService";
 import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
+import { SessionOwner } from "../core/server/SessionOwner";
 import { SessionTicker } from "../core/server/SessionTicker";
 import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
@@ -73,8 +74,8 @@ function connectLayers(): void {
 /** Starts the client of a target with the signed-in screens that it offers. */
 export function startClient(target: PlatformTarget, routes: readonly RouteEntry[]): void {
   connectLayers();
-  // Whoever is still signed in meets the colours of the org that they left, also before it is loaded.
-  AppContext.orgId = AuthService.Instance.getOrgId();
+  SessionOwner.Instance.start();
+  AuthService.Instance.resumeOrg();
   const root = createRoot(document.getElementById("root")!);
   // The root's first render tells the platform its target, which the device's services need next.
   startApp(() => flushSync(() => root.render(createElement(AppRoot, { target, routes }))));

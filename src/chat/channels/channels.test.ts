@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { archivedContacts } from "./archivedContacts";
 import { ChannelNameRegistry } from "./ChannelNameRegistry";
@@ -45,7 +45,7 @@ describe("a managed channel", () => {
   });
 
   test("shows its new status at once, and the old one again when the server says no", async () => {
-    GraphClient.Instance.org = "o1";
+    AppContext.orgId = "o1";
     fakePlatform({ updateManagedChannelStatus: { updateManagedChannelStatus: { result: false } } });
     managedStatuses.learn("c1", "pending");
     const update = ChannelService.Instance.updateManagedStatus("c1", "done");
@@ -56,7 +56,7 @@ describe("a managed channel", () => {
 });
 
 test("a contact leaves the lists at once, and comes back when the server does not remove it", async () => {
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
   fakePlatform({ modifyChannelSettings: () => new Response("", { status: 500 }) });
   const removal = ChannelSettingsService.Instance.modifyList([], ["ann"]);
   expect(archivedContacts.has("ann")).toBe(true);

@@ -37,6 +37,18 @@ test("counts the org without the own channel, and keeps a number whose question 
   expect(unreadStats.current.globalCount).toBe(9);
 });
 
+test("without network nothing of the org before is shown for another one", async () => {
+  const counter = new UnreadCounter();
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(0);
+  for (const question of [lists.ofOrg, lists.everywhere, InboxService.Instance.readCount]) {
+    vi.mocked(question).mockRejectedValue(new Error("offline"));
+  }
+  counter.init("another");
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(unreadStats.current).toMatchObject({ orgCount: 0, inboxStart: 0, globalCount: 9, unified: 9 });
+});
+
 test("a burst of pushes asks at once and once more at its end", async () => {
   new UnreadCounter().init("org");
   await vi.advanceTimersByTimeAsync(3000);

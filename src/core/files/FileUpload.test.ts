@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../server/AppContext";
 import { fakePlatform } from "../server/fakePlatform";
-import { GraphClient } from "../server/GraphClient";
 import { signedOut } from "../server/sessionEvents";
 import { Log } from "../support/Log";
 import { FileUpload } from "./FileUpload";
@@ -72,7 +72,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   vi.stubGlobal("XMLHttpRequest", FakeStorage);
   FakeStorage.addresses = [];
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
 });
 
 afterEach(() => {

@@ -1,6 +1,6 @@
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
-import { signedOut } from "../server/sessionEvents";
+import { personForgotten, signedOut } from "../server/sessionEvents";
 import { newUuid } from "../support/ids";
 import { Log } from "../support/Log";
 import { browserWindow } from "./browserWindow";
@@ -111,11 +111,15 @@ export class Outbox {
 
   /** What is unsent must not go out in the name of the next person who signs in. */
   clear(): void {
-    this.store.clear();
     this.items = [];
     this.lists.clear();
     this.resting.clear();
     this.failures = 0;
+  }
+
+  /** Drops what is unsent, also of closed windows. */
+  forget(): void {
+    this.store.clear();
   }
 
   /** Tries again at once what waits for its next attempt. */
@@ -217,6 +221,7 @@ const hasStoredFiles = ({ files }: OutboxItem) => files.every(({ attachmentId })
 
 browserWindow.announce();
 signedOut.listen(() => Outbox.Instance.clear());
+personForgotten.listen(() => Outbox.Instance.forget());
 window.addEventListener("online", () => Outbox.Instance.wake());
 document.addEventListener("visibilitychange", () => {
   if (document.visibilityState !== "visible" || !AppContext.userId) return;

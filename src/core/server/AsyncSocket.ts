@@ -12,6 +12,7 @@ import { AppContext } from "./AppContext";
 import { AsyncEventName } from "./AsyncEventName";
 import type { AsyncFrames } from "./asyncFrames";
 import { instanceOf } from "./instanceOf";
+import { signedOut } from "./sessionEvents";
 
 type Listener = { id: string; fn: (frame: unknown) => void; filter?: AsyncEventName; name?: string };
 
@@ -64,6 +65,7 @@ export class AsyncSocket {
 
   constructor() {
     EventBus.subscribe(() => this.isHealthy(), EventBus.SystemWoke);
+    signedOut.listen(() => this.close());
     for (const change of ["offline", "online"]) window.addEventListener(change, () => this.isHealthy());
     this.verify();
   }

@@ -10,6 +10,10 @@ import { SessionState } from "./SessionState";
 const opened = () =>
   Response.json({}, { headers: { "Set-Authorization": "session", "Set-Refresh-Token": "refresh" } });
 const valid = { checkSession: { message: "", status: true, statusCode: 200 } };
+const refusedOnce = () => {
+  const answers = [new Response("", { status: 401 })];
+  return () => answers.pop() ?? Response.json({ data: valid });
+};
 const expired = { checkSession: { message: "expired", status: false, statusCode: 401 } };
 
 const auth = AuthService.Instance;
@@ -31,7 +35,7 @@ describe("the check of a stored session", () => {
     { when: "only the token holds", check: expired, login: opened, result: true, has: true, logins: 1 },
     {
       when: "the session is refused with 401",
-      check: () => new Response("", { status: 401 }),
+      check: refusedOnce(),
       login: opened,
       result: true,
       has: true,

@@ -7,11 +7,9 @@ import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
-import { SessionCredentials } from "./SessionCredentials";
 import { SessionEndpoint } from "./SessionEndpoint";
+import { SessionOwner } from "./SessionOwner";
 import { SessionState } from "./SessionState";
-import { signedOut } from "./sessionEvents";
-import { sessionHeaders } from "./sessionHeaders";
 
 const checkSession = graphql(`
   query checkSession {
@@ -77,8 +75,6 @@ export type SessionCheck = { result: true } | { result: false; reason: "credenti
 
 /** Signs people in and out: e-mail, PIN, sign-in token, session. */
 export class AuthService extends GraphClientHolder {
-  private endpoint?: SessionEndpoint;
-
   static get Instance(): AuthService {
     return instanceOf(AuthService);
   }
@@ -100,6 +96,7 @@ export class AuthService extends GraphClientHolder {
     return LocalStore.Instance.getGlobalItem(StorageKeys.hasCredentials) === "yes";
   }
 
+  /** The one writer of the current org, for `SessionService.loadOrg`. */
   setOrgId(orgId: string): void {
     AppContext.orgId = orgId;
     LocalStore.Instance.setGlobalItem(StorageKeys.orgId, orgId);
@@ -107,6 +104,11 @@ export class AuthService extends GraphClientHolder {
 
   getOrgId(): string {
     return LocalStore.Instance.getGlobalItem(StorageKeys.orgId);
+  }
+
+  /** Whoever is still signed in meets the colours of the org that they left, also before it is loaded. */
+  resumeOrg(): void {
+    AppContext.orgId = this.getOrgId();
   }
 
   /** Finds out whether the stored session still holds, and opens a new one with the stored token if not. */
@@ -118,6 +120,7 @@ export class AuthService extends GraphClientHolder {
         return { result: true };
       }
     } catch {
+      if (!this.hasCredentials()) return { result: false, reason: "auth" };
       this.finalizeSessionFail();
       return refuse("network");
     }
@@ -172,19 +175,12 @@ export class AuthService extends GraphClientHolder {
   }
 
   saveToken(token: string, email: string, tokenId: string, _device?: string): void {
-    const store = LocalStore.Instance;
-    const earlier = store.getGlobalItem(StorageKeys.emailKey);
-    // A link, or the form after a refused sign-in, can bring somebody else without a sign-out.
-    if (earlier && earlier !== email) this.forgetPerson();
-    store.setGlobalItem(StorageKeys.tokenHash, token);
-    store.setGlobalItem(StorageKeys.emailKey, email);
-    store.setGlobalItem(StorageKeys.tokenId, tokenId);
-    store.setGlobalItem(StorageKeys.hasCredentials, "yes");
+    SessionOwner.Instance.enter(email, token, tokenId);
   }
 
   /** Trades the stored token for a session. */
   signIn(_kind = "token"): Promise<true> {
-    return this.session.login(SessionCredentials.credentials());
+    return SessionOwner.Instance.renew();
   }
 
   /** Opens a new session if the server has given the present one up. Answers whether it had. */
@@ -193,29 +189,16 @@ export class AuthService extends GraphClientHolder {
   }
 
   reset(): void {
-    LocalStore.Instance.clear();
+    SessionOwner.Instance.forget();
   }
 
   /** Everything here is gone at once; the promise tells when the server has ended the session too. */
-  signOut(): Promise<Response> {
-    const headers = sessionHeaders();
-    this.forgetPerson();
-    return this.session.logout(headers);
+  signOut(): Promise<void> {
+    return SessionOwner.Instance.signOut();
   }
 
   test(): ReturnType<SessionEndpoint["test"]> {
-    return this.session.test();
-  }
-
-  private forgetPerson(): void {
-    this.reset();
-    AsyncSocket.Instance.close();
-    signedOut.send();
-  }
-
-  private get session(): SessionEndpoint {
-    this.endpoint ??= new SessionEndpoint();
-    return this.endpoint;
+    return SessionEndpoint.Instance.test();
   }
 
   private async isSessionValid(): Promise<boolean> {

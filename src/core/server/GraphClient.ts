@@ -1,4 +1,5 @@
 import { BrandConfig } from "../support/BrandConfig";
+import { currentContext } from "../support/currentContext";
 import type { GraphEndpoint, GraphMutation, GraphQuery, Reply } from "./GraphEndpoint";
 import { GraphWatch } from "./GraphWatch";
 import { instanceOf } from "./instanceOf";
@@ -11,13 +12,11 @@ type Endpoints = Record<"user" | "admin" | "system", GraphEndpoint>;
 
 /** The platform's three GraphQL endpoints. All data services share one instance and so one cache an endpoint. */
 export class GraphClient {
-  private static currentOrg = "";
   private endpoints?: Promise<Endpoints>;
 
   constructor() {
     signedOut.listen(() => {
       this.reset();
-      this.org = "";
     });
   }
 
@@ -25,13 +24,9 @@ export class GraphClient {
     return instanceOf(GraphClient);
   }
 
-  /** The current org, the same for every instance. Only the load of an org sets it. */
+  /** The current org: that of `AppContext`. */
   get org(): string {
-    return GraphClient.currentOrg;
-  }
-
-  set org(id: string) {
-    GraphClient.currentOrg = id;
+    return currentContext.orgId ?? "";
   }
 
   /** Forgets all cached replies. Watches that are open go on with what they had. */

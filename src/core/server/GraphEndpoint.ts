@@ -8,9 +8,8 @@ import {
   type TypedDocumentNode,
 } from "@apollo/client";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { SessionOwner } from "./SessionOwner";
 import { signedOut } from "./sessionEvents";
-import { sessionHeaders } from "./sessionHeaders";
 
 export type Reply<Data = unknown> = { data: Data };
 
@@ -79,18 +78,14 @@ export class GraphEndpoint {
     // Records of different types may share an id and so an entry. Its type name is that of the last reply,
     // which says nothing about the fragments that apply; the contract has no unions, so all do.
     cache.policies.fragmentMatches = () => true;
-    const authorize = new ApolloLink((operation, forward) => {
-      operation.setContext(({ headers }) => ({
-        headers: { ...headers, ...sessionHeaders() },
-        credentials: Platform.credentialSetting(),
-        fetchOptions: {
-          signal: AbortSignal.timeout(operation.operationType === "query" ? longestQuery : longestMutation),
-        },
-      }));
+    const limit = new ApolloLink((operation, forward) => {
+      const longest = operation.operationType === "query" ? longestQuery : longestMutation;
+      operation.setContext({ fetchOptions: { signal: AbortSignal.timeout(longest) } });
       return forward(operation);
     });
+    const fetch: typeof window.fetch = (uri, request) => SessionOwner.Instance.send(uri, request);
     this.client = new ApolloClient({
-      link: authorize.concat(new HttpLink({ uri: address })),
+      link: limit.concat(new HttpLink({ uri: address, fetch })),
       cache,
       defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
     });

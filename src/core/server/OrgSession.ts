@@ -33,7 +33,6 @@ export class OrgSession {
   static start(org: OrgRecord): void {
     AppContext.orgName = org.name;
     AppContext.orgTitle = org.displayName || org.name;
-    if (org.id) AppContext.orgId = org.id;
     AppContext.role = org.role || "user";
     AppContext.options = org.options ?? "";
     AppContext.actionColor = org.actionColor || "primary";

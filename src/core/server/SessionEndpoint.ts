@@ -4,6 +4,7 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
 import { GraphClient } from "./GraphClient";
+import { instanceOf } from "./instanceOf";
 import type { SessionCredentials } from "./SessionCredentials";
 import { SessionState } from "./SessionState";
 
@@ -16,9 +17,17 @@ const longestRequest = 60_000;
 export class SessionEndpoint {
   private readonly address = `${BrandConfig.getRestServer()}/session`;
 
+  static get Instance(): SessionEndpoint {
+    return instanceOf(SessionEndpoint);
+  }
+
   /** Rejects with false when the server can't be reached or fails, without a value when it refuses the token. */
   async login(credentials: SessionCredentials): Promise<true> {
     const response = await this.post(credentials);
+    // Whoever signed out while the server was answering stays signed out.
+    if (credentials.password !== LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash)) {
+      return Promise.reject(false);
+    }
     if (response.status === 401) {
       SessionState.failedAuth = true;
       Log.error("Authentication failed");
@@ -26,10 +35,6 @@ export class SessionEndpoint {
     }
     if (!response.ok) {
       Log.error(`login failure: ${response.status} ${response.statusText}`);
-      return Promise.reject(false);
-    }
-    // Whoever signed out while the server was answering stays signed out.
-    if (credentials.password !== LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash)) {
       return Promise.reject(false);
     }
     SessionState.failedAuth = false;
@@ -60,6 +65,8 @@ export class SessionEndpoint {
   logout(headers: Record<string, string>): Promise<Response> {
     return fetch(this.address, {
       method: "DELETE",
+      // Whoever signs out may close the page at once.
+      keepalive: true,
       headers,
       credentials: "include",
       signal: AbortSignal.timeout(longestRequest),

@@ -212,6 +212,7 @@ test("subscribers of an org's start run in order, and a failing one stops none",
     }),
     orgStarted.listen(() => order.push("last")),
   ];
+  AppContext.orgId = "a";
   service.processData(orgData("a"));
   for (const stop of leave) stop();
   expect(order).toEqual(["first a", "last"]);

@@ -297,7 +297,6 @@ export class SessionService extends GraphClientHolder {
   }
 
   private enterOrg(orgId: string): void {
-    this.client.org = orgId;
     AuthService.Instance.setOrgId(orgId);
   }
 

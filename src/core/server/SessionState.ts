@@ -5,7 +5,7 @@ import { signedOut } from "./sessionEvents";
 export class SessionState {
   private static present = false;
 
-  /** The server refused the stored credentials, as opposed to not being reached. */
+  /** The server refused the stored credentials, as opposed to not being reached: the sign-in page says so. */
   static failedAuth = false;
 
   static get hasSession(): boolean {
@@ -21,5 +21,4 @@ export class SessionState {
 
 signedOut.listen(() => {
   SessionState.hasSession = false;
-  SessionState.failedAuth = false;
 });

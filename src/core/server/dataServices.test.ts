@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
+import { AppContext } from "./AppContext";
 import { DataStoreService } from "./DataStoreService";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
@@ -49,7 +50,7 @@ class RoomService extends UserDataService {
 beforeEach(() => {
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
 });
 
 afterEach(() => vi.unstubAllGlobals());

@@ -5,9 +5,8 @@ import { AsyncSocket } from "./AsyncSocket";
 import { AuthService } from "./AuthService";
 import { GraphClient } from "./GraphClient";
 import { ProfileService } from "./ProfileService";
+import { SessionCredentials } from "./SessionCredentials";
 import { SessionService } from "./SessionService";
-import { SessionTicker } from "./SessionTicker";
-import { sessionHeaders } from "./sessionHeaders";
 import { TestPlatform } from "./TestPlatform";
 
 const auth = AuthService.Instance;
@@ -32,20 +31,14 @@ test("a person signs in, is renewed, and leaves nothing for the next one", async
     expect([AppContext.orgId, GraphClient.Instance.org]).toEqual([id, id]);
   }
 
-  // The server forgets the session: the stored token opens a new one.
-  const headers = sessionHeaders();
-  await fetch(`${platform.address}/session`, { method: "DELETE", headers });
-  await expect(ProfileService.Instance.listNoCache()).rejects.toThrow();
-  SessionTicker.start();
-  SessionTicker.tick();
-  await vi.waitFor(async () => {
-    expect((await ProfileService.Instance.listNoCache()).data.profile?.email).toBe(demoAccounts.admin);
-  });
+  const faults = { method: "POST", body: '{"sessions":"end"}' };
+  await fetch(`${platform.address}/sandbox/faults`, faults);
+  expect((await ProfileService.Instance.listNoCache()).data.profile?.email).toBe(demoAccounts.admin);
 
-  const renewed = sessionHeaders();
+  const credentials = SessionCredentials.credentials();
   await auth.signOut();
-  const known = await (await fetch(`${platform.address}/session`, { headers: renewed })).json();
-  expect(known.meta.session).toBeNull();
+  const again = { method: "POST", body: JSON.stringify(credentials) };
+  expect((await fetch(`${platform.address}/session`, again)).status).toBe(401);
   expect(session.hasSession).toBe(false);
   await expect(auth.checkSession()).rejects.toEqual({ result: false, reason: "credentials" });
 

@@ -40,5 +40,11 @@ export const orgStarted = new SessionEvent<string>("orgStarted");
 /** The signed-in person's session is complete. Carries the org id. */
 export const sessionLoaded = new SessionEvent<string>("sessionLoaded");
 
-/** Whatever holds data of the person who was signed in empties itself now. */
+/**
+ * Whatever holds data of the person who was signed in empties itself now. What is stored on the device stays, unless
+ * `personForgotten` came first: another tab may be at work on it, or the server only wants a new PIN.
+ */
 export const signedOut = new SessionEvent("signedOut");
+
+/** The person has signed out here, or somebody else signs in: what is stored of them on the device goes. */
+export const personForgotten = new SessionEvent("personForgotten");

@@ -29,6 +29,7 @@ export const StorageKeys = {
   managedChannelDrawer: "managedChannelDrawer",
   managedChannelFilter: "managedChannelFilter",
   deviceMuted: "deviceMuted",
+  endedSessions: "endedSessions",
   displayUnit: "displayUnit",
   editorDrafts: "editorDrafts",
 

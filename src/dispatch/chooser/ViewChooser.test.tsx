@@ -16,7 +16,7 @@ const february = { id: "f", baseName: "Base", cohortId: "c", startDate: "2024-02
 beforeEach(() => {
   Platform.initialize("web");
   GraphClient.Instance.reset();
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
   vi.spyOn(SessionService.Instance, "getPrograms").mockReturnValue([march, february] as never);
   vi.spyOn(AppContext, "userId", "get").mockReturnValue("u1");
 });

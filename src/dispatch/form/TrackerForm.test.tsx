@@ -3,6 +3,7 @@ import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Random } from "../../../sandbox/seed/Random";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
+import { AppContext } from "../../core/server/AppContext";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
@@ -19,7 +20,7 @@ const schemas: Record<string, object> = {};
 beforeEach(() => {
   Platform.initialize("web");
   GraphClient.Instance.reset();
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
 });
 afterEach(() => {
   vi.useRealTimers();

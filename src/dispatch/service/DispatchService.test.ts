@@ -28,7 +28,6 @@ beforeEach(() => {
   vi.spyOn(console, "log").mockImplementation(() => {});
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
-  GraphClient.Instance.org = "o1";
   AppContext.orgId = "o1";
   AppContext.profile = { id: "me", name: "Me" } as never;
   events = [];

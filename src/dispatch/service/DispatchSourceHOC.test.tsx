@@ -1,5 +1,6 @@
 import { act, render } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -17,7 +18,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
 });
 
 afterEach(() => {

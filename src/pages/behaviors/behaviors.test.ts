@@ -10,7 +10,7 @@ import { StepActionRunner } from "./StepActionRunner";
 beforeEach(() => {
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
-  GraphClient.Instance.org = "o1";
+  AppContext.orgId = "o1";
   AppContext.profile = { id: "me" };
 });
 

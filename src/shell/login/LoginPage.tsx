@@ -1,9 +1,11 @@
 import { Box, type Theme, Typography } from "@mui/material";
 import { lazy, Suspense, useLayoutEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { useLocation, useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { AuthService } from "../../core/server/AuthService";
+import { SessionOwner } from "../../core/server/SessionOwner";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
@@ -52,7 +54,7 @@ const startOver = () => {
 /** Leads a visitor through the sign-in and on to where they wanted to go. */
 export default function LoginPage() {
   // Trying again is a new visit, not a new start of the client: that would lose what is still being sent.
-  const [{ visit, email }, setVisit] = useState({ visit: 1, email: "" });
+  const [{ visit, email }, setVisit] = useState({ visit: 1, email: SessionOwner.Instance.refusedPerson });
   const restart = (typed: string) => setVisit({ visit: visit + 1, email: typed });
   return <SignIn key={visit} knownEmail={email} onRestart={restart} />;
 }
@@ -63,6 +65,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
   const navigate = useNavigate();
   const askedFor: string | undefined = useLocation().state?.from;
   const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
+  const { refusedPerson } = SessionOwner.Instance;
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());
   const [step, setStep] = useState<LoginState>("session");
@@ -93,7 +96,6 @@ function SignIn({ knownEmail, onRestart }: Props) {
       if (to === "login") setTimeout(() => flow.submitLogin());
       if (to === "load") setTimeout(() => flow.submitLoad());
       if (to === "complete") {
-        AppContext.orgId = flow.getOrgId();
         const path = landingPath(askedFor);
         const arrive = () => isShown && navigate(path, { replace: true });
         Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
@@ -139,6 +141,14 @@ function SignIn({ knownEmail, onRestart }: Props) {
         <SingleSignOnForm />
       ) : (
         <>
+          {refusedPerson && (
+            <Typography role="status" color="textSecondary" sx={{ mb: 2 }}>
+              <FormattedMessage
+                id="login.ended"
+                defaultMessage="Your sign-in has ended. Please sign in again."
+              />
+            </Typography>
+          )}
           <ProvideEmailForm
             {...{ busy, interactive, captcha, email }}
             update={updateField("email")}

@@ -1,6 +1,7 @@
 import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
+import { SessionOwner } from "../../core/server/SessionOwner";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
 import { PendingAction } from "../login/PendingAction";
@@ -39,7 +40,8 @@ function SignedIn({ route }: { route: CurrentRoute }) {
 
   if (!session.hasSession) {
     // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
-    return <Redirect to="/login" state={wasSignedIn ? undefined : { from: address }} />;
+    const hasLeft = wasSignedIn && !SessionOwner.Instance.refusedPerson;
+    return <Redirect to="/login" state={hasLeft ? undefined : { from: address }} />;
   }
   // An address of another of the person's orgs, by the back button or a link: that org is opened first.
   const { org } = route.params;

@@ -94,7 +94,7 @@ test("the choices are those of the org that is open", async () => {
   await offered(user, "Sleep");
   answers.trackers = [{ id: "t9", name: "Steps" }];
   act(() => {
-    GraphClient.Instance.org = "another";
+    AppContext.orgId = "another";
     AppContext.orgId = "another";
   });
   await screen.findByRole("option", { name: "Steps" });

@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
+import * as start from "../support/startAnew";
+import { AppContext } from "./AppContext";
+import { AuthService } from "./AuthService";
+import { type FakeRequest, fakePlatform } from "./fakePlatform";
+import { ProfileService } from "./ProfileService";
+import { SessionOwner } from "./SessionOwner";
+import { SessionState } from "./SessionState";
+
+const auth = AuthService.Instance;
+const store = LocalStore.Instance;
+const refused = () => new Response("", { status: 401 });
+const ask = () => ProfileService.Instance.listNoCache();
+
+let sessions: string[];
+
+/** Knows only the sessions that it opened, as a server does. */
+function platformWith(open: () => Response) {
+  return fakePlatform({
+    profileAndOrgs: ({ headers }: FakeRequest) =>
+      sessions.includes(headers.authorization ?? "")
+        ? Response.json({ data: { profile: { id: "u1", name: "Ann" }, orgs: [] } })
+        : refused(),
+    "POST /session": open,
+    "DELETE /session": {},
+  });
+}
+
+function openSession(): Response {
+  sessions.push(`session ${sessions.length + 1}`);
+  return Response.json({}, { headers: { "Set-Authorization": sessions.at(-1)! } });
+}
+
+SessionOwner.Instance.start();
+
+beforeEach(async () => {
+  Platform.initialize("mobile");
+  localStorage.clear();
+  sessions = [];
+  platformWith(openSession);
+  SessionOwner.Instance.forget();
+  auth.saveToken("secret", "ann@example.com", "token-1");
+  await auth.signIn();
+  auth.finalizeSessionStart();
+  store.setGlobalItem("sessionSettings:o1", "{}");
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+test("questions that come too late for the session are answered after one renewal", async () => {
+  sessions = [];
+  const platform = platformWith(openSession);
+  const answers = await Promise.all([ask(), ask(), ask()]);
+  expect(answers.map(({ data }) => data.profile?.name)).toEqual(["Ann", "Ann", "Ann"]);
+  expect(platform.named("POST /session")).toHaveLength(1);
+});
+
+test("a refused renewal ends the session, and what is stored waits for the person's return", async () => {
+  sessions = [];
+  const platform = platformWith(refused);
+  await expect(Promise.all([ask(), ask()])).rejects.toThrow();
+  expect(platform.named("POST /session")).toHaveLength(1);
+  expect([SessionState.hasSession, SessionState.failedAuth, auth.hasCredentials()]).toEqual([
+    false,
+    true,
+    false,
+  ]);
+  auth.saveToken("renewed", "ann@example.com", "token-2");
+  expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
+});
+
+test("a server that fails to renew ends nothing", async () => {
+  sessions = [];
+  platformWith(() => new Response("", { status: 500 }));
+  await expect(ask()).rejects.toThrow("The session could not be renewed");
+  expect([SessionState.hasSession, auth.hasCredentials()]).toEqual([true, true]);
+});
+
+test("this tab follows what another one does with the session", () => {
+  const anew = vi.spyOn(start, "startAnew").mockImplementation(() => {});
+  const tell = () => window.dispatchEvent(new StorageEvent("storage"));
+  AppContext.profile = { id: "u1", name: "Ann" };
+
+  store.setGlobalItem("tokenHash", "renewed");
+  tell();
+  expect([AppContext.userName, anew.mock.calls.length]).toEqual(["Ann", 0]);
+
+  store.setGlobalItem("email", "bob@example.com");
+  tell();
+  expect(anew).toHaveBeenCalledOnce();
+
+  store.removeObject("hasCredentials");
+  tell();
+  expect([AppContext.userName, SessionState.hasSession]).toEqual(["", false]);
+  // The other tab is at work on what is stored.
+  expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
+});
+
+test("a sign-out without network reaches the server once the line is back", async () => {
+  const session = sessions.at(-1);
+  fakePlatform({});
+  await expect(auth.signOut()).rejects.toThrow();
+  const platform = platformWith(openSession);
+  window.dispatchEvent(new Event("online"));
+  await vi.waitFor(() => expect(platform.named("DELETE /session")).toHaveLength(1));
+  expect(platform.requests[0]!.headers.authorization).toBe(session);
+  await vi.waitFor(() => expect(localStorage).toHaveLength(0));
+});

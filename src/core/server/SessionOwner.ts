@@ -1,0 +1,143 @@
+import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
+import { StorageKeys } from "../support/StorageKeys";
+import { startAnew } from "../support/startAnew";
+import { endedSessions } from "./endedSessions";
+import { instanceOf } from "./instanceOf";
+import { SessionCredentials } from "./SessionCredentials";
+import { SessionEndpoint } from "./SessionEndpoint";
+import { personForgotten, signedOut } from "./sessionEvents";
+import { sessionHeaders } from "./sessionHeaders";
+
+const credentialKeys = ["tokenHash", "tokenId", "hasCredentials", "sessionToken", "sessionRefresh"] as const;
+
+/** The e-mail address under which this browser is signed in, in all of its tabs. */
+function storedPerson(): string {
+  const store = LocalStore.Instance;
+  const isSignedIn = store.getGlobalItem(StorageKeys.hasCredentials) === "yes";
+  return isSignedIn ? store.getGlobalItem(StorageKeys.emailKey) : "";
+}
+
+/**
+ * Knows whose session this is. It renews the session for all whose requests were refused, and ends it when the
+ * server no longer takes the stored sign-in or when another tab signed out.
+ */
+export class SessionOwner {
+  private person = storedPerson();
+  private renewal?: { token: string; outcome: Promise<true> };
+  private renewals = 0;
+
+  static get Instance(): SessionOwner {
+    return instanceOf(SessionOwner);
+  }
+
+  /** From now on this tab follows the others, and the server hears of sign-outs that it missed. */
+  start(): void {
+    window.addEventListener("storage", () => this.compareTabs());
+    // A page that the browser had put aside was told of nothing meanwhile.
+    window.addEventListener("pageshow", () => this.compareTabs());
+    const report = () => endedSessions.report().catch(() => {});
+    window.addEventListener("online", report);
+    report();
+  }
+
+  /** Whose sign-in the server refused, until they or somebody else sign in. */
+  get refusedPerson(): string {
+    const store = LocalStore.Instance;
+    return store.isSetGlobal(StorageKeys.hasCredentials) ? "" : store.getGlobalItem(StorageKeys.emailKey);
+  }
+
+  /** Sends a request with the session. One that comes too late for it is sent again after a renewal. */
+  async send(address: RequestInfo | URL, request: RequestInit = {}): Promise<Response> {
+    const { renewals } = this;
+    const response = await carrySession(address, request);
+    if (response.status !== 401 || !this.person) return response;
+    // Of many requests that were refused together, the first asks for the renewal that serves them all.
+    if (renewals === this.renewals) {
+      await this.renew().catch(() => {
+        throw new Error("The session could not be renewed");
+      });
+    }
+    return carrySession(address, request);
+  }
+
+  /** Trades the stored token for a new session. Rejects as `SessionEndpoint.login` does. */
+  renew(): Promise<true> {
+    const credentials = SessionCredentials.credentials();
+    const token = credentials.password;
+    if (this.renewal?.token === token) return this.renewal.outcome;
+    const outcome = this.login(credentials).finally(() => {
+      if (this.renewal?.outcome === outcome) this.renewal = undefined;
+    });
+    this.renewal = { token, outcome };
+    return outcome;
+  }
+
+  /** Keeps the token that a PIN was exchanged for. */
+  enter(email: string, token: string, tokenId: string): void {
+    const store = LocalStore.Instance;
+    const earlier = store.getGlobalItem(StorageKeys.emailKey);
+    // A link, or the form after a refused sign-in, can bring somebody else without a sign-out.
+    if (earlier && earlier !== email) this.forget();
+    store.setGlobalItem(StorageKeys.tokenHash, token);
+    store.setGlobalItem(StorageKeys.emailKey, email);
+    store.setGlobalItem(StorageKeys.tokenId, tokenId);
+    store.setGlobalItem(StorageKeys.hasCredentials, "yes");
+    this.person = email;
+  }
+
+  /** Everything here is gone at once; the promise tells when the server has been asked to end the session too. */
+  signOut(): Promise<void> {
+    endedSessions.add(sessionHeaders());
+    this.forget();
+    return endedSessions.report();
+  }
+
+  private async login(credentials: SessionCredentials): Promise<true> {
+    try {
+      // Where a cookie names the session, the end of the last one must not come after the next one's beginning.
+      await endedSessions.report().catch(() => Promise.reject(false));
+      await SessionEndpoint.Instance.login(credentials);
+      this.renewals += 1;
+      return true;
+    } catch (failure) {
+      if (failure === undefined) this.lock();
+      throw failure;
+    }
+  }
+
+  /** What a person has on this device waits for them while the server only wants a new PIN. */
+  private lock(): void {
+    for (const key of credentialKeys) LocalStore.Instance.removeObject(StorageKeys[key]);
+    this.leave();
+  }
+
+  /** Nothing of the person stays on this device. */
+  forget(): void {
+    LocalStore.Instance.clear();
+    personForgotten.send();
+    this.leave();
+  }
+
+  private leave(): void {
+    this.person = "";
+    signedOut.send();
+  }
+
+  /** Another tab may have signed out, or signed somebody else in: nothing of the one may reach the other. */
+  private compareTabs(): void {
+    const person = storedPerson();
+    if (person === this.person) return;
+    if (!person) this.leave();
+    else if (this.person) startAnew();
+    else window.location.reload();
+  }
+}
+
+function carrySession(address: RequestInfo | URL, request: RequestInit): Promise<Response> {
+  return fetch(address, {
+    ...request,
+    headers: { ...(request.headers as Record<string, string>), ...sessionHeaders() },
+    credentials: Platform.credentialSetting(),
+  });
+}
