@@ -31,6 +31,7 @@ export const DispatchCard = embedded("Dispatch", () => import("../streams/cards/
 export const DispatchDialogs = embedded("Dispatch", () => import("../streams/detail/DispatchDialogs"));
 export const DispatchEditor = embedded("Editor", () => import("../streams/editor/DispatchEditor"));
 export const DispatchFeed = embedded("Stream", () => import("../streams/feed/DispatchFeed"));
+export const JoinCodeForm = embedded("Code", () => import("../shell/screens/JoinCodeForm"));
 export const JoinMeetingButton = embedded("Meeting", () => import("../calls/meetings/JoinMeetingButton"));
 export const LayoutPage = embedded("Page", () => import("../pages/LayoutPage"));
 export const ManagedLayoutDialog = embedded("Form", () => import("../programs/actions/ManagedLayoutDialog"));

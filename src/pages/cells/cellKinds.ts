@@ -3,19 +3,17 @@ import { chartKinds } from "./charts/chartKinds";
 import { figureKinds } from "./figures/figureKinds";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 import type { MarkupCellKind } from "./MarkupCellKind";
+import { peopleKinds } from "./people/peopleKinds";
+import { statisticsKinds } from "./statistics/statisticsKinds";
 import { tableKinds } from "./table/tableKinds";
 
 /** What pages are made of. "later": this version of the client does not have the kind yet. */
 export const cellKinds: Readonly<Record<MarkupCellKind, CellKind | "later">> = {
   ...chartKinds,
   ...figureKinds,
+  ...peopleKinds,
+  ...statisticsKinds,
   ...tableKinds,
-  statistics: "later",
-  attributes: "later",
-  grid: "later",
-  groups: "later",
-  roster: "later",
-  users: "later",
   actions: "later",
   chooser: "later",
   compute: "later",

@@ -11,12 +11,16 @@ export type UserDocument = {
 
 /** The document that the org keeps about a user, with its schema. Fails when either can't be read. */
 export async function loadUserDocument(userId: string, skipCache = false): Promise<UserDocument> {
+  return { userId, ...(await loadDocument(`given user [${userId}]`, skipCache)) };
+}
+
+/** The same for a query of the data store that selects one person. */
+export async function loadDocument(query: string, skipCache = false): Promise<Omit<UserDocument, "userId">> {
   const dataStore = new DataStoreService();
-  const query = `given user [${userId}]`;
   const { data } = await (skipCache ? dataStore.get(query) : dataStore.getCache(query));
   const entries = data?.dataStore?.entries ?? [];
-  if (entries.length > 1) console.error(`Multiple datastore entries for user ${userId}`);
+  if (entries.length > 1) console.error(`Multiple datastore entries for ${query}`);
   const schema = new DataSchema();
   schema.load(data?.dataSchema?.find(({ entity }) => entity === "graph:user"));
-  return { userId, dataStore, schema, document: JSON.parse(entries.at(-1)?.text || "{}") };
+  return { dataStore, schema, document: JSON.parse(entries.at(-1)?.text || "{}") };
 }

@@ -1,0 +1,34 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { DispatchCard, DispatchEditor } from "../../../ui/embedded";
+import { entriesOfPeriod } from "./entriesOfPeriod";
+import type { GridColumnProps } from "./GridColumn";
+
+export default function GridDispatchColumn({ column, user, dispatches }: GridColumnProps) {
+  const [isWriting, setWriting] = useState(false);
+  const { title, createTracker } = column;
+  const entries = entriesOfPeriod(dispatches, column);
+  return (
+    <>
+      <div className="attribute-title">{title}</div>
+      {entries.map((dispatch) => (
+        <DispatchCard key={dispatch.id} dispatch={dispatch} />
+      ))}
+      {entries.length === 0 &&
+        (createTracker ? (
+          <Button size="small" variant="outlined" onClick={() => setWriting(true)}>
+            + Add
+          </Button>
+        ) : (
+          "---"
+        ))}
+      {isWriting && (
+        <DispatchEditor
+          open
+          opts={{ tracker: createTracker, user: user.id }}
+          close={() => setWriting(false)}
+        />
+      )}
+    </>
+  );
+}

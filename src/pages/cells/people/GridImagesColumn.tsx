@@ -1,0 +1,24 @@
+import { dayjs } from "../../../core/support/dates";
+import { classNames } from "../../../ui/components/classNames";
+import AttachmentTile from "../../../ui/files/AttachmentTile";
+import type { GridColumnProps } from "./GridColumn";
+
+export default function GridImagesColumn({ column, dispatches }: GridColumnProps) {
+  const { takeRight, contentWidth = 88, styles } = column;
+  const shown = takeRight ? dispatches.slice(-takeRight) : dispatches;
+  return (
+    <div className={classNames("grid-images", styles)}>
+      {shown.flatMap(({ attachments, createdAt }) =>
+        attachments?.map(({ id }) => (
+          <div key={id} title={`Taken ${dayjs(createdAt).format("MMM D")}`}>
+            <AttachmentTile
+              id={id}
+              only="image"
+              imageOpts={{ circle: true, width: contentWidth, height: contentWidth }}
+            />
+          </div>
+        )),
+      )}
+    </div>
+  );
+}

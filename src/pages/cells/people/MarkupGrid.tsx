@@ -1,0 +1,69 @@
+import { type ComponentType, useState } from "react";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
+import { ChartCompute } from "../../../expressions/charts/ChartCompute";
+import type { UserRecord } from "../../../people/users/UserRecord";
+import UserSearchLoader from "../../../people/users/UserSearchLoader";
+import ListSkeleton from "../../../ui/components/ListSkeleton";
+import UserAvatar from "../../../ui/components/UserAvatar";
+import CellCard from "../CellCard";
+import type { CellProps } from "../CellProps";
+import GridAttributesColumn from "./GridAttributesColumn";
+import type { GridColumn, GridColumnProps } from "./GridColumn";
+import GridDispatchColumn from "./GridDispatchColumn";
+import GridImagesColumn from "./GridImagesColumn";
+import GridMetricsColumn from "./GridMetricsColumn";
+import "./people.css";
+
+export type GridSettings = { grid?: { users?: string; dispatches?: string; fields?: GridColumn[] } };
+
+const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; width: number }> = {
+  metrics: { Column: GridMetricsColumn, width: 200 },
+  images: { Column: GridImagesColumn, width: 100 },
+  dispatch: { Column: GridDispatchColumn, width: 300 },
+  attributes: { Column: GridAttributesColumn, width: 200 },
+};
+
+/** A row for each person, with what the org wants to see of everybody side by side. */
+export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
+  const { users: userQuery, dispatches: dispatchQuery, fields = [] } = cell.grid ?? {};
+  const [users, setUsers] = useState<UserRecord[]>();
+  const [dispatches, setDispatches] = useState<Dispatch[]>();
+  if (!cell.grid) return null;
+  return (
+    <CellCard cell={cell}>
+      <UserSearchLoader query={userQuery} result={setUsers} />
+      <DispatchSourceHOC id="grid" query={dispatchQuery} limit={5000} onData={setDispatches} />
+      {!(users && dispatches) && userQuery && dispatchQuery && <ListSkeleton />}
+      <div className="people-grid">
+        {dispatches &&
+          users?.map((user) => (
+            <div key={user.id} className="people-grid-row">
+              <div className="people-grid-person">
+                <UserAvatar id={user.id} size={32} profilePopup />
+                <span dir="auto">{user.name}</span>
+              </div>
+              {fields.map((column, index) => (
+                <GridCell key={index} column={column} user={user} dispatches={dispatches} />
+              ))}
+            </div>
+          ))}
+      </div>
+    </CellCard>
+  );
+}
+
+function GridCell({ column, user, dispatches }: GridColumnProps) {
+  const { render = "", width, trackers = [] } = column;
+  const kind = Object.hasOwn(columnKinds, render) ? columnKinds[render] : undefined;
+  if (!kind) return null;
+  const own = ChartCompute.filterDispatch(
+    dispatches.filter(({ userId }) => userId === user.id),
+    trackers,
+  );
+  return (
+    <div className="people-grid-column" style={{ width: width ?? kind.width }}>
+      <kind.Column column={column} user={user} dispatches={own} />
+    </div>
+  );
+}

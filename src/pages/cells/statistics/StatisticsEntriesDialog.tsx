@@ -1,0 +1,42 @@
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
+import type { EditorAction } from "../../../ui/components/EditorActionsMenu";
+import EditorHeader from "../../../ui/components/EditorHeader";
+import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import { DispatchDialogs, DispatchFeed } from "../../../ui/embedded";
+
+export type EntriesConfig = { query: string; userId: string; actions?: EditorAction[] };
+
+/** The entries behind a number, and what can be done for the person who wrote them. */
+export default function StatisticsEntriesDialog({
+  config: { query, userId, actions },
+  close,
+}: {
+  config: EntriesConfig;
+  close: () => void;
+}) {
+  const [newEntry, setNewEntry] = useState<DispatchEditorOptions>();
+  const begin = ({ options }: { options?: DispatchEditorOptions }) =>
+    setNewEntry({ ...options, user: options?.user === "$context" ? userId : options?.user });
+  return (
+    <ResponsiveDialog
+      open
+      close={close}
+      label="Entries"
+      header={
+        <EditorHeader
+          title={<FormattedMessage id="entries" defaultMessage="Entries" />}
+          close={close}
+          actions={actions}
+          onAction={begin}
+        />
+      }
+    >
+      <DispatchFeed query={query} scroll={false} />
+      {newEntry && (
+        <DispatchDialogs action="new" dispatchOpts={newEntry} onClose={() => setNewEntry(undefined)} />
+      )}
+    </ResponsiveDialog>
+  );
+}

@@ -1,0 +1,94 @@
+import { useState } from "react";
+import { dayjs } from "../../../core/support/dates";
+import { EventBus } from "../../../core/support/EventBus";
+import { formatNumber } from "../../../core/support/numbers";
+import type { QueryStatistics } from "../../../dispatch/statistics/StatisticsModel";
+import FaIcon from "../../../ui/components/FaIcon";
+import { IconColorTable } from "../../../ui/components/IconColorTable";
+import UserAvatar from "../../../ui/components/UserAvatar";
+import type { StatisticsSettings } from "./MarkupStatistics";
+import StatisticsEntriesDialog, { type EntriesConfig } from "./StatisticsEntriesDialog";
+import { columnStyle, type StatisticsColumn, trackerColumns } from "./trackerColumns";
+import "./statistics.css";
+
+type Statistics = Pick<QueryStatistics, "users" | "results">;
+type StatisticsUser = NonNullable<QueryStatistics["users"]>[number];
+
+const defaultRange = "from +1 to -2 weeks";
+
+/** A row for each person and a column for each group of trackers. */
+export default function UserTrackerStatistics({
+  statistics,
+  settings,
+}: {
+  statistics: Statistics;
+  settings: StatisticsSettings;
+}) {
+  const { stats = [], range = defaultRange, link, end } = settings;
+  const [until] = useState(() => (end && dayjs().isAfter(end) ? dayjs(end).toDate() : new Date()));
+  const [entries, setEntries] = useState<EntriesConfig>();
+
+  const openEntries = (userId: string, { handles = [], actions }: StatisticsColumn) =>
+    setEntries({
+      query: `given user [${userId}], given trackers [${handles.join(", ")}], all security ${range} desc`,
+      userId,
+      actions,
+    });
+
+  return (
+    <div className="statistics-frame">
+      <table className="statistics">
+        <thead>
+          <tr>
+            <td colSpan={2} />
+            {stats.map(({ title, icon }, index) => (
+              <th key={index} scope="col">
+                <FaIcon icon={IconColorTable.iconClass(icon || "star") ?? ""} />
+                {title}
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {statistics.users?.map((user) => (
+            <tr key={user.userId}>
+              <td>
+                <UserAvatar id={user.userId} size={32} profilePopup />
+              </td>
+              <th scope="row">
+                <UserLink user={user} link={link} />
+              </th>
+              {trackerColumns(statistics, user.userId, stats).map((column, index) => (
+                <td key={index} style={columnStyle(column, stats[index]!, until)}>
+                  <button type="button" onClick={() => openEntries(user.userId ?? "", stats[index]!)}>
+                    {formatNumber(column.count, "0,0")}
+                    <small>{column.latestActivity && dayjs(column.latestActivity).fromNow()}</small>
+                  </button>
+                </td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+      {entries && <StatisticsEntriesDialog config={entries} close={() => setEntries(undefined)} />}
+    </div>
+  );
+}
+
+function UserLink({ user, link }: { user: StatisticsUser; link?: string }) {
+  const { userId, name, title, currentSignInAt } = user;
+  const details = [title, currentSignInAt && dayjs(currentSignInAt).fromNow()].filter(Boolean).join(" | ");
+  const content = (
+    <>
+      <span dir="auto">{name}</span>
+      <small>{details}</small>
+    </>
+  );
+  if (!link) return content;
+  const open = () => EventBus.send(EventBus.PageNavigate, link, { id: link, context: userId ?? undefined });
+  return (
+    <button type="button" onClick={open}>
+      {content}
+    </button>
+  );
+}
