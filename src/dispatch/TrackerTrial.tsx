@@ -1,8 +1,7 @@
 import { Alert, Box, Button, MenuItem, Paper, Stack, TextField, Typography } from "@mui/material";
 import { useState } from "react";
 import { AppContext } from "../core/server/AppContext";
-import { AuthService } from "../core/server/AuthService";
-import { SessionService } from "../core/server/SessionService";
+import { resumeSession } from "../core/server/resumeSession";
 import { useLatest } from "../core/support/useLatest";
 import LoadFailed from "../ui/components/LoadFailed";
 import TrackerValuesView from "./display/TrackerValuesView";
@@ -96,12 +95,7 @@ function EntryTrial({ trackerId }: { trackerId: string }) {
 
 /** The test page opens without a sign-in; somebody who has signed in on this device before is let in again. */
 async function loadTrackers() {
-  const session = SessionService.Instance;
-  if (!AppContext.orgId || !AppContext.userId) {
-    if (!session.hasCredentials()) return [];
-    await AuthService.Instance.checkSession();
-    await session.loadSession();
-  }
+  if (!(await resumeSession())) return [];
   const { data } = await TrackerService.Instance.list();
   return data.trackers ?? [];
 }

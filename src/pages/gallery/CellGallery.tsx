@@ -1,5 +1,7 @@
 import { useState } from "react";
+import { resumeSession } from "../../core/server/resumeSession";
 import { dayjs, machineFormat } from "../../core/support/dates";
+import { useLatest } from "../../core/support/useLatest";
 import { cellKinds } from "../cells/cellKinds";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import MarkupRows from "../host/MarkupRows";
@@ -14,7 +16,10 @@ const samples = Object.entries(cellKinds).flatMap(([tile, kind]): MarkupCellConf
 /** Every kind of cell on one page, with data of its own. */
 export default function CellGallery() {
   const [today] = useState(() => new Date());
-  const [page] = useState(() => new PageState({ data: { entries: entriesUntil(today) }, shared: {} }));
+  const [page] = useState(() => new PageState({ data: { entries: entriesUntil(today) } }));
+  // Without a session the cells that ask the server say that they can't.
+  const { data, error } = useLatest(resumeSession, []);
+  if (data === undefined && !error) return null;
   return (
     <PageContext value={page}>
       <section aria-label="Cells of pages" className="layout-page">
