@@ -47,8 +47,12 @@ export const LayoutMetrics = {
 
   fullHeight: (): string => (Platform.isIOS ? `calc(100vh - ${bottom})` : "100vh"),
 
+  /** On the web the tabs share the bar's line where there is room, and else have one of their own. */
+  narrowWindow: "(max-width: 899.95px)",
+
   get header(): number {
-    if (Platform.isWeb) return 58;
+    const hasTabLine = !Platform.toolbarOnBottom && window.matchMedia?.(LayoutMetrics.narrowWindow).matches;
+    if (Platform.isWeb) return hasTabLine ? 106 : 58;
     return BrandConfig.hasToolbar() ? 100 : 52;
   },
 

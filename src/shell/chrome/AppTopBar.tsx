@@ -20,6 +20,7 @@ import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import { homePath } from "../routes/homePath";
 import TabMenu from "./TabMenu";
+import { useTabPlace } from "./useTabPlace";
 
 type Props = {
   openRight?: () => void;
@@ -37,6 +38,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
   const { imageColor, orgTitle } = useAppContext();
   const session = useSession();
   const goTo = useNavigate();
+  const tabPlace = useTabPlace();
   const isUlvasa = BrandConfig.isMobileBrand(BrandKey.Ulvasa);
   if (!primary && !isUlvasa) return null;
 
@@ -105,14 +107,14 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
             variant="subtitle1"
             component="div"
             noWrap
-            sx={{ flex: Platform.isWeb ? "none" : 1, maxWidth: Platform.isWeb ? 280 : undefined }}
+            sx={tabPlace === "inline" ? { maxWidth: 280 } : { flex: 1 }}
           >
             {orgTitle}
           </Typography>
-          {Platform.isWeb && <TabMenu isInline />}
+          {tabPlace === "inline" && <TabMenu isInline />}
           {buttons}
         </Toolbar>
-        {Platform.isMobile && !Platform.toolbarOnBottom && <TabMenu />}
+        {tabPlace === "top" && <TabMenu />}
       </AppBar>
     </ThemeProvider>
   );

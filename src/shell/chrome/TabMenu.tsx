@@ -3,6 +3,7 @@ import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
 import { useAppContext, useSession } from "../../core/server/useSession";
+import { Platform } from "../../core/support/Platform";
 import { ThemeBuilder } from "../root/ThemeBuilder";
 import { type CurrentRoute, useCurrentRoute } from "../routes/CurrentRoute";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
@@ -64,8 +65,16 @@ export default function TabMenu({ isBottom, isInline }: Props) {
               minHeight: 48,
               bgcolor: "background.paper",
               color: ({ palette }) => (isOrgColor ? ThemeBuilder.asText(palette[fontColor].main) : fontColor),
-              "& .MuiTab-root": { minHeight: 48, minWidth: 0, fontSize: 20, opacity: 0.8 },
-              "& .Mui-selected": { opacity: 1, bgcolor: isBottom ? "action.selected" : undefined },
+              "& .MuiTab-root": { minHeight: 48, minWidth: 0, fontSize: 20, opacity: 1 },
+              "& .MuiTab-root:not(.Mui-selected) i": { opacity: 0.7 },
+              "& .Mui-selected::before": {
+                content: isBottom ? '""' : "none",
+                position: "absolute",
+                inset: "8px calc(50% - 30px)",
+                borderRadius: 4,
+                bgcolor: "currentColor",
+                opacity: 0.12,
+              },
             }
       }
     >
@@ -76,6 +85,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
             key={entry.runtime ?? index}
             component={Link}
             to={entry.path ?? "/"}
+            title={Platform.isWeb && !isInline ? title : undefined}
             icon={<TabIcon entry={entry} />}
             iconPosition="start"
             label={

@@ -12,6 +12,7 @@ import { retriable } from "../../ui/components/retriable";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
+import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
 
@@ -27,6 +28,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
   useScrollToTop(pathname);
   const { theme } = useOrgSession();
   const session = useSession();
+  const tabPlace = useTabPlace();
   // What lies over one screen is not open on the next.
   const [opened, setOpened] = useState<{ overlay: Overlay; on: string }>();
   const open = opened?.on === pathname ? opened.overlay : undefined;
@@ -56,7 +58,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
   return (
     <ThemeProvider theme={theme}>
       <Box
-        className={Platform.toolbarOnBottom ? "PhoneLayout with-bottom-bar" : "PhoneLayout"}
+        className={tabPlace === "bottom" ? "PhoneLayout with-bottom-bar" : "PhoneLayout"}
         style={background}
         sx={{ display: "flex", flexDirection: "column", minHeight: LayoutMetrics.fullHeight() }}
       >
@@ -83,7 +85,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
           open={open === "speedDial"}
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}
         />
-        {Platform.toolbarOnBottom && <BottomBar primary={showsTopBar} />}
+        {tabPlace === "bottom" && <BottomBar primary={showsTopBar} />}
         <NoticeBar />
       </Box>
     </ThemeProvider>

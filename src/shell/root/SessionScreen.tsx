@@ -1,5 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { useSession } from "../../core/server/useSession";
+import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import RouteScreen from "../routes/RouteScreen";
 import MainShell from "./MainShell";
@@ -18,6 +19,8 @@ export default function SessionScreen() {
 function Screen() {
   const { row, params } = useCurrentRoute();
   const { hasOrg } = useSession();
+  // What the bars leave to the screen depends on it.
+  useTabPlace();
   // The way to another org stays open.
   const isOfOrg = row?.path.startsWith("/:org") && !(row.menu === "start" && params.org !== AppContext.orgId);
   if (!hasOrg && isOfOrg) return <NoOrg />;
