@@ -1,6 +1,7 @@
 import { Badge, List, ListItemButton, ListItemText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
+import { ChannelNames } from "../../chat/channels/ChannelNames";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
 import { useAppContext } from "../../core/server/useSession";
 import { findChannels } from "./findChannels";
@@ -18,14 +19,17 @@ export default function ChannelSearchResults({ filter }: { filter: string }) {
         <FormattedMessage id="search.channels" defaultMessage="Channels" />
       </SearchSectionHeader>
       <List disablePadding>
-        {channels.map(({ channelId, name, lastMessage }) => (
-          <ListItemButton key={channelId} component={Link} to={`/${orgId}/chat/${channelId}`}>
+        {channels.map((channel) => (
+          <ListItemButton key={channel.channelId} component={Link} to={`/${orgId}/chat/${channel.channelId}`}>
             <ListItemText
-              primary={name}
-              secondary={lastMessage}
+              primary={ChannelNames.nameFromChannel(channel)}
+              secondary={channel.message}
               slotProps={{ primary: { noWrap: true }, secondary: { noWrap: true } }}
             />
-            <Badge color="secondary" badgeContent={orgList.find(({ id }) => id === channelId)?.count} />
+            <Badge
+              color="secondary"
+              badgeContent={orgList.find(({ id }) => id === channel.channelId)?.count}
+            />
           </ListItemButton>
         ))}
       </List>

@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import UserListRow from "../../people/users/UserListRow";
 import UserQueryLoader from "../../people/users/UserQueryLoader";
 import type { UserRecord } from "../../people/users/UserRecord";
+import LoadFailed from "../../ui/components/LoadFailed";
 import ModalHost from "../../ui/components/ModalHost";
 import { retriable } from "../../ui/components/retriable";
 import NoneFound from "./NoneFound";
@@ -15,6 +16,8 @@ const UserProfileDialog = lazy(retriable(() => import("../../people/profile/User
 export default function UserSearchResults({ filter }: { filter: string }) {
   const [users, setUsers] = useState<UserRecord[]>();
   const [selected, setSelected] = useState<UserRecord>();
+  const [failure, setFailure] = useState<unknown>();
+  const [attempt, setAttempt] = useState(1);
   const query = userSearchQuery(filter);
 
   if (selected) {
@@ -34,8 +37,12 @@ export default function UserSearchResults({ filter }: { filter: string }) {
       <UserQueryLoader
         ready
         query={query}
-        digest={query}
-        result={(found) => setUsers(found?.entries ?? [])}
+        digest={`${query}${attempt}`}
+        result={(found) => {
+          setUsers(found?.entries ?? []);
+          setFailure(undefined);
+        }}
+        error={(reason) => setFailure(reason ?? true)}
       />
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
@@ -45,7 +52,11 @@ export default function UserSearchResults({ filter }: { filter: string }) {
           <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
         ))}
       </Box>
-      {users?.length === 0 && <NoneFound />}
+      {failure ? (
+        <LoadFailed error={failure} onRetry={() => setAttempt(attempt + 1)} />
+      ) : (
+        users?.length === 0 && <NoneFound />
+      )}
     </section>
   );
 }

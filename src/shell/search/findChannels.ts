@@ -1,11 +1,15 @@
-/** A chat channel as lists show it. */
-export type ChannelRow = { channelId: string; name?: string; lastMessage?: string; lastWrite?: string };
+import type { ChannelDisplay } from "../../chat/channels/ChannelDisplay";
 
-const lastWritten = ({ lastWrite }: ChannelRow) =>
+type Listed = Pick<ChannelDisplay, "name" | "lastWrite">;
+
+const lastWritten = ({ lastWrite }: Listed) =>
   lastWrite ? Math.floor(new Date(lastWrite).getTime() / 1000) : 0;
 
 /** The channels whose name holds the text, newest first; a channel without a name is always among them. */
-export function findChannels(channels: readonly ChannelRow[], filter: string): ChannelRow[] {
+export function findChannels<Channel extends Listed>(
+  channels: readonly Channel[],
+  filter: string,
+): Channel[] {
   const wanted = filter.toLowerCase();
   return channels
     .filter(({ name }) => !name || name.toLowerCase().includes(wanted))
