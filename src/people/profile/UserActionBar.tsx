@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
 import DialogTitleBar from "../../ui/components/DialogTitleBar";
@@ -35,20 +35,18 @@ export default function UserActionBar({ id, email, mobile, template, title, clos
 
 function ContactButtons({ person, template }: { person: ContactPerson; template: ProfileConfig }) {
   const [entries] = useState(() => contactActions(template));
-  const [isFollowing, setFollowing] = useState(() => FollowingCache.Instance.isFollowing(person.id));
+  const following = FollowingCache.Instance;
+  const isFollowing = useSyncExternalStore(following.listen, () => following.isFollowing(person.id));
   if (entries.length === 0) return null;
 
-  const toggleFollow = async () => {
+  // The star follows at once, and goes back when the server refuses.
+  const toggleFollow = () => {
     const service = FollowService.Instance;
     const answer = isFollowing ? service.unfollowUser(person.id) : service.followUser(person.id);
-    const showMark = () => setFollowing(FollowingCache.Instance.isFollowing(person.id));
-    // The star follows at once, and goes back when the server refuses.
-    showMark();
-    await answer.catch(() => {});
-    showMark();
+    answer.catch(() => {});
   };
   const act = ({ action, id }: ContactAction) => {
-    if (action === "follow") void toggleFollow();
+    if (action === "follow") toggleFollow();
     if (action === "managedChannel" && id) openManagedChannel(id, person.id).catch(() => {});
   };
   return (

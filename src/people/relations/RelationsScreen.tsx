@@ -82,12 +82,12 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
               />
             )}
             {data?.map((relation) => {
-              const { id, isInOrg } = relatedSide(relation, memberId);
+              const { id, kind, isInOrg } = relatedSide(relation, memberId);
               return (
                 <RelationLabel
                   key={id}
                   id={id}
-                  relation={String(DisplayTransform.transformDisplay(relation.relation, "capitalize") ?? "")}
+                  relation={String(DisplayTransform.transformDisplay(kind, "capitalize") ?? "")}
                   inOrg={isInOrg ? "in org" : "not in org"}
                   hash={changes}
                   r={relation}

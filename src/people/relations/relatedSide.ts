@@ -1,9 +1,19 @@
+import { RelationKind } from "./RelationKind";
 import type { UserRelation } from "./UserRelation";
 
-/** The other person of a relation, and whether that person belongs to the org. */
-export function relatedSide(relation: UserRelation, memberId: string): { id: string; isInOrg: boolean } {
-  const { fromId, toId, fromIdOrg, toIdOrg } = relation;
+/** What the one who was added is to the one who added them, seen from their side; the other kinds are mutual. */
+const counterparts: Record<string, string> = {
+  [RelationKind.Parent]: RelationKind.Child,
+  [RelationKind.Child]: RelationKind.Parent,
+};
+
+/** The other person of a relation, what they are to the member, and whether they belong to the org. */
+export function relatedSide(
+  { fromId, toId, fromIdOrg, toIdOrg, relation }: UserRelation,
+  memberId: string,
+): { id: string; kind: string; isInOrg: boolean } {
+  const kind = relation ?? "";
   return fromId === memberId
-    ? { id: toId ?? "", isInOrg: Boolean(toIdOrg) }
-    : { id: fromId ?? "", isInOrg: Boolean(fromIdOrg) };
+    ? { id: toId ?? "", kind, isInOrg: Boolean(toIdOrg) }
+    : { id: fromId ?? "", kind: counterparts[kind] ?? kind, isInOrg: Boolean(fromIdOrg) };
 }

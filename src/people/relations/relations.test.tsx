@@ -30,10 +30,10 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 test.each([
-  { fromId: me, toId: child, fromIdOrg: "o", toIdOrg: null, isInOrg: false },
-  { fromId: child, toId: me, fromIdOrg: "o", toIdOrg: null, isInOrg: true },
-])("the related person of $fromId → $toId", ({ isInOrg, ...sides }) => {
-  expect(relatedSide({ ...sides, relation: "child" }, me)).toEqual({ id: child, isInOrg });
+  { fromId: me, toId: child, fromIdOrg: "o", toIdOrg: null, isInOrg: false, kind: "child" },
+  { fromId: child, toId: me, fromIdOrg: "o", toIdOrg: null, isInOrg: true, kind: "parent" },
+])("the related person of $fromId → $toId", ({ isInOrg, kind, ...sides }) => {
+  expect(relatedSide({ ...sides, relation: "child" }, me)).toEqual({ id: child, kind, isInOrg });
 });
 
 test("a new person needs a name and a gender, and a refusal can be tried again at once", async () => {

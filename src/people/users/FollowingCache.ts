@@ -13,6 +13,7 @@ export class FollowingCache {
   /** Marks set on this device, by org: people meet again in other orgs, where they may not follow each other. */
   private readonly local = new Map<string, Map<string, boolean>>();
   private lastRefresh = 0;
+  private readonly listeners = new Set<() => void>();
 
   static get Instance(): FollowingCache {
     return instanceOf(FollowingCache);
@@ -31,11 +32,19 @@ export class FollowingCache {
     const refresh = this.lastRefresh;
     try {
       const { data } = await this.users.userQueryNoCache("following as current", mostFollowed);
-      if (refresh === this.lastRefresh) this.ls = (data?.users?.entries ?? []) as UserRecord[];
+      if (refresh !== this.lastRefresh) return;
+      this.ls = (data?.users?.entries ?? []) as UserRecord[];
+      this.tell();
     } catch {
       // The next change or org reads it again.
     }
   }
+
+  /** Hears of every change, also of the list's late arrival. Answers with the way to stop. */
+  listen = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
 
   isFollowing(id?: string | null): boolean {
     if (!id) return false;
@@ -48,10 +57,12 @@ export class FollowingCache {
     const marks = this.marks();
     const before = marks.get(id);
     marks.set(id, flag);
+    this.tell();
     return () => {
       EventBus.send(EventBus.SystemUserListRefresh, "following");
       if (before === undefined) marks.delete(id);
       else marks.set(id, before);
+      this.tell();
     };
   }
 
@@ -61,6 +72,10 @@ export class FollowingCache {
     this.orgId = "";
     this.ls = [];
     this.local.clear();
+  }
+
+  private tell(): void {
+    for (const listener of this.listeners) listener();
   }
 
   private marks(): Map<string, boolean> {

@@ -2,7 +2,6 @@ import { LanguageService } from "../../core/start/LanguageService";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { currentContext } from "../../core/support/currentContext";
 import { settings } from "../../core/support/settings";
-import { capitalized } from "../../core/support/texts";
 
 type Text = string | null | undefined;
 export type Named = { first?: string | null; last?: string | null };
@@ -15,6 +14,14 @@ function shortForm(name: Text): string {
   return characters.length > 2 ? `${characters[0]}.` : characters.join("");
 }
 
+/** Names stand as people wrote them: "McDonald", "de Wit". Only "anna" and "SMITH" were typed in haste. */
+function properName(name: Text): string {
+  const text = name ?? "";
+  const isHasty = text === text.toLowerCase() || (text === text.toUpperCase() && text.length > 3);
+  if (!isHasty) return text;
+  return text.toLowerCase().replace(/(^|[^\p{L}\p{M}])\p{L}/gu, (start) => start.toUpperCase());
+}
+
 /** A missing name leaves no blank behind. */
 const inOrder = (...names: string[]) => names.filter(Boolean).join(" ");
 
@@ -23,7 +30,7 @@ const isShortNameOrg = () =>
 
 export function fullName(first: Text, last: Text): string {
   if (LanguageService.isFirstLast()) return `${last ?? ""}${first ?? ""}`;
-  return inOrder(capitalized(first ?? ""), capitalized(last ?? ""));
+  return inOrder(properName(first), properName(last));
 }
 
 /** The name that a new user is stored under. */
@@ -36,7 +43,7 @@ export function displayName(user: Named | Text): string {
   if (!user) return nobody;
   if (typeof user === "string") return isShortNameOrg() ? shortenedName(user) : user;
   const name = isShortNameOrg()
-    ? inOrder(capitalized(user.first ?? ""), capitalized(shortForm(user.last)))
+    ? inOrder(properName(user.first), properName(shortForm(user.last)))
     : fullName(user.first, user.last);
   return name || nobody;
 }
@@ -45,7 +52,7 @@ function shortenedName(name: string): string {
   const pieces = name.split(" ").filter(Boolean);
   const first = pieces[0] ?? "";
   const last = pieces.length > 1 ? shortForm(pieces.at(-1)) : "";
-  return LanguageService.isFirstLast() ? last + first : inOrder(capitalized(first), capitalized(last));
+  return LanguageService.isFirstLast() ? last + first : inOrder(properName(first), properName(last));
 }
 
 /** The name by which messages mention somebody. */

@@ -27,7 +27,9 @@ test("names follow the language, the edition and the org", () => {
   expect(displayName("")).toBe("---");
   expect(displayName({ first: "Ann" })).toBe("Ann");
   expect(userName(undefined)).toBe("@---");
-  expect(userName({ first: "anna", last: "de Wit" })).toBe("@AnnaDewit");
+  expect(fullName("Ronald", "McDonald")).toBe("Ronald McDonald");
+  expect(fullName("JP", "o'connor-lee")).toBe("JP O'Connor-Lee");
+  expect(userName({ first: "anna", last: "de Wit" })).toBe("@AnnadeWit");
   expect(["", " ", "émile", "李"].map((first) => firstInitial({ first }))).toEqual(["?", "?", "E", "李"]);
 
   vi.spyOn(BrandConfig, "informalName").mockReturnValue(true);
