@@ -1,5 +1,5 @@
 import { Alert, Button, LinearProgress, Slider } from "@mui/material";
-import { type MouseEvent, type PointerEvent, useRef, useState } from "react";
+import { type MouseEvent, type PointerEvent, type Ref, useImperativeHandle, useRef, useState } from "react";
 import Cropper from "react-easy-crop";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
@@ -16,6 +16,13 @@ export type ProfilePhotoEditorProps = {
   /** Called when there is nothing more to do here. */
   close: () => void;
   wizard?: boolean;
+  ref?: Ref<PhotoEditorHandle>;
+};
+
+/** For a screen with buttons of its own that lead away from the editor. */
+export type PhotoEditorHandle = {
+  /** Stores what was changed. Answers false, and says why, when that failed. */
+  store: () => Promise<boolean>;
 };
 
 const frameSize = { width: 256, height: 256 };
@@ -23,7 +30,7 @@ const frameSize = { width: 256, height: 256 };
 const tapDistance = 6;
 
 /** Picks, turns and crops a profile picture. */
-export default function ProfilePhotoEditor({ id, close, wizard = false }: ProfilePhotoEditorProps) {
+export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: ProfilePhotoEditorProps) {
   const userId = id || AppContext.userId;
   const { image, isLoading, pick } = useEditedPicture(userId);
   const [crop, setCrop] = useState({ x: 0, y: 0 });
@@ -45,19 +52,25 @@ export default function ProfilePhotoEditor({ id, close, wizard = false }: Profil
     setCrop({ x: 0, y: 0 });
     setDirty(true);
   };
-  const save = async () => {
-    if (!isDirty || !image || !frame.current) return close();
+  const store = async () => {
+    if (!isDirty || !image || !frame.current) return true;
     setSaving(true);
     setProblem(undefined);
     try {
       await saveProfilePicture(userId, await drawPicture(image, { area: frame.current, rotation }));
       setDirty(false);
-      close();
+      return true;
     } catch {
       setProblem("save");
+      return false;
+    } finally {
+      setSaving(false);
     }
-    setSaving(false);
   };
+  const save = async () => {
+    if (await store()) close();
+  };
+  useImperativeHandle(ref, () => ({ store }));
 
   const press = (event: PointerEvent) => {
     pressedAt.current = { x: event.clientX, y: event.clientY };

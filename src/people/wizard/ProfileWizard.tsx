@@ -10,7 +10,7 @@ import { getPath, setPath } from "../../core/support/paths";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import ProfilePhotoEditor from "../profile/ProfilePhotoEditor";
+import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePhotoEditor";
 import ContactInfoStep from "./ContactInfoStep";
 import IntakeTrackerStep from "./IntakeTrackerStep";
 import LocaleStep from "./LocaleStep";
@@ -45,6 +45,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
   const [required, setRequired] = useState<readonly string[]>();
   const [isOpen, setOpen] = useState(true);
   const entry = useRef<Dispatch>(undefined);
+  const photo = useRef<PhotoEditorHandle>(null);
   const { formatMessage } = useIntl();
 
   const close = () => {
@@ -65,6 +66,10 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
   const next = () => {
     if (index === steps.length - 2) void save();
     setIndex(index + 1);
+  };
+  /** A picture that was chosen counts, also for those who don't press its own Save. */
+  const leaveFor = (go: () => void) => async () => {
+    if ((await photo.current?.store()) ?? true) go();
   };
   const change = (path: string, value: unknown, needed?: readonly string[]) => {
     setProfile((before) => setPath(before, path, value));
@@ -88,7 +93,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
     page1: () => <ContactInfoStep {...formStep} />,
     page2: () => <PersonalDetailsStep {...formStep} />,
     page3: () => <LocaleStep {...formStep} />,
-    image: () => <ProfilePhotoEditor wizard close={next} />,
+    image: () => <ProfilePhotoEditor wizard ref={photo} close={next} />,
     intake: () => trackerStep(settings.intake!),
     edit: () => trackerStep(settings.edit!),
     finish: () => (
@@ -115,14 +120,14 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
           <Button
             size="small"
             disabled={index === 0 || !isReady || saveCount > 0}
-            onClick={() => setIndex(index - 1)}
+            onClick={leaveFor(() => setIndex(index - 1))}
           >
             <i aria-hidden className="far fa-chevron-left me-2" />
             <FormattedMessage id="button.prev" defaultMessage="Prev" />
           </Button>
         }
         nextButton={
-          <Button size="small" disabled={isLast || !isReady} onClick={next}>
+          <Button size="small" disabled={isLast || !isReady} onClick={leaveFor(next)}>
             <FormattedMessage id="button.next" defaultMessage="Next" />
             <i aria-hidden className="far fa-chevron-right ms-2" />
           </Button>

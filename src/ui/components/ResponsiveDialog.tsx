@@ -1,5 +1,5 @@
 import { Dialog } from "@mui/material";
-import { type CSSProperties, type ReactNode, useId } from "react";
+import { type CSSProperties, type ReactNode, useId, useRef } from "react";
 import { Platform } from "../../core/support/Platform";
 import { dialogName } from "./dialogName";
 import EditorHeader from "./EditorHeader";
@@ -21,6 +21,7 @@ export type ResponsiveDialogProps = {
   arrow?: boolean;
   onSave?: () => void;
   pristine?: boolean;
+  /** Only its own buttons close it. */
   noClose?: boolean;
   /** Asks before closing, on the phone. */
   confirm?: boolean;
@@ -41,6 +42,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const { arrow, onSave, pristine, noClose } = props;
   const titleId = useId();
   const isMobile = Platform.isMobile;
+  const isFilledIn = useRef(false);
   const header = props.header ?? (
     <EditorHeader
       close={close}
@@ -63,7 +65,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       <Dialog
         fullScreen
         open={open}
-        onClose={() => close?.()}
+        onClose={() => noClose || close?.()}
         slots={{ transition: SlideUp }}
         slotProps={{ paper: { className: "Dialog", ...name }, backdrop: { className: "WhiteBackdrop" } }}
       >
@@ -77,7 +79,14 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
     <Dialog
       maxWidth={false}
       open={open}
-      onClose={() => close?.()}
+      onInputCapture={() => {
+        isFilledIn.current = true;
+      }}
+      onClose={(_event, reason) => {
+        // A stray click is no reason to lose what was typed.
+        const isStray = reason === "backdropClick" && isFilledIn.current;
+        if (!noClose && !isStray) close?.();
+      }}
       slotProps={{ paper: { className: layout?.paper ?? "WebDialog", ...name } }}
     >
       {header}
