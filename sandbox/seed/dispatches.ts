@@ -2,10 +2,15 @@ import { blankDispatch } from "../blankDispatch";
 import { idOf } from "../ids";
 import { shiftDay } from "../queries/days";
 import type { Dispatch, Member, OrgRecord } from "../records";
+import type { Album, PictureKind } from "./pictures/Album";
 import type { Random } from "./Random";
 import type { OrgStory } from "./stories/OrgStory";
 
 const someone = { size: 0, daysAgo: 0 };
+
+/** Trackers whose entries come with a photo. */
+const photographed = ["meal", "weeklyPhoto"];
+const photoOf = (handle: string): PictureKind => (handle === "meal" ? "meal" : "landscape");
 
 /** Fit under whatever somebody has entered. */
 const cheers = [
@@ -35,6 +40,7 @@ export type DispatchSeed = {
   dispatchLabels: OrgRecord[];
   today: string;
   count: number;
+  album: Album;
 };
 
 function atTime(day: string, hour: number, minute: number): string {
@@ -43,7 +49,7 @@ function atTime(day: string, hour: number, minute: number): string {
 
 /** Three months of posts and tracker entries, and what is planned for the next two weeks. */
 export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
-  const { story, members, coaches, swimlanes, trackers, today } = seed;
+  const { story, members, coaches, swimlanes, trackers, today, album } = seed;
   const trackerIds = new Map(trackers.map(({ handle, id }) => [handle, id]));
   const everyday = story.trackers.filter(
     ({ isForCoaches, handle }) => !isForCoaches && handle !== "intake" && handle !== "call",
@@ -51,11 +57,14 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   const dispatches: Dispatch[] = [];
   const now = Date.now();
 
+  /** When something of that day was written: by day, and not in the future. */
+  const writtenOn = (day: string) => {
+    if (day < today) return Date.parse(atTime(day, random.between(5, 20), random.between(0, 59)));
+    const minutesToday = (now - Date.parse(`${today}T00:00:00Z`)) / 60_000;
+    return now - random.between(2, Math.max(10, minutesToday)) * 60_000;
+  };
   const add = (when: string, details: Partial<Dispatch> & { authorId: string }): Dispatch => {
-    const written = Date.parse(
-      atTime(when > today ? today : when, random.between(5, 20), random.between(0, 59)),
-    );
-    const createdAt = new Date(Math.min(written, now)).toISOString();
+    const createdAt = new Date(writtenOn(when)).toISOString();
     const dispatch: Dispatch = {
       ...blankDispatch(),
       id: idOf(`${seed.orgKey}/dispatch/${dispatches.length}`),
@@ -67,15 +76,26 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     dispatches.push(dispatch);
     return dispatch;
   };
-  const withText = (body: string) => ({
-    body,
-    blocks: JSON.stringify([{ id: "block1", kind: "text", content: body }]),
+  const illustrate = (dispatch: Dispatch, kinds: readonly PictureKind[]) => {
+    const pictures = kinds.map((kind) => album.add(kind, dispatch.authorId, dispatch.createdAt).id);
+    dispatch.attachments = pictures;
+    if (!dispatch.blocks) return;
+    const photos = pictures.map((content, index) => ({ id: `photo${index}`, kind: "attachment", content }));
+    dispatch.blocks = JSON.stringify([...JSON.parse(dispatch.blocks), ...photos]);
+  };
+  const withText = (body: string, title?: string) => ({
+    body: title ? `${title}\r\n${body}` : body,
+    blocks: JSON.stringify([
+      ...(title ? [{ id: "block0", kind: "header", content: title }] : []),
+      { id: "block1", kind: "text", content: body },
+    ]),
   });
-  const like = (dispatch: Dispatch, fans: Member[]) => {
-    for (const { person } of fans) {
+  const act = (dispatch: Dispatch, event: string, people: Member[], payload?: () => string) => {
+    for (const { person } of people) {
       const at = dispatch.createdAt;
-      const event = { id: dispatch.id.slice(0, 24) + person.id.slice(24), event: "like", payload: null };
-      dispatch.actions.push({ ...event, userId: person.id, createdAt: at, updatedAt: at });
+      const id = idOf(`${dispatch.id}/${event}/${person.id}`);
+      const action = { id, event, payload: payload?.() ?? null, userId: person.id };
+      dispatch.actions.push({ ...action, createdAt: at, updatedAt: at });
     }
   };
   /** Each text comes from somebody else, a while after the one before; what would lie ahead is not written yet. */
@@ -83,7 +103,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     const readers = members.filter(({ person }) => person.id !== dispatch.authorId);
     let written = Date.parse(dispatch.createdAt);
     for (const [index, { person }] of random.some(readers, texts.length).entries()) {
-      written += random.between(5, 200) * 60_000;
+      written += random.between(1, Math.max(2, Math.min(200, (now - written) / 180_000))) * 60_000;
       if (written > now) return;
       const at = new Date(written).toISOString();
       const id = person.id.slice(0, 24) + dispatch.id.slice(24);
@@ -91,22 +111,47 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     }
   };
   const cheer = (dispatch: Dispatch, likelihood: number) => {
-    if (random.chance(likelihood)) like(dispatch, random.some(members, random.between(1, 6)));
+    if (random.chance(likelihood)) act(dispatch, "like", random.some(members, random.between(1, 6)));
     if (random.chance(likelihood / 2)) comment(dispatch, random.some(cheers, random.between(1, 2)));
   };
+  const respond = (dispatch: Dispatch) => {
+    const people = random.some(members.slice(1), random.between(4, 11));
+    const answers = () => random.pick(["yes", "yes", "yes", "no", "undecided"]);
+    if (dispatch.taskState) {
+      act(dispatch, dispatch.taskState, people, dispatch.taskState === "answer" ? answers : undefined);
+    }
+  };
 
-  for (const [index, { lane: handle, text, replies = [] }] of story.posts.entries()) {
+  // The latest posts stand close together, the older ones further apart.
+  for (const [index, story] of seed.story.posts.entries()) {
+    const {
+      lane: handle,
+      text,
+      title,
+      replies = [],
+      pictures = [],
+      asks,
+      tracker,
+      hour,
+      labels = [],
+    } = story;
     const lane = swimlanes.find((swimlane) => swimlane.handle === handle)!;
-    const day = shiftDay(today, -Math.round((index * 90) / story.posts.length), "day");
+    const day = shiftDay(today, -Math.floor(90 * (index / seed.story.posts.length) ** 2), "day");
     const writers = members.filter((member) => wasHere(member, day));
     const author = handle === "news" ? coaches[0]! : writers[(index * 7) % writers.length]!;
     const post = add(day, {
       authorId: author.person.id,
       swimlaneId: lane.id,
-      ...withText(text),
-      labels: random.chance(0.3) ? [random.pick(seed.dispatchLabels).id] : [],
+      ...withText(text, title),
+      labels: seed.dispatchLabels.filter((label) => labels.includes(label.handle)).map(({ id }) => id),
+      taskState: asks ?? null,
+      taskTracker: (tracker && trackerIds.get(tracker)) ?? null,
+      ...(hour && { startTime: atTime(day, hour, 0), endTime: atTime(day, hour + 1, 30) }),
     });
-    like(post, random.some(members, random.between(2, 9)));
+    illustrate(post, pictures);
+    act(post, "like", random.some(members, random.between(3, 14)));
+    respond(post);
+    if (hour) act(post, "organizer", [author]);
     comment(post, replies);
   }
 
@@ -158,10 +203,12 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     const when = days[daysAgo]!;
     if (!wasHere(member, when)) continue;
     const owner = { authorId: member.person.id, userId: member.person.id };
-    if (random.chance(0.05)) {
+    if (random.chance(0.08)) {
       const text = story.notes[notesWritten % story.notes.length]!;
       notesWritten += 1;
-      cheer(add(when, { ...owner, ...withText(text) }), 0.6);
+      const note = add(when, { ...owner, ...withText(text) });
+      if (random.chance(0.5)) illustrate(note, [random.pick(story.motifs)]);
+      cheer(note, 0.7);
       continue;
     }
     const tracker = random.pick(everyday);
@@ -171,6 +218,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       data: JSON.stringify(tracker.sample(random, { size, daysAgo })),
       security: tracker.security ?? null,
     });
+    if (photographed.includes(tracker.handle) && daysAgo < 14) illustrate(entry, [photoOf(tracker.handle)]);
     if (!tracker.security) cheer(entry, 0.25);
   }
   return dispatches;

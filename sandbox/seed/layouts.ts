@@ -12,8 +12,26 @@ function page(title: string, rows: Column[][], dataSources: Column[] = []) {
   return { page: { title }, rows: rows.map((cols) => ({ cols })), dataSources };
 }
 
-const everything = { query: "all users, all swimlanes" };
-const stream = { title: "Stream", name: "all", target: "stream", icon: "fa-stream", options: everything };
+const stream = {
+  title: "Stream",
+  name: "all",
+  target: "stream",
+  icon: "fa-stream",
+  options: {
+    query: "all users, all swimlanes",
+    switcher: [
+      {
+        id: "posts",
+        name: "Latest posts",
+        query: "all users, all swimlanes, no tracker",
+        users: "following as current",
+        default: true,
+      },
+      { id: "everything", name: "Everything", query: "all users, all swimlanes" },
+      { id: "following", name: "People I follow", query: "current user following" },
+    ],
+  },
+};
 const calendar = {
   title: "Calendar",
   name: "mine",
@@ -50,7 +68,7 @@ const phoneMenu = (home: string, { isForFamilies }: OrgStory) => ({
     ...(isForFamilies ? [relations] : []),
     { title: "Join", target: "join", icon: "fa-ticket" },
   ],
-  options: { start: { index: 0 }, blacklist: [] },
+  options: { start: { index: 1 }, blacklist: [] },
 });
 
 const webMenu = (home: string, { isForFamilies }: OrgStory) => ({
@@ -63,7 +81,7 @@ const webMenu = (home: string, { isForFamilies }: OrgStory) => ({
     ...(isForFamilies ? [relations] : []),
     { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
   ],
-  options: { start: { index: 0 }, blacklist: [] },
+  options: { start: { index: 1 }, blacklist: [] },
 });
 
 function shortcuts(story: OrgStory, { trackers }: LayoutIds) {

@@ -7,7 +7,7 @@ import { seedInbox, seedRules } from "./inbox";
 import { orgOptions, seedLayouts } from "./layouts";
 import { newOrg } from "./newOrg";
 import { newRecord } from "./newRecord";
-import { picturePath } from "./pictures";
+import type { Album } from "./pictures/Album";
 import { seedPrograms, seedTickets } from "./programs";
 import { Random } from "./Random";
 import type { OrgStory } from "./stories/OrgStory";
@@ -40,7 +40,7 @@ const personSchema = {
   },
 };
 
-function seedRecords(key: string, story: OrgStory): Record<RecordKind, OrgRecord[]> {
+function seedRecords(key: string, story: OrgStory, photo: string): Record<RecordKind, OrgRecord[]> {
   const make =
     (kind: string) =>
     (handle: string, name: string, fields: Partial<OrgRecord> = {}) =>
@@ -84,7 +84,7 @@ function seedRecords(key: string, story: OrgStory): Record<RecordKind, OrgRecord
     pages: [
       notebook,
       wiki("welcome", "Welcome", {
-        display: `<h1>Good to have you here!</h1><p><img src="${picturePath(idOf(key), 0)}" alt="A quiet morning in the hills"></p><p>You are joining people who take one small step at a time, and a coach who walks along.</p><p>First, tell us a little about yourself. It takes two minutes, and you can change all of it later.</p>`,
+        display: `<h1>Good to have you here!</h1><p><img src="${photo}" alt="A quiet morning in the hills"></p><p>You are joining people who take one small step at a time, and a coach who walks along.</p><p>First, tell us a little about yourself. It takes two minutes, and you can change all of it later.</p>`,
       }),
       wiki("ready", "All set", {
         display:
@@ -166,12 +166,14 @@ function seedMembers(
   );
 }
 
-export function seedOrg(seed: OrgSeed): Org {
+export function seedOrg(seed: OrgSeed, album: Album): Org {
   // Each by a chance of its own, so that more people or other texts change nothing in the rest.
   const chanceOf = (topic: number) => new Random(seed.key.length * 100 + topic);
   const { key, name, brand, story, colors } = seed;
   const today = dayIn("Europe/Berlin");
-  const records = seedRecords(key, story);
+  const [author] = seed.people as [Person, ...Person[]];
+  const photo = album.add("landscape", author.id, author.createdAt).path;
+  const records = seedRecords(key, story, photo);
   records.trackers = seedTrackers(key, story.trackers);
   const idsOf = (list: OrgRecord[]) => new Map(list.map(({ handle, id }) => [handle, id]));
   const trackers = idsOf(records.trackers);
@@ -229,6 +231,7 @@ export function seedOrg(seed: OrgSeed): Org {
           dispatchLabels: records.labels.filter(({ kind }) => kind === "dispatch"),
           today,
           count: seed.dispatches,
+          album,
         },
         chanceOf(2),
       ),

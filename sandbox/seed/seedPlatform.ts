@@ -1,10 +1,11 @@
+import { idOf } from "../ids";
 import type { PlatformData, PlatformSize } from "../Platform";
 import type { Person } from "../records";
 import { addPicture, seedChannels } from "./channels";
 import { joinOrg } from "./newPerson";
 import { type OrgSeed, seedOrg } from "./orgs";
 import { demoAccounts, seedFamily, seedPeople } from "./people";
-import { picturePath, seedPictures } from "./pictures";
+import { Album } from "./pictures/Album";
 import { Random } from "./Random";
 import { harbourStory } from "./stories/harbour";
 import { willowStory } from "./stories/willow";
@@ -51,7 +52,8 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
   };
   // Clients open the last organisation of the list first.
   const seeds = [harbour, willow];
-  const orgs = seeds.map((seed) => seedOrg(seed));
+  const albums = seeds.map(({ key }) => new Album(idOf(key)));
+  const orgs = seeds.map((seed, index) => seedOrg(seed, albums[index]!));
   const channels = orgs.flatMap((org, index) => {
     const active = [...org.members.values()].filter(({ status }) => status === "active");
     return seedChannels(
@@ -62,10 +64,8 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     );
   });
 
-  const pictures = orgs.flatMap(seedPictures);
-  const breakfast = pictures.find(({ attachment }) => attachment.path === picturePath(orgs.at(-1)!.id, 1))!;
   const talk = channels.find(({ kind, members }) => kind === "direct" && members.has(member.id))!;
-  addPicture(talk, breakfast.attachment);
+  addPicture(talk, albums.at(-1)!.add("meal", member.id, new Date(Date.now() - 86_400_000).toISOString()));
 
   const family = seedFamily();
   for (const { person } of family) {
@@ -76,8 +76,10 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
   return {
     people: new Map(everybody.map((person) => [person.id, person])),
     orgs,
-    attachments: new Map(pictures.map(({ attachment }) => [attachment.id, attachment])),
-    files: new Map(pictures.map(({ attachment, file }) => [attachment.path, file])),
+    attachments: new Map(
+      albums.flatMap(({ attachments }) => attachments.map((attachment) => [attachment.id, attachment])),
+    ),
+    files: new Map(albums.flatMap(({ files }) => [...files])),
     channels: new Map(channels.map((channel) => [channel.id, channel])),
     relations: family.map(({ person, relation }) => ({ fromId: member.id, toId: person.id, relation })),
   };

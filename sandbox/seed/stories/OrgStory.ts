@@ -1,3 +1,4 @@
+import type { PictureKind } from "../pictures/Album";
 import type { TrackerSeed } from "../trackers";
 
 type Look = { handle: string; name: string; icon: string; color: string };
@@ -16,6 +17,22 @@ export type ProgramStory = {
   weekly: { tracker: string; title: string; icon: string };
 };
 
+export type PostStory = {
+  lane: string;
+  title?: string;
+  text: string;
+  pictures?: PictureKind[];
+  /** What readers are asked for; "response" by an entry of the tracker. */
+  asks?: "answer" | "confirm" | "response";
+  tracker?: string;
+  /** When it takes place, for what one can come to. */
+  hour?: number;
+  /** Handles of dispatch labels. */
+  labels?: string[];
+  /** From different members, in this order. */
+  replies?: string[];
+};
+
 /** What an organisation is about and what its people say: the words of its demo data. */
 export type OrgStory = {
   /** Whether members look after relatives here. */
@@ -24,10 +41,12 @@ export type OrgStory = {
   swimlanes: (Look & { share?: "private" })[];
   /** What members are besides. */
   titles: string[];
-  /** Newest first. The replies come from different members, in this order. */
-  posts: { lane: string; text: string; replies?: string[] }[];
+  /** Newest first. */
+  posts: PostStory[];
   /** Short texts that members write for themselves. */
   notes: string[];
+  /** What they photograph. */
+  motifs: PictureKind[];
   managedChannels: (Look & { description: string; welcome: string })[];
   /** Talks of a member with the coach; the member begins. */
   conversations: string[][];

@@ -130,7 +130,55 @@ export const harbourStory: OrgStory = {
   posts: [
     {
       lane: "lessons",
+      title: "The walk that replaced a meeting",
+      text: "Forty minutes along the water with my quietest colleague. She has been carrying the best idea of the year around with her since spring, and nobody had ever asked.",
+      pictures: ["landscape"],
+      labels: ["milestone"],
+      replies: [
+        "Which idea? Tell us!",
+        "Walking side by side makes honest. I do my appraisals like that.",
+        "Stealing this for tomorrow.",
+        "And the quiet ones never interrupt you in return.",
+      ],
+    },
+    {
+      lane: "news",
+      title: "Mentors' evening tonight",
+      text: "Three short stories about decisions that went wrong, and soup. Doors open at six, the first story begins when everybody has a bowl. Will you be there?",
+      hour: 18,
+      asks: "answer",
+      replies: ["With a story of my own, if there's room.", "Is the harbour room open again?"],
+    },
+    {
+      lane: "reading",
+      title: "What I took from “The first silence”",
+      text: "Three notes from the weekend, for those who won't find the time:\r\n\r\n1. Whoever speaks first sets the limits of the answer. Ask, then count to seven.\r\n2. A team copies how you treat mistakes, not what you say about them.\r\n3. “Any questions?” is no question. “What did I leave out?” is one.\r\n\r\nThe chapter about handing over is the best, and it is only eleven pages long. The book lies in the library corner, with my pencil marks. Please add yours.",
+      pictures: ["desk"],
+      labels: ["tip"],
+      replies: ["Counting to seven is brutal. It works.", "Number three is on my screen now."],
+    },
+    {
+      lane: "news",
+      text: "Six seconds from the boat with the spring group. They had no signal and two days of good talks.",
+      pictures: ["film"],
+      replies: ["We miss it already.", "Sign me up for the next one."],
+    },
+    {
+      lane: "news",
+      text: "The new agreement on confidentiality in our circles is in the notebook. It's half a page. Please confirm that you have read it.",
+      asks: "confirm",
+    },
+    {
+      lane: "questions",
+      text: "What did your last one-to-one teach you? Write it down in two lines, we'll read them together on Thursday.",
+      asks: "response",
+      tracker: "oneToOne",
+      replies: ["Mine will need three lines."],
+    },
+    {
+      lane: "lessons",
       text: "I cancelled our longest meeting for a month to see who would miss it. Nobody did.",
+      pictures: ["desk"],
       replies: ["Brave! What did you do with the hour?", "Trying this on Monday."],
     },
     {
@@ -149,16 +197,19 @@ export const harbourStory: OrgStory = {
     {
       lane: "reading",
       text: "Twenty pages about listening that changed how I run one-to-ones. I put the summary in the notebook.",
+      pictures: ["desk"],
       replies: ["Read it on the train. Missed my stop."],
     },
     {
       lane: "lessons",
       text: "Said “I don't know” in front of the whole department. The best discussion of the year followed.",
+      pictures: ["landscape"],
       replies: ["This takes more courage than any plan."],
     },
     {
       lane: "news",
       text: "Our harbour room is back after the renovation. Better chairs, same view.",
+      pictures: ["landscape"],
     },
     {
       lane: "questions",
@@ -168,6 +219,7 @@ export const harbourStory: OrgStory = {
     {
       lane: "lessons",
       text: "Delegated the budget talk to my deputy. She got more than I ever did.",
+      pictures: ["desk"],
       replies: ["And now she does it every time, I hope?", "Lovely. Tell her we said so!"],
     },
     {
@@ -222,6 +274,7 @@ export const harbourStory: OrgStory = {
     "My deputy ran the week. I only watched.",
     "Asked for help with the board paper.",
   ],
+  motifs: ["desk", "landscape"],
   managedChannels: [
     {
       handle: "support",

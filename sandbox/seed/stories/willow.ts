@@ -40,8 +40,70 @@ export const willowStory: OrgStory = {
   ],
   posts: [
     {
+      lane: "movement",
+      title: "Out on the lake before breakfast",
+      text: "Nobody wanted to get up. Nobody wanted to go home either. Thank you for the warm tea, the cold water and for waiting for the slow ones!",
+      pictures: ["landscape"],
+      labels: ["milestone"],
+      replies: [
+        "The mist was worth every minute of lost sleep.",
+        "Next time I bring a second pair of socks.",
+        "My first time with you. It won't be the last.",
+        "Who took the photo? It's on my wall now.",
+        "Same time next week?",
+      ],
+    },
+    {
+      lane: "news",
+      title: "Cooking class tonight: soup for the week",
+      text: "We chop, we stir, we take home three jars each. Bring an apron and an empty stomach. Who is coming?",
+      hour: 18,
+      asks: "answer",
+      pictures: ["meal"],
+      replies: ["I'm bringing bread.", "Two of us, if my son finishes his homework."],
+    },
+    {
+      lane: "recipes",
+      title: "The lentil stew that converts people",
+      text: "Fry two onions slowly until they are golden, that's the whole secret. Add garlic, a spoonful of cumin and a little cinnamon, then 250 g of brown lentils, a tin of tomatoes and a litre of stock. Let it simmer for 35 minutes without looking at your phone.\r\n\r\nNow the finish: a splash of vinegar, a handful of parsley and a spoonful of yoghurt on top. It tastes better on the second day, and best on the third, should there be a third.\r\n\r\n**For four people**, or for one with plans.",
+      pictures: ["meal"],
+      labels: ["tip"],
+      replies: [
+        "The vinegar! That was missing all these years.",
+        "There was no third day.",
+        "Works with chickpeas, too.",
+      ],
+    },
+    {
+      lane: "movement",
+      text: "Ten seconds of yesterday evening, for everybody who had to work late. Breathe in with the waves.",
+      pictures: ["film"],
+      replies: ["Watched it four times. Thank you.", "I was on that boat!"],
+    },
+    {
+      lane: "news",
+      text: "From Monday on the studio opens at half past six. Please use the side door before eight, so that the neighbours can sleep. Tell us that you've read this.",
+      asks: "confirm",
+    },
+    {
+      lane: "wins",
+      title: "Half a year, side by side",
+      text: "The same bench, the same person, a little more air in the lungs. I didn't believe my coach in June. I do now.",
+      pictures: ["landscape", "landscape"],
+      labels: ["milestone"],
+      replies: ["I see it in your shoulders!", "This is what patience looks like."],
+    },
+    {
+      lane: "questions",
+      text: "Who sleeps better on weekends? Let's find out together: note your next night here and we look at all of them on Friday.",
+      asks: "response",
+      tracker: "sleep",
+      replies: ["In. I'm curious about the full moon."],
+    },
+    {
       lane: "wins",
       text: "Ran 5 km without stopping. Slowly, but without stopping!",
+      pictures: ["landscape"],
       replies: ["Slowly counts double.", "I remember your first 500 metres. So proud of you!"],
     },
     {
@@ -52,6 +114,7 @@ export const willowStory: OrgStory = {
     {
       lane: "recipes",
       text: "Roasted carrots with yoghurt and dill: 25 minutes, one tray, no washing-up worth mentioning.",
+      pictures: ["meal"],
       replies: [
         "Made them tonight with a little honey. Gone in five minutes.",
         "Does it work with parsnips?",
@@ -68,6 +131,7 @@ export const willowStory: OrgStory = {
     {
       lane: "movement",
       text: "Sunday run at the river, easy pace, everybody comes back together. We meet at nine at the boathouse.",
+      pictures: ["landscape"],
       replies: [
         "I'm in, and I bring my neighbour.",
         "Is easy pace really easy?",
@@ -86,6 +150,7 @@ export const willowStory: OrgStory = {
     {
       lane: "recipes",
       text: "White bean soup that tastes like somebody's grandmother made it. The secret is a rind of cheese in the pot.",
+      pictures: ["meal"],
       replies: ["My grandmother confirms.", "For how long does the rind stay in?"],
     },
     {
@@ -96,6 +161,7 @@ export const willowStory: OrgStory = {
     {
       lane: "wins",
       text: "Thirty days without the lift. Fifth floor, by the way.",
+      pictures: ["landscape"],
       replies: [
         "That's the height of a small mountain by now!",
         "I live on the second floor and have no excuse left.",
@@ -114,6 +180,7 @@ export const willowStory: OrgStory = {
     {
       lane: "recipes",
       text: "Overnight oats for a week: mix 300 g of oats with chia and cinnamon, and add milk each evening.",
+      pictures: ["meal"],
       replies: ["Grated apple makes it perfect."],
     },
     {
@@ -148,11 +215,13 @@ export const willowStory: OrgStory = {
     {
       lane: "wins",
       text: "Said no to overtime and yes to the evening walk. The work was still there in the morning.",
+      pictures: ["landscape"],
       replies: ["It always is. Well done."],
     },
     {
       lane: "movement",
       text: "Cycled to work three times this week. It takes eight minutes longer and saves my whole mood.",
+      pictures: ["landscape"],
       replies: ["Which way do you take? The bridge scares me."],
     },
     {
@@ -166,6 +235,7 @@ export const willowStory: OrgStory = {
     {
       lane: "recipes",
       text: "Fish in parchment: salmon, lemon, fennel, 18 minutes. Your guests will think that you can cook.",
+      pictures: ["meal"],
       replies: ["They did. I told them nothing."],
     },
     {
@@ -228,6 +298,7 @@ export const willowStory: OrgStory = {
     "Finally found a yoga video where nobody shouts.",
     "Told a friend about my plan. Now it's real.",
   ],
+  motifs: ["landscape", "meal", "landscape"],
   managedChannels: [
     {
       handle: "support",

@@ -36,7 +36,7 @@ export const screens: Record<ScreenName, FetchablePart | "later"> = {
   LogoutScreen: screen(() => import("../screens/LogoutScreen")),
   MobileVideoRoomPage: "later",
   NotebooksScreen: "later",
-  OutboxScreen: "later",
+  OutboxScreen: screen(() => import("../../streams/feed/OutboxScreen")),
   PageCardsScreen: "later",
   PageGridScreen: "later",
   PhoneContactsScreen: "later",
