@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import axe from "axe-core";
-import { button, clients, expectSignedIn, signIn } from "./people";
+import { button, clients, expectSignedIn, openPeople, signIn } from "./people";
 import { expect, test } from "./platform";
 
 /** What keeps somebody from using the screen that is open: unnamed controls, texts that can't be read, … */
@@ -46,6 +46,7 @@ for (const { client, home, size, path } of clients) {
     test("its dialogs take the focus, close with Escape and give it back", async ({ page, sandboxPort }) => {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
+      await openPeople(page);
       for (const opener of ["Menu", "Search", "Adam Reed"]) {
         await button(page, opener).focus();
         await page.keyboard.press("Enter");

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
-import { button, clients, signIn } from "./people";
+import { button, clients, openPeople, signIn } from "./people";
 import { expect, test } from "./platform";
 
 const member = "member@demo.test";
@@ -58,6 +58,7 @@ for (const { client, home, size, path } of clients) {
       sandboxPort,
     }) => {
       await signIn(page, sandboxPort, member);
+      await openPeople(page);
       await page.getByText("Amélie Laurent").click();
       const profile = page.getByRole("dialog", { name: "Profile" });
       await expect(profile).toContainText("Europe/Paris");
@@ -164,6 +165,7 @@ for (const { client, home, size, path } of clients) {
     }) => {
       const tabs = page.getByRole("dialog", { name: "Profile" }).getByRole("tab");
       await signIn(page, sandboxPort, member);
+      await openPeople(page);
       await page.getByText("Amélie Laurent").click();
       await expect(tabs.last()).toHaveText("Groups");
 
@@ -171,6 +173,7 @@ for (const { client, home, size, path } of clients) {
       await page.goto("about:blank");
       await page.goto(home);
       await signIn(page, sandboxPort, "admin@demo.test");
+      await openPeople(page);
       await page.getByText("Amélie Laurent").click();
       await tabs.filter({ hasText: "Record" }).click();
       await expect(page.getByRole("row", { name: "Last, First Laurent, Amélie" })).toBeVisible();
@@ -196,6 +199,7 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
   }
   await page.goto("/");
   await signIn(page, sandboxPort, member);
+  await openPeople(page);
   await expect(page.getByText("Ada Lindqvist")).toBeVisible();
   // Faces that are still on their way would be asked for again.
   const faces = page.getByRole("img", { name: "user" });

@@ -43,3 +43,8 @@ export async function signIn(page: Page, port: number, email: string): Promise<v
   await givePin(page, await latestPin(port, email));
   await expectSignedIn(page);
 }
+
+/** From the first signed-in screen to everybody in the org. */
+export async function openPeople(page: Page): Promise<void> {
+  await page.getByRole("banner").getByRole("tab", { name: "People" }).click();
+}

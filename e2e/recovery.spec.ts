@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, signIn } from "./people";
+import { button, clients, openPeople, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 const member = "member@demo.test";
@@ -51,6 +51,7 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   sandboxPort,
 }) => {
   await signIn(page, sandboxPort, member);
+  await openPeople(page);
   await pass(page, 3);
   const requests = countRequests(page);
   // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
