@@ -23,10 +23,7 @@ export default function OutboxScreen() {
 function SendingState() {
   const [{ queue, completed }, setStats] = useState(DispatchBatchSaver.getStats);
   useEffect(() => {
-    const listener = EventBus.subscribe(
-      () => setStats(DispatchBatchSaver.getStats()),
-      EventBus.MsgDispatch,
-    );
+    const listener = EventBus.subscribe(() => setStats(DispatchBatchSaver.getStats()), EventBus.MsgDispatch);
     return () => EventBus.unsubscribe(listener);
   }, []);
 
