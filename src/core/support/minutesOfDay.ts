@@ -53,9 +53,14 @@ export function momentToMinutes(date: Dayjs | Date): number {
   return time.hour() * 60 + time.minute();
 }
 
-/** By the clock as well: on two days of the year midnight is not that many minutes ago. */
+/**
+ * By the clock as well: on two days of the year midnight is not that many minutes ago. One of them lacks an hour,
+ * which the day before it has.
+ */
 export function minutesToMoment(minutes: number): Dayjs {
-  return dayjs().startOf("day").minute(minutes);
+  const today = dayjs().startOf("day");
+  const isWhole = today.add(1, "day").diff(today, "minute") >= wholeDay;
+  return (isWhole ? today : today.subtract(1, "day")).minute(minutes);
 }
 
 const weekdayBits = ["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"];

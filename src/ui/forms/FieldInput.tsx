@@ -2,7 +2,7 @@ import { TextField, type TextFieldProps } from "@mui/material";
 import { Platform } from "../../core/support/Platform";
 
 /** Dense with a mouse, tall enough for a thumb. */
-export const fieldSize = () => (Platform.isWeb ? "small" : "medium");
+export const fieldSize = (): "small" | "medium" => (Platform.isWeb ? "small" : "medium");
 
 /** The box of every text field and select. */
 export default function FieldInput(props: TextFieldProps) {

@@ -1,30 +1,24 @@
-import { TimePicker } from "@mui/x-date-pickers/TimePicker";
 import type { Dayjs } from "../../../core/support/dates";
-import PickerFrame from "../../../ui/forms/dates/PickerFrame";
-import { fieldSize } from "../../../ui/forms/FieldInput";
+import PickerField from "../../../ui/forms/dates/PickerField";
 
 type ClockPickerProps = {
   name: string;
   label?: string;
+  title?: string;
   time: Dayjs;
   isLocked?: boolean;
   onPick: (time: Dayjs) => void;
 };
 
-export default function ClockPicker({ name, label, time, isLocked, onPick }: ClockPickerProps) {
+/** A time of day that can be changed, not emptied: the box beside it says whether there is one. */
+export default function ClockPicker({ time, isLocked, onPick, ...field }: ClockPickerProps) {
   return (
-    <PickerFrame>
-      <TimePicker
-        name={name}
-        label={label}
-        value={time}
-        disabled={isLocked}
-        // A time that is still being typed is none yet.
-        onChange={(picked) => picked?.isValid() && onPick(picked)}
-        slotProps={{
-          textField: { fullWidth: true, size: fieldSize() },
-        }}
-      />
-    </PickerFrame>
+    <PickerField
+      {...field}
+      kind="time"
+      value={time}
+      disabled={isLocked}
+      onPick={(picked) => picked && onPick(picked)}
+    />
   );
 }

@@ -1,7 +1,6 @@
 import { Stack } from "@mui/material";
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 import { useIntl } from "react-intl";
-import type { Dayjs } from "../../../core/support/dates";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
 import { titleOf } from "../CaptureProperty";
@@ -22,21 +21,12 @@ import { useConfirmedTime } from "./useConfirmedTime";
 export default function ClockRangePickers(props: CaptureControlProps) {
   const { component, onChange } = props;
   const { formatMessage } = useIntl();
-  const [edited, setEdited] = useState<{ text: string; before: [start: Dayjs, end: Dayjs] }>();
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
   const [start, end] = useMemo(() => {
     // The phone's wheel can store a start alone.
     const range = text?.includes("-") ? text : `${text}-${text}`;
     return toPair(range) ?? toPair(nextHourRange())!;
   }, [text]);
-
-  function handleStart(next: Dayjs) {
-    // While a start is typed it passes through other hours, which must not cost the end that was chosen.
-    const before: [Dayjs, Dayjs] = edited && edited.text === text ? edited.before : [start, end];
-    const changed = withStart(before, next);
-    setEdited({ text: changed, before });
-    onChange(changed);
-  }
 
   return (
     <CaptureGroup title={component.title}>
@@ -49,7 +39,7 @@ export default function ClockRangePickers(props: CaptureControlProps) {
           label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
           time={start}
           isLocked={!isSet || isLocked}
-          onPick={handleStart}
+          onPick={(next) => onChange(withStart([start, end], next))}
         />
         <ClockPicker
           name="time-picker-end"

@@ -21,6 +21,7 @@ export default function ClockSinglePicker(props: CaptureControlProps) {
         )}
         <ClockPicker
           name="time-picker"
+          title={titleOf(component)}
           time={time}
           isLocked={!isSet || isLocked}
           onPick={(next) => onChange(fromClockTime(next))}

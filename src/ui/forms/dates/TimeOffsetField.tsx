@@ -1,30 +1,19 @@
-import { TimePicker } from "@mui/x-date-pickers/TimePicker";
-import type { Dayjs } from "../../../core/support/dates";
 import { minutesToMoment, momentToMinutes } from "../../../core/support/minutesOfDay";
-import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { useFollowedState } from "../useFollowedState";
-import PickerFrame from "./PickerFrame";
+import PickerField from "./PickerField";
 
 /** A time of day, stored as minutes after midnight. */
-export default function TimeOffsetField({ field, label, value, change, className }: FieldWidgetProps) {
-  const [time, setTime] = useFollowedState<unknown, Dayjs | null>(value, read);
+export default function TimeOffsetField(props: FieldWidgetProps) {
+  const { field, label, value, change, disabled, className } = props;
   return (
-    <PickerFrame>
-      <TimePicker
-        label={label}
-        value={time}
-        onChange={(next) => {
-          setTime(next);
-          if (next?.isValid()) change(field, momentToMinutes(next));
-        }}
-        slotProps={{
-          textField: { id: field, fullWidth: true, size: fieldSize(), className },
-          popper: { "aria-labelledby": `${field}-label` },
-        }}
-      />
-    </PickerFrame>
+    <PickerField
+      kind="time"
+      id={field}
+      label={label}
+      value={minutesToMoment(Number(value) || 0)}
+      onPick={(time) => time && change(field, momentToMinutes(time))}
+      disabled={disabled}
+      className={className}
+    />
   );
 }
-
-const read = (value: unknown) => minutesToMoment(Number(value) || 0);

@@ -1,0 +1,23 @@
+import { screen } from "@testing-library/react";
+import { beforeAll, expect, test } from "vitest";
+import { Platform } from "../../../core/support/Platform";
+import { openForm } from "../formHarness";
+
+beforeAll(() => Platform.initialize("web"));
+
+test("a date counts once its field is left, and one that doesn't exist says so", async () => {
+  const form = [{ path: "day", title: "Day", kind: "date", config: { format: "MM/DD/YYYY" } }];
+  const { user, changes } = openForm(form, { day: "2026-03-14" });
+  const [month, day] = await screen.findAllByRole("spinbutton");
+  await user.click(month!);
+  await user.keyboard("0231");
+  expect(changes).toEqual([]);
+  await user.click(document.body);
+  expect(changes).toEqual([]);
+  expect(screen.getByText("Please enter a valid date")).toBeTruthy();
+  await user.click(day!);
+  await user.keyboard("28");
+  await user.click(document.body);
+  expect(changes).toEqual([["day", "2026-02-28"]]);
+  expect(screen.queryByText("Please enter a valid date")).toBeNull();
+});

@@ -1,0 +1,97 @@
+import { AdapterDayjs } from "@mui/x-date-pickers/AdapterDayjs";
+import { DatePicker } from "@mui/x-date-pickers/DatePicker";
+import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
+import { TimePicker } from "@mui/x-date-pickers/TimePicker";
+import type { ReactNode } from "react";
+import { useIntl } from "react-intl";
+import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { useLatest } from "../../../core/support/useLatest";
+import { fieldSize } from "../FieldInput";
+import { pickerTexts } from "./pickerTexts";
+import { usePickDraft } from "./usePickDraft";
+
+export type PickerFieldProps = {
+  kind: "date" | "time";
+  id?: string;
+  name?: string;
+  label?: ReactNode;
+  /** What is picked, where no label stands in the field. */
+  title?: string;
+  value: Dayjs | null;
+  /** Gets a finished date or time, or null when the field was emptied. */
+  onPick: (value: Dayjs | null) => void;
+  disabled?: boolean;
+  className?: string;
+  /** Settings of the date's field. */
+  date?: { format?: string; openTo?: "day" | "month" | "year" };
+};
+
+/** A date or a time of day, typed or chosen. */
+export default function PickerField(props: PickerFieldProps) {
+  const { kind, id, name, label, title = label, value, onPick, disabled, className, date } = props;
+  const { formatMessage, locale } = useIntl();
+  const { data: texts } = useLatest(() => pickerTexts(locale), [locale]);
+  const { picker, frame, isUnfinished } = usePickDraft(value, onPick);
+
+  const shared = {
+    ...picker,
+    name,
+    label,
+    disabled,
+    slotProps: {
+      textField: {
+        id,
+        fullWidth: true,
+        size: fieldSize(),
+        className,
+        error: isUnfinished,
+        helperText: isUnfinished && unfinishedText(),
+      },
+      popper: { "aria-labelledby": id && `${id}-label` },
+      toolbar: { sx: toolbarLook },
+      dialog: { sx: sheetLook },
+    },
+  };
+  function unfinishedText() {
+    return kind === "date"
+      ? formatMessage({ id: "field.date-invalid", defaultMessage: "Please enter a valid date" })
+      : formatMessage({ id: "field.time-invalid", defaultMessage: "Please enter a valid time" });
+  }
+
+  return (
+    <LocalizationProvider
+      dateAdapter={AdapterDayjs}
+      adapterLocale={dayjs.locale()}
+      localeText={{
+        ...texts,
+        cancelButtonLabel: formatMessage({ id: "button.cancel", defaultMessage: "Cancel" }),
+        ...(typeof title === "string" && { datePickerToolbarTitle: title, timePickerToolbarTitle: title }),
+      }}
+    >
+      <div {...frame}>
+        {kind === "date" ? <DatePicker {...shared} {...date} /> : <TimePicker {...shared} />}
+      </div>
+    </LocalizationProvider>
+  );
+}
+
+/** The pickers measure their header by headings, which are small in this client. */
+const toolbarLook = {
+  "& .MuiTypography-overline": { textTransform: "none", fontSize: 15, lineHeight: 1.4 },
+  "& .MuiPickersToolbarText-root, & .MuiDatePickerToolbar-title": { fontSize: 34, lineHeight: 1.2 },
+};
+
+/** Within reach of the thumb. */
+const sheetLook = {
+  "& .MuiDialog-container": { alignItems: "flex-end" },
+  "& .MuiDialog-paper": {
+    width: "100%",
+    m: 0,
+    pb: "env(safe-area-inset-bottom)",
+    borderRadius: "16px 16px 0 0",
+  },
+  "& .MuiDateCalendar-root": { width: "100%", height: "auto", maxHeight: "none" },
+  "& .MuiPickerDay-root": { "--PickerDay-size": "44px" },
+  "& .MuiDayCalendar-weekDayLabel": { width: 44 },
+  "& .MuiDayCalendar-slideTransition": { minHeight: 6 * 48 },
+};

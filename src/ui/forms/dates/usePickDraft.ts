@@ -1,0 +1,43 @@
+import type { PickerChangeHandlerContext } from "@mui/x-date-pickers/models";
+import type { FocusEvent, KeyboardEvent } from "react";
+import type { Dayjs } from "../../../core/support/dates";
+import { useFollowedState } from "../useFollowedState";
+
+type Context = PickerChangeHandlerContext<unknown>;
+
+/**
+ * A date or time on its way. On the way to the 31st somebody types a 3, and to 2026 a 2: what is typed counts once
+ * the field is left, what is tapped in the calendar at once.
+ */
+export function usePickDraft(value: Dayjs | null, onPick: (value: Dayjs | null) => void) {
+  const [draft, setDraft] = useFollowedState(value?.valueOf(), () => ({ pick: value, isLeft: false }));
+  const isUnfinished = draft.isLeft && !isFinished(draft.pick);
+
+  function finish(pick: Dayjs | null) {
+    setDraft({ pick, isLeft: true });
+    if (isFinished(pick) && pick?.valueOf() !== value?.valueOf()) onPick(pick);
+  }
+
+  return {
+    isUnfinished,
+    picker: {
+      value: draft.pick,
+      onChange: (pick: Dayjs | null) => setDraft({ pick, isLeft: false }),
+      onAccept: (pick: Dayjs | null, { source }: Context) => source === "view" && finish(pick),
+    },
+    frame: {
+      onBlur: ({ currentTarget, target, relatedTarget }: FocusEvent) => {
+        const isWithin = (element: Element | null) => currentTarget.contains(element);
+        if (isWithin(target) && !isWithin(relatedTarget)) finish(draft.pick);
+      },
+      // Enter and Ctrl+S save the form around the field.
+      onKeyDown: ({ key, ctrlKey, metaKey }: KeyboardEvent) => {
+        if (key === "Enter" || ctrlKey || metaKey) finish(draft.pick);
+      },
+    },
+  };
+}
+
+function isFinished(pick: Dayjs | null): boolean {
+  return pick === null || (pick.isValid() && pick.year() >= 1000);
+}
