@@ -17,13 +17,13 @@ export function createTexts(code: string, catalogue: MessageCatalogue, english: 
     options?: object,
   ) => string;
 
-  // Keeps the full stop of an English sentence at its end in a page that reads from the right.
-  const asEnglish = (text: unknown) =>
-    code === "ar" && typeof text === "string" ? `\u2066${text}\u2069` : text;
+  // In a page that reads from the right, a text in another language keeps its full stop at its own end.
+  const isolated = (text: unknown) =>
+    code === "ar" && typeof text === "string" ? `\u2068${text}\u2069` : text;
 
   const formatMessage: typeof format = (descriptor, values, options) => {
     const { id = "", defaultMessage } = descriptor;
-    const text = id in catalogue ? undefined : asEnglish(defaultMessage ?? english[id]);
+    const text = id in catalogue ? undefined : isolated(defaultMessage ?? english[id]);
     // Catalogue texts may hold angle brackets, which stand for themselves.
     return format({ id, defaultMessage: text }, values, { ...options, ignoreTag: true });
   };

@@ -1,4 +1,5 @@
 import numeral from "numeral";
+import { spokenLanguage } from "./spokenLanguage";
 
 // Number patterns of stored documents ("0,0.00") mean the same in every language.
 numeral.locale("en");
@@ -16,14 +17,27 @@ export function formatNumber(value: number, pattern: string): string {
 }
 
 /**
- * The number that somebody typed, or NaN. "70,5" is how many languages write 70.5; groups of three digits, as in
- * "12,345", come from number patterns.
+ * The number that somebody typed, or NaN. "70,5" and "1.234,5" are how many languages write 70.5 and 1234.5; only
+ * "1,234" depends on who writes it.
  */
-export function typedNumber(text: string): number {
+export function typedNumber(text: string, language = spokenLanguage.code): number {
   const plain = Number(text);
   if (!Number.isNaN(plain)) return plain;
-  const isGrouped = /^\s*-?[1-9]\d{0,2}(,\d{3})+(\.\d+)?\s*$/.test(text);
-  return Number(isGrouped ? text.replaceAll(",", "") : text.replace(",", "."));
+  const compact = text
+    .replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) & 15))
+    .replace(/[\s'’]/g, "");
+  const [, sign = "", whole = "", group, mark, decimals] =
+    /^([-+]?)(\d{1,3}(?:([.,٬])\d{3}(?:\3\d{3})*)?|\d+)(?:([.,٫])(\d+))?$/.exec(compact) ?? [];
+  if (!whole || (mark && mark === group)) return Number.NaN;
+  const isSingleComma = !mark && /^\d+,\d{3}$/.test(whole);
+  if (isSingleComma && (whole.startsWith("0") || writesDecimalComma(language))) {
+    return Number(sign + whole.replace(",", "."));
+  }
+  return Number(`${sign}${whole.replace(/\D/g, "")}.${decimals ?? 0}`);
+}
+
+function writesDecimalComma(language: string): boolean {
+  return new Intl.NumberFormat(language).format(0.5).includes(",");
 }
 
 /** Whole numbers stay as they are, however large. */

@@ -72,6 +72,8 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
   },
   { property: { minimum: 2, $capture: { as: "range", rule: { setting: "never" } } }, stored: undefined },
   { property: { $capture: { as: "clock-single" } }, stored: undefined },
+  { property: { default: "noon", $capture: { as: "clock-single" } }, stored: undefined },
+  { property: { default: "abc", $capture: { as: "clock-range" } }, stored: undefined },
 ])("a new entry of $property holds $stored", async ({ property, stored }) => {
   const { values } = open(property);
   await act(async () => {});

@@ -1,5 +1,6 @@
 import { Box, Typography } from "@mui/material";
 import { memo, Suspense, useEffect, useState } from "react";
+import { isMissing } from "../../core/support/isMissing";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import PartBoundary from "../../ui/components/PartBoundary";
 import FieldSkeleton from "../../ui/forms/FieldSkeleton";
@@ -51,12 +52,12 @@ function OpenField(props: CaptureFieldProps) {
   // An empty text or a 0 is something that the member entered; only a missing value gets the default.
   useEffect(() => {
     if (value !== undefined && value !== null) return;
+    if (!isShown && !component.default) return;
+    const start = kind?.start ? kind.start(component) : startOf(component);
+    if (isMissing(start)) return;
     const begin = props.onStart ?? props.onChange;
-    const start = (isShown || component.default) && kind?.start?.(component);
-    if (start || start === 0) {
-      begin(api, start);
-      if (component.$alias) begin(component.$alias, start);
-    } else if (component.default) begin(api, TrackerService.Normalize(component.default));
+    begin(api, start);
+    if (kind?.start && component.$alias) begin(component.$alias, start);
   });
 
   if (!isShown) return null;
@@ -82,6 +83,10 @@ function OpenField(props: CaptureFieldProps) {
       )}
     </Box>
   );
+}
+
+function startOf({ default: start }: CaptureProperty): unknown {
+  return start ? TrackerService.Normalize(start) : undefined;
 }
 
 type ControlProps = CaptureControlProps & { kind: CaptureKind };

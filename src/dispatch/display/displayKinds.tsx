@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { isMissing } from "../../core/support/isMissing";
 import { TimeRanges } from "../../core/support/TimeRanges";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
+import { shownNumber } from "../../expressions/templates/shownNumber";
 import FaIcon from "../../ui/components/FaIcon";
 import LocationMap from "../../ui/components/LocationMap";
 import { JoinMeetingButton } from "../../ui/embedded";
@@ -207,6 +208,9 @@ function clockText(hours: string): string | undefined {
 
 function numeral(value: unknown, property: ShownValue["property"]): string {
   const { expression } = property.$display ?? {};
-  const number = expression ? ChartCompute.compileAndCompute(expression, { value }) : value;
-  return Dispatch.formatValueAsNumber(number, property);
+  const number = shownNumber(value);
+  // What holds no number can't be calculated with.
+  const isCalculated = expression && !Number.isNaN(number);
+  const shown = isCalculated ? ChartCompute.compileAndCompute(expression, { value: number }) : value;
+  return Dispatch.formatValueAsNumber(shown, property);
 }

@@ -1,10 +1,9 @@
 import { TransportModel } from "../../core/server/TransportModel";
 import { type Dayjs, dayjs } from "../../core/support/dates";
-import { formatNumber } from "../../core/support/numbers";
 import { Util } from "../../core/support/Util";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
-import { shownNumber } from "../../expressions/templates/shownNumber";
+import { numberText } from "../../expressions/templates/shownNumber";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerOptions } from "../trackers/TrackerOptions";
@@ -141,7 +140,7 @@ export class Dispatch extends TransportModel {
   }
 
   static formatValueAsNumber(value: unknown, property: TrackerProperty): string {
-    return formatNumber(shownNumber(value), String(Tracker.getAttr("displayFormat", property)));
+    return numberText(value, String(Tracker.getAttr("displayFormat", property)));
   }
 
   /** Fills the placeholders of "{numeral:0.0} kg" with the value. A template without braces is one format. */

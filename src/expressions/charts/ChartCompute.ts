@@ -1,4 +1,3 @@
-import { machineFormat } from "../../core/support/dates";
 import { isMissing } from "../../core/support/isMissing";
 import { Log } from "../../core/support/Log";
 import { rounded } from "../../core/support/numbers";
@@ -224,7 +223,7 @@ function keyOfDay(pattern: string): (when: ChartDispatch["when"]) => string {
   return (when) => {
     let key = keys.get(when);
     if (key === undefined) {
-      key = machineFormat(when ?? "", pattern);
+      key = TimeSeriesLabels.keyOf(when ?? "", pattern);
       keys.set(when, key);
     }
     return key;

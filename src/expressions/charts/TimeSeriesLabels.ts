@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates";
 
 export type DateLike = Dayjs | Date | string | number;
 
@@ -7,8 +7,8 @@ export type SeriesLabel = { key: string; label: string; iso: string };
 
 export type LabelLimits = { takeLast?: number; takeFirst?: number };
 
-/** More buckets than any screen has room for: such a step was written by mistake. */
-const mostLabels = 20_000;
+/** More buckets than any screen has room for: such a step was written by mistake. The newest are shown. */
+const mostLabels = 5000;
 
 const stepUnits = ["year", "month", "week", "day", "hour", "minute", "second"] as const;
 type Step = { unit: (typeof stepUnits)[number]; amount: number }[];
@@ -27,19 +27,29 @@ export const TimeSeriesLabels = {
     const [start, end] = dayjs(to).isBefore(aligned) ? [dayjs(to), aligned] : [aligned, dayjs(to)];
     const step = readStep(duration);
     if (step.length === 0 || !start.isValid() || !end.isValid()) return [];
-    if (end.diff(start) / advanced(start, step).diff(start) > mostLabels) return [];
 
-    let labels: SeriesLabel[] = [];
-    for (let date = start; !date.isAfter(end); date = advanced(date, step)) {
-      labels.push({
-        key: machineFormat(date, key),
+    const count = stepCount(start, end, step);
+    const first = Math.max(0, count - (takeLast || mostLabels));
+    const shown = Math.min(count - first, takeFirst || mostLabels, mostLabels);
+    return Array.from({ length: shown }, (_, index) => {
+      const date = advanced(start, step, first + index);
+      return {
+        key: TimeSeriesLabels.keyOf(date, key),
         label: TimeSeriesLabels.processLabel(label, date, step),
         iso: date.toISOString(),
-      });
-    }
-    if (takeLast) labels = labels.slice(-takeLast);
-    if (takeFirst) labels = labels.slice(0, takeFirst);
-    return labels;
+      };
+    });
+  },
+
+  /**
+   * The bucket that a date falls into, for the axis and for what is counted on it. Weeks are those of the person's
+   * language, and belong to one year also at its turn.
+   */
+  keyOf(date: DateLike, pattern: string): string {
+    const tokens = pattern.replace(/\[[^\]]*]|M/g, "");
+    const isWeekly = /w/i.test(tokens) && !/[dehmsx]/i.test(tokens);
+    const year = tokens.includes("WW") ? "GGGG" : "gggg";
+    return dayjs(date).format(isWeekly ? pattern.replaceAll("YYYY", year) : pattern);
   },
 
   /** Reads "key pattern; label pattern; step; alignment". What is absent has a default, what is empty stays so. */
@@ -67,7 +77,18 @@ function readStep(duration: string): Step {
     .filter(({ amount }) => amount > 0);
 }
 
-/** By the calendar: a month has its own length, and a day may have 23 hours. */
-function advanced(date: Dayjs, step: Step): Dayjs {
-  return step.reduce((reached, { unit, amount }) => reached.add(amount, unit), date);
+/**
+ * By the calendar: a month has its own length, and a day may have 23 hours. Counted from the start, since a day that
+ * lacks its midnight must not take it from all that follow.
+ */
+function advanced(start: Dayjs, step: Step, times = 1): Dayjs {
+  return step.reduce((reached, { unit, amount }) => reached.add(amount * times, unit), start);
+}
+
+/** How many buckets begin from the start to the end. */
+function stepCount(start: Dayjs, end: Dayjs, step: Step): number {
+  let count = Math.floor(end.diff(start) / advanced(start, step).diff(start)) + 1;
+  while (count > 1 && advanced(start, step, count - 1).isAfter(end)) count--;
+  while (!advanced(start, step, count).isAfter(end)) count++;
+  return count;
 }

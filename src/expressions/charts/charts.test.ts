@@ -1,6 +1,8 @@
 import { describe, expect, test } from "vitest";
+import { setDateLanguage } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
 import { ChartCompute } from "./ChartCompute";
+import { TimeSeriesLabels } from "./TimeSeriesLabels";
 
 const dispatches = [
   {
@@ -81,7 +83,6 @@ describe("time axis", () => {
     { spec: "YYYY;YYYY;daily", from: "2024-01-01", to: "2024-03-01", shown: [] },
     { spec: "YYYY;YYYY;", from: "2024-01-01", to: "2024-03-01", shown: [] },
     { spec: "YYYY;YYYY;P1D", from: "no date", to: "2024-03-01", shown: [] },
-    { spec: "YYYY;YYYY;PT1S", from: "2024-01-01", to: "2024-03-01", shown: [] },
   ])("$spec from $from to $to", ({ spec, from, to, shown }) => {
     expect(labels(spec, from, to)).toEqual(shown);
   });
@@ -91,9 +92,32 @@ describe("time axis", () => {
     expect(ChartCompute.labels("D", undefined, "2024-01-30")).toBeUndefined();
   });
 
-  test("its keys are those of the buckets", () => {
-    const [label] = ChartCompute.labels("GGGG-WW", "2024-01-01", "2024-01-01")!;
-    expect(Object.keys(fold({}, { timeSeries: "GGGG-WW" }).dataAll.values)[0]).toBe(label!.key);
+  test("a step that is far too small shows the newest part of the axis", () => {
+    expect(labels("s;HH:mm:ss;PT1S", "2024-01-01", "2024-03-01", { takeLast: 2 })).toEqual([
+      "23:59:59",
+      "00:00:00",
+    ]);
+    expect(labels("s;s;PT1S", "2024-01-01", "2024-03-01")).toHaveLength(5000);
+  });
+
+  test.each([
+    { language: "en", spec: "YYYY-ww;D;P1W;week", from: "2024-12-22", when: "2024-12-29", key: "2025-01" },
+    { language: "de", spec: "YYYY-ww;D;P1W;week", from: "2024-12-22", when: "2024-12-29", key: "2024-52" },
+    { language: "de", spec: "YYYY-ww;D;P1W;week", from: "2024-12-22", when: "2025-01-02", key: "2025-01" },
+    { language: "en", spec: "YYYY-WW;D;P1W;isoWeek", from: "2024-12-22", when: "2024-12-31", key: "2025-01" },
+  ])("$when is counted where its week stands on the axis ($language, $spec)", async (week) => {
+    await setDateLanguage(week.language);
+    const axis = ChartCompute.labels(week.spec, week.from, "2025-01-05")!.map(({ key }) => key);
+    expect(axis).toContain(week.key);
+    expect(TimeSeriesLabels.keyOf(week.when, week.spec.slice(0, 7))).toBe(week.key);
+    await setDateLanguage("en");
+  });
+
+  test("a day without its midnight takes none from the axis", () => {
+    const zone = process.env.TZ;
+    process.env.TZ = "America/Santiago";
+    expect(labels("YYYY-MM-DD;D", "2024-09-07", "2024-09-10")).toEqual(["7", "8", "9", "10"]);
+    process.env.TZ = zone;
   });
 });
 

@@ -39,6 +39,7 @@ export class RuleContext implements ConditionCallbacks {
   readonly contextId?: string | null;
   readonly contextValues: object;
   readonly contextDispatch: RuleContextRecord["dispatch"];
+  /** One moment for the whole evaluation: its terms must not fall on two sides of a minute or of midnight. */
   readonly timeContext = new Date();
   /** In the deferred mode values may still be on their way, and so may the answer. */
   async = false;
@@ -139,7 +140,7 @@ export class RuleContext implements ConditionCallbacks {
   }
 
   dateCheck(instant: unknown, word: "future" | "past" | "today"): boolean {
-    const now = new Date();
+    const now = this.timeContext;
     const date = new Date(instant as string);
     if (word === "today") return date.toDateString() === now.toDateString();
     return word === "future" ? now < date : now > date;
@@ -194,7 +195,7 @@ export class RuleContext implements ConditionCallbacks {
 
   time(text: string): string {
     const [hour, minute] = text.trim().split(":").map(Number);
-    const date = new Date();
+    const date = new Date(this.timeContext);
     date.setHours(hour!, minute);
     return date.toISOString();
   }

@@ -2,7 +2,7 @@ import { dayjs } from "../../core/support/dates";
 import { formatNumber } from "../../core/support/numbers";
 import { capitalized } from "../../core/support/texts";
 import { asText } from "./asText";
-import { shownNumber } from "./shownNumber";
+import { numberText, shownNumber } from "./shownNumber";
 
 const standardPattern = "0,0";
 
@@ -32,7 +32,7 @@ export const DisplayTransform = {
   applyWith(name: string, parameter: string | undefined, value: unknown): unknown {
     switch (name) {
       case "numeral":
-        return formatNumber(shownNumber(value), parameter ?? standardPattern);
+        return numberText(value, parameter ?? standardPattern);
       case "abs":
         return formatNumber(Math.abs(shownNumber(value)), parameter ?? standardPattern);
       case "time": {

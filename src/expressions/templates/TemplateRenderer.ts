@@ -5,7 +5,7 @@ import { getPath } from "../../core/support/paths";
 import { TimeRanges } from "../../core/support/TimeRanges";
 import { capitalized } from "../../core/support/texts";
 import { asText } from "./asText";
-import { shownNumber } from "./shownNumber";
+import { numberText, shownNumber } from "./shownNumber";
 import { type TemplateCallbacks, TemplateParser } from "./TemplateParser";
 
 type DataRecord = object | null | undefined;
@@ -60,7 +60,7 @@ export class TemplateRenderer implements TemplateCallbacks {
 
   format(name: string, value: unknown, parameter?: string): string | undefined {
     if (name === "capitalize") return capitalized(asText(value));
-    if (name === "upper") return words(asText(value)).join(" ").toUpperCase();
+    if (name === "upper") return spaced(asText(value)).toUpperCase();
     if (!value) return undefined;
     switch (name) {
       case "date":
@@ -72,7 +72,7 @@ export class TemplateRenderer implements TemplateCallbacks {
       case "time":
         return formatNumber(shownNumber(value), "00:00:00");
       case "numeral":
-        return formatNumber(shownNumber(value), parameter ?? "0,0");
+        return numberText(value, parameter ?? "0,0");
       case "percent":
         return formatNumber(shownNumber(value), "0%");
       case "timeRange":
@@ -83,7 +83,11 @@ export class TemplateRenderer implements TemplateCallbacks {
   }
 }
 
-/** Splits at spaces, punctuation and changes of case: "firstName" and "first-name" are two words each. */
-function words(text: string): string[] {
-  return text.match(/\p{Lu}+(?!\p{Ll})[\p{M}\p{N}]*|\p{Lu}?[\p{Ll}\p{Lo}\p{M}\p{N}]+/gu) ?? [];
+/** Names of values as words: "firstName" and "first-name" are two each. All else stays as it was written. */
+function spaced(text: string): string {
+  return text
+    .replace(/(?<=[\p{L}\p{N}])-+(?=[\p{L}\p{N}])|_+/gu, " ")
+    .replace(/(?<=[\p{Ll}\p{N}])(?=\p{Lu})|(?<=\p{Lu})(?=\p{Lu}\p{Ll})/gu, " ")
+    .replace(/\s+/g, " ")
+    .trim();
 }

@@ -1,7 +1,17 @@
-import { typedNumber } from "../../core/support/numbers";
+import { formatNumber, typedNumber } from "../../core/support/numbers";
 import { asNumber } from "../conditions/asNumber";
 
-/** The number to show for a stored value. Trackers store numbers as they were typed, also with a decimal comma. */
+/** The number to show for a stored value. Trackers store numbers as they were typed: "1,5", and "3 glasses" too. */
 export function shownNumber(value: unknown): number {
-  return typeof value === "string" ? typedNumber(value) : asNumber(value);
+  if (typeof value !== "string") return asNumber(value);
+  const number = typedNumber(value);
+  return Number.isNaN(number)
+    ? typedNumber(/^[-+]?\d[\d.,]*(?=\s|\p{L})/u.exec(value.trim())?.[0] ?? "-")
+    : number;
+}
+
+/** A stored value by a number pattern. What was typed without a number stands as it is. */
+export function numberText(value: unknown, pattern: string): string {
+  const number = shownNumber(value);
+  return typeof value === "string" && Number.isNaN(number) ? value : formatNumber(number, pattern);
 }

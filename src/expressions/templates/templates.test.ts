@@ -17,6 +17,7 @@ const data = {
   list: ["a", 1],
   firstName: "mary-ann o'neil",
   hours: "8-12.5",
+  course: "C++ 佐々木_XMLParser 5.5 km/h",
 };
 
 beforeEach(() => {
@@ -44,7 +45,8 @@ describe("templates", () => {
     ["{seconds|time}", "1:02:05"],
     ["{share|percent}", "26%"],
     ["{nick|upper} {user.name|capitalize}", "JO Ann"],
-    ["{firstName|upper}", "MARY ANN O NEIL"],
+    ["{firstName|upper}", "MARY ANN O'NEIL"],
+    ["{course|upper}", "C++ 佐々木 XML PARSER 5.5 KM/H"],
     ["{hours|timeRange}", "8:00-12:30pm"],
     ["{x|unknown}", ""],
     ["{x >= 3 ? 'big' : 'small'}", "big"],
@@ -102,6 +104,8 @@ describe("display transforms", () => {
   test.each([
     ["{numeral:0.0}", "12.34", "12.3"],
     ["{numeral:0.0}", "70,5", "70.5"],
+    ["{numeral:0.00}", "3 glasses", "3.00"],
+    ["{numeral:0.00}", "a few", "a few"],
     ["numeral", 12345, "12,345"],
     ["{abs:0}", -3, "3"],
     ["{time}", 125, "2:05"],

@@ -53,6 +53,13 @@ test("a chosen suggestion is reported with its value", async () => {
   expect(screen.getByRole("combobox")).toHaveProperty("value", "Lunge");
 });
 
+test("an entry that is typed in full is chosen", async () => {
+  const { reports, user } = open();
+  await user.type(screen.getByRole("combobox"), "lunge ");
+  await user.tab();
+  expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
+});
+
 test("a text that is left without a choice becomes free text; an empty one doesn't", async () => {
   const { reports, user } = open();
   await user.click(screen.getByRole("combobox"));

@@ -59,6 +59,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         onBlur={({ target }) => {
           setSeen(undefined);
           setTyped(target.value);
+          const known = findEntry(entries, target.value);
+          if (known) return choose(known);
           // What was typed in the list and is left as it stands was never reported.
           const isTakenOver = mode === "asked" && target.value === lastTyped;
           if (isTakenOver && lastTyped && lastTyped !== selection) report(lastTyped);
@@ -73,8 +75,16 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
 
   function leaveList() {
     if (typed === selection) return;
+    const known = findEntry(entries, typed);
+    if (known) return choose(known);
     setMode("free");
     report(typed);
+  }
+
+  function choose([label, chosen]: Entry) {
+    setTyped(label);
+    setLastTyped("");
+    report(label, chosen);
   }
 
   return (
@@ -99,9 +109,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       onChange={(_, option) => {
         if (typeof option === "string") return leaveList();
         if (isCustom(option)) return setMode("asked");
-        setTyped(option[0]);
-        setLastTyped("");
-        report(option[0], option[1]);
+        choose(option);
       }}
       onBlur={leaveList}
       slotProps={{ popper: { ...(cardWidth && { style: { width: cardWidth } }), placement: "bottom-start" } }}
@@ -137,6 +145,15 @@ export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 
   if (!typed) return sorted;
   const sought = typed.toLowerCase();
   return sorted.filter((entry) => entry.some((text) => text.toLowerCase().includes(sought))).slice(0, limit);
+}
+
+/** Somebody who types an entry in full means that entry. */
+function findEntry(entries: readonly Entry[], typed: string): Entry | undefined {
+  const sought = typed.trim().toLowerCase();
+  return (
+    entries.find(([label]) => label.toLowerCase() === sought) ??
+    entries.find(([, value]) => value.toLowerCase() === sought)
+  );
 }
 
 AutocompleteInput.sortValues = sortValues;

@@ -47,7 +47,5 @@ export default function ClockRangeWheel(props: CaptureControlProps) {
     );
   }
 
-  return (
-    <ClockValueRow title={titleOf(props.component)} {...clock} onOpen={openWheel} onChange={props.onChange} />
-  );
+  return <ClockValueRow title={titleOf(props.component)} {...clock} onOpen={openWheel} />;
 }

@@ -1,27 +1,21 @@
-import { Box, Button, ButtonBase, Stack, Typography } from "@mui/material";
-import { useId, useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
-import { Platform } from "../../../core/support/Platform";
+import { Box, ButtonBase, Stack, Typography } from "@mui/material";
+import { useId } from "react";
+import { useIntl } from "react-intl";
 import { TimeRanges } from "../../../core/support/TimeRanges";
 import FaIcon from "../../../ui/components/FaIcon";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import FieldCaption from "../../../ui/forms/FieldCaption";
-import FieldInput from "../../../ui/forms/FieldInput";
 import ConfirmBox from "./ConfirmBox";
 import type { useConfirmedTime } from "./useConfirmedTime";
 
 type ClockValueRowProps = ReturnType<typeof useConfirmedTime> & {
   title: string;
-  onChange: (range: string) => void;
   /** Opens the phone's wheel. */
   onOpen: () => void;
 };
 
-/** An hour range in words. A tap changes it: in the wheel, or typed where there is no wheel. */
+/** An hour range in words. A tap changes it in the phone's wheel. */
 export default function ClockValueRow(props: ClockValueRowProps) {
-  const { title, text = "", isSet, isLocked, hasBox, confirm, onChange, onOpen } = props;
-  const [isTyping, setTyping] = useState(false);
-  const { formatMessage } = useIntl();
+  const { title, text = "", isSet, isLocked, hasBox, confirm, onOpen } = props;
   const caption = useId();
   const shown = useId();
   const length = useLength(text);
@@ -35,7 +29,7 @@ export default function ClockValueRow(props: ClockValueRowProps) {
           id={shown}
           aria-labelledby={`${caption} ${shown}`}
           disabled={!isSet || isLocked}
-          onClick={() => (Platform.isNative ? onOpen() : setTyping(true))}
+          onClick={onOpen}
           sx={{
             minHeight: 44,
             px: 1,
@@ -59,21 +53,6 @@ export default function ClockValueRow(props: ClockValueRowProps) {
           )}
         </ButtonBase>
       </Stack>
-      <ResponsiveDialog open={isTyping} close={() => setTyping(false)} title={title} variant="prompt">
-        <Stack spacing={2} sx={{ p: 2 }}>
-          <FieldInput
-            autoFocus
-            label={formatMessage({ id: "capture.raw-value", defaultMessage: "Attribute" })}
-            value={text}
-            helperText={range}
-            onChange={(event) => onChange(event.target.value)}
-            onKeyDown={(event) => event.key === "Enter" && setTyping(false)}
-          />
-          <Button variant="contained" onClick={() => setTyping(false)}>
-            <FormattedMessage id="button.ok" defaultMessage="OK" />
-          </Button>
-        </Stack>
-      </ResponsiveDialog>
     </div>
   );
 }

@@ -39,16 +39,21 @@ export function nextHourRange(): string {
   return fromPair(start, start.add(1, "hour"));
 }
 
-/** A schema's range: decimal hours, or "now" and its length in minutes ("now +60"). */
-export function rangeOf(given: unknown): string {
+/** A schema's range: decimal hours, or "now" and its length in minutes ("now +60"). Nothing for what is no time. */
+export function rangeOf(given: unknown): string | undefined {
   const text = String(given);
-  if (!text.startsWith("now")) return text;
+  if (!text.startsWith("now")) return text.split("-").every(isHour) ? text : undefined;
   const start = TimeRanges.next("10minute");
   const minutes = Number.parseInt(text.slice(3).replaceAll(" ", ""), 10);
   return fromPair(start, start.add(Number.isNaN(minutes) ? 30 : minutes, "minute"));
 }
 
 /** A schema's time of day: decimal hours, or "current". */
-export function hoursOf(given: unknown): string {
-  return fromClockTime(given === "current" ? dayjs() : toClockTime(Number(given)));
+export function hoursOf(given: unknown): string | undefined {
+  if (given === "current") return fromClockTime(dayjs());
+  return isHour(String(given)) ? fromClockTime(toClockTime(Number(given))) : undefined;
+}
+
+function isHour(text: string): boolean {
+  return text.trim() !== "" && Number.isFinite(Number(text));
 }

@@ -20,13 +20,13 @@ export const timeKinds = {
   },
   // The default can be "now" or "current": the entry holds the time that it means.
   "clock-range": {
-    Part: lazyPart(() => (Platform.isMobile ? import("./ClockRangeWheel") : import("./ClockRangePickers"))),
-    start: (property) => property.default && rangeOf(property.default),
+    Part: lazyPart(() => (hasWheel() ? import("./ClockRangeWheel") : import("./ClockRangePickers"))),
+    start: (property) => (property.default ? rangeOf(property.default) : undefined),
     samples: [{ title: "From when to when?", default: "22.5-6.5" }],
   },
   "clock-single": {
     Part: lazyPart(() => import("./ClockSinglePicker")),
-    start: (property) => property.default && hoursOf(property.default),
+    start: (property) => (property.default ? hoursOf(property.default) : undefined),
     samples: [{ title: "Time", default: "current" }],
   },
 } satisfies Record<string, CaptureKind>;

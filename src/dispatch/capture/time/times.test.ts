@@ -30,7 +30,7 @@ test.each([
 ])("a range of $given at $at", ({ at, given, range }) => {
   vi.useFakeTimers({ now: new Date(`2026-03-10T${at}:00`) });
   expect(rangeOf(given)).toBe(range);
-  expect(toPair(rangeOf(given))).toHaveLength(2);
+  expect(toPair(rangeOf(given)!)).toHaveLength(2);
 });
 
 test.each([

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { isMissing } from "../../../core/support/isMissing";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { isOn } from "../CaptureProperty";
 
@@ -11,26 +10,26 @@ type ClockProps = Pick<CaptureControlProps, "component" | "value" | "onChange" |
  */
 export function useConfirmedTime(
   { component, value, onChange, disabled }: ClockProps,
-  read: (given: unknown) => string,
+  read: (given: unknown) => string | undefined,
   propose: () => string,
 ) {
   const [remembered, setRemembered] = useState(() => {
     const suggested = component.default || component.$suggested;
     return suggested ? read(suggested) : undefined;
   });
-  const isSet = !isMissing(value);
+  const stored = value === undefined || value === null ? undefined : read(value);
   const isLocked = disabled || isOn(component.$capture?.readonly, false);
 
   function confirm(isConfirmed: boolean) {
     if (isConfirmed) return onChange(remembered ?? propose());
-    setRemembered(read(value));
+    setRemembered(stored);
     // A missing value would get the default again; an empty one says that there is no time.
     onChange(component.default ? "" : undefined);
   }
 
   return {
-    text: isSet ? read(value) : remembered,
-    isSet,
+    text: stored ?? remembered,
+    isSet: stored !== undefined,
     isLocked,
     hasBox: isOn(component.$capture?.confirm, true),
     confirm,
