@@ -1,6 +1,6 @@
-import { LayoutPage } from "../../ui/embedded";
+import DashboardPageScreen from "../../streams/calendar/DashboardPageScreen";
 
 /** A page that the org uses as its dashboard, for the signed-in person. */
 export default function DashboardScreen({ id }: { id?: string }) {
-  return <LayoutPage key={id} id={id} scroll />;
+  return <DashboardPageScreen key={id} id={id} />;
 }

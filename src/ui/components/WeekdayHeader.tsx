@@ -1,13 +1,11 @@
-import { useState } from "react";
 import { dayjs } from "../../core/support/dates";
 
-/** The row of weekdays over a month's table, Sunday first. */
+/** The row of weekdays over a month's table, in the order of the language's week. */
 export default function WeekdayHeader() {
-  const [names] = useState(() => dayjs.localeData().weekdaysShort());
   return (
     <thead className="weekday-header">
       <tr>
-        {names.map((name) => (
+        {dayjs.weekdaysShort(true).map((name) => (
           <th key={name} scope="col">
             {name}
           </th>

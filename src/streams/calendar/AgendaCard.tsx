@@ -1,0 +1,81 @@
+import { Typography } from "@mui/material";
+import { dayjs } from "../../core/support/dates";
+import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
+import BorderedBox from "../../ui/components/BorderedBox";
+import { classNames } from "../../ui/components/classNames";
+import { isToday } from "../../ui/components/dateSteps";
+import { cardOf } from "../cards/cardOf";
+import DispatchBodyView from "../cards/DispatchBodyView";
+import { useDispatchCardController } from "../cards/DispatchCardController";
+import type { DispatchCardProps } from "../cards/DispatchCardProps";
+import DispatchHeaderLine from "../cards/DispatchHeaderLine";
+import DispatchProfileImage from "../cards/DispatchProfileImage";
+import DispatchTitleLine from "../cards/DispatchTitleLine";
+import DispatchCommentList from "../detail/DispatchCommentList";
+import DispatchParticipantsBlock from "../detail/DispatchParticipantsBlock";
+import TaskResponseView from "../detail/TaskResponseView";
+import AgendaMonthHeader from "./AgendaMonthHeader";
+import "./agenda.css";
+
+/** A dispatch in a dated list: its day at the side, and a heading where a month begins. */
+export default cardOf(function AgendaCard(props) {
+  const { dispatch, date, notify, className } = props;
+  const card = useDispatchCardController(dispatch);
+  const month = newMonth(props);
+  return (
+    <>
+      {month && (
+        <AgendaMonthHeader
+          text={dayjs(month).format("MMMM")}
+          report={(pos) => notify?.("scrollPastHeader", { pos, title: dayjs(month).format("MMMM YYYY") })}
+        />
+      )}
+      <div className="agenda-row">
+        <button type="button" className="plain-button agenda-day" onClick={card.clicked} disabled={!date}>
+          {date && <AgendaDay date={date} />}
+        </button>
+        <BorderedBox
+          left
+          color={dispatch.color || "#aaa"}
+          style={{ borderLeft: "4px solid" }}
+          className={classNames("agenda-card", className)}
+        >
+          <DispatchProfileImage dispatch={dispatch} onIcon={card.clicked} />
+          <div className="agenda-text">
+            <DispatchTitleLine dispatch={dispatch} variant="simple" onClick={card.clicked} />
+            <DispatchHeaderLine
+              dispatch={dispatch}
+              variant="text"
+              className="fw-bold"
+              onClick={card.clicked}
+            />
+            <DispatchBodyView dispatch={dispatch} bodyTag="p" onClick={card.clicked} />
+            <TaskResponseView dispatch={dispatch} />
+            <DispatchParticipantsBlock dispatch={dispatch} />
+            <DispatchCommentList dispatch={dispatch} variant="simple" limit={4} />
+          </div>
+        </BorderedBox>
+      </div>
+      {card.popups}
+    </>
+  );
+});
+
+/** The day with which a month begins in the list. The current month needs no heading at the top. */
+export function newMonth({ dispatch, index, date, priorDate }: DispatchCardProps): string | undefined {
+  const [day, before] = index === 0 ? [dispatch.when, undefined] : [date, priorDate];
+  if (!day || (index !== 0 && !before)) return undefined;
+  return dayjs(day).isSame(dayjs(before), "month") ? undefined : day;
+}
+
+function AgendaDay({ date }: { date: string }) {
+  const { formatForLang } = LanguageDateFormats;
+  const day = dayjs(date);
+  const isCurrent = isToday(day);
+  return (
+    <Typography component="span" color={isCurrent ? "primary" : "inherit"}>
+      <span className="agenda-weekday">{day.format(formatForLang("agendaDate"))}</span>
+      <small>{day.format(formatForLang("agendaDay"))}</small>
+    </Typography>
+  );
+}

@@ -1,0 +1,57 @@
+import { type ComponentType, useMemo } from "react";
+import { dayjs } from "../../core/support/dates";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
+import ScrollArea from "../../ui/components/ScrollArea";
+import { CardDialogs } from "../cards/CardDialogs";
+import DispatchCard from "../cards/DispatchCard";
+import type { DispatchCardProps } from "../cards/DispatchCardProps";
+import { useDeletions } from "./useDeletions";
+
+export type DayDispatchListProps = {
+  ls?: readonly Dispatch[];
+  /** A new value marks a new list. */
+  hash?: unknown;
+  Component?: ComponentType<DispatchCardProps>;
+  /** What the list leaves of the window's height, in px; without it the list is as high as its cards. */
+  margin?: number;
+  /** The height itself, in place of `margin`. */
+  offset?: string;
+  className?: string;
+};
+
+/** The dispatches of one day in the order of their times, those without one first. */
+export default function DayDispatchList(props: DayDispatchListProps) {
+  const { ls, hash, Component = DispatchCard, margin, offset, className } = props;
+  const deletions = useDeletions();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
+  const dispatches = useMemo(() => ls && inTimeOrder(ls), [hash, deletions, ls]);
+  if (!dispatches) return null;
+  const cards = (
+    <CardDialogs>
+      {dispatches.map((dispatch) => (
+        <Component key={dispatch.id} dispatch={dispatch} />
+      ))}
+    </CardDialogs>
+  );
+  if (margin === undefined) return <div className={className}>{cards}</div>;
+  return (
+    <ScrollArea margin={offset ?? LayoutMetrics.calcHeight(margin)} className={className ?? "mx-1 my-1"}>
+      {cards}
+    </ScrollArea>
+  );
+}
+
+export function inTimeOrder(dispatches: readonly Dispatch[]): Dispatch[] {
+  return LocalDispatchFlags.skipDeleted(dispatches)
+    .map((dispatch) => ({ dispatch, minute: minuteOfDay(dispatch.startTime) }))
+    .sort((a, b) => a.minute - b.minute)
+    .map(({ dispatch }) => dispatch);
+}
+
+function minuteOfDay(time: string | null | undefined): number {
+  if (!time) return -1;
+  const date = dayjs(time);
+  return date.hour() * 60 + date.minute();
+}

@@ -1,0 +1,68 @@
+import { Box, ButtonBase } from "@mui/material";
+import type { CSSProperties } from "react";
+import type { Dayjs } from "../../core/support/dates";
+import { classNames } from "../../ui/components/classNames";
+import { isToday } from "../../ui/components/dateSteps";
+import DayMark, { type DayMarks } from "./DayMark";
+import { type DaySpan, isFuture, type SpanDay } from "./daySpan";
+import "./strips.css";
+
+export type DayStripProps = DayMarks & {
+  days?: DaySpan;
+  /** "table": column heads in place of circles. */
+  widget?: "table";
+  onClick?: (date: Dayjs) => void;
+  /** Of each day's box. */
+  style?: CSSProperties;
+  className?: string;
+  /** Draws the strip faintly, as while its week changes. */
+  suspend?: boolean;
+};
+
+/** The days of a span side by side, with a mark for what was done on each. */
+export default function DayStrip(props: DayStripProps) {
+  const { days, widget, onClick, style, className, suspend, ...marks } = props;
+  return (
+    <div className={classNames("day-strip", className)} style={suspend ? { opacity: 0.5 } : undefined}>
+      {days?.days.map((day) => (
+        <ButtonBase
+          key={day.label}
+          className={widget === "table" ? "day-column" : "day-box"}
+          style={style}
+          aria-current={isToday(day.date) ? "date" : undefined}
+          aria-pressed={widget === "table" ? undefined : day.active}
+          aria-label={day.date.format("dddd, LL")}
+          disabled={!onClick}
+          onClick={() => onClick?.(day.date)}
+        >
+          {widget === "table" ? (
+            `${day.date.format("D")} ${day.date.format("ddd")}`
+          ) : (
+            <>
+              <small className="text-muted">{day.date.format("ddd")}</small>
+              <DayCircle {...day} />
+              <DayMark day={day} {...marks} />
+            </>
+          )}
+        </ButtonBase>
+      ))}
+    </div>
+  );
+}
+
+function DayCircle({ active, date }: SpanDay) {
+  const isChosenToday = active && isToday(date);
+  return (
+    <Box
+      component="span"
+      className={classNames("day-circle", active && "is-active", isFuture(date) && "text-muted")}
+      sx={
+        isChosenToday
+          ? { bgcolor: "primary.main", color: "primary.contrastText", fontWeight: 700 }
+          : undefined
+      }
+    >
+      {date.format("D")}
+    </Box>
+  );
+}

@@ -1,0 +1,49 @@
+import { useMemo } from "react";
+import { useAppContext } from "../../core/server/useSession";
+import { type Dayjs, dayjs } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { LayoutDocument } from "../../pages/LayoutDocument";
+import DayStrip from "./DayStrip";
+import { type DayStatusConfig, dayCompletion, requiredCount } from "./dayCompletion";
+import type { DaySpan } from "./daySpan";
+import { useDeletions } from "./useDeletions";
+
+export type DispatchDayStripProps = {
+  /** The layout whose page says what a day asks for. */
+  id?: string | null;
+  page?: LayoutDocument;
+  dispatches?: readonly Dispatch[];
+  date?: Dayjs | Date | string | null;
+  days?: DaySpan;
+  /** A new value marks new dispatches. */
+  hash?: unknown;
+  hasStatus?: boolean;
+  className?: string;
+  onClick?: (date: Dayjs) => void;
+};
+
+/** A strip of days that shows on which of them the entries of a page were written. */
+export default function DispatchDayStrip(props: DispatchDayStripProps) {
+  const { id, page, dispatches = [], date, days, hash, hasStatus, className, onClick } = props;
+  const { userId } = useAppContext();
+  const deletions = useDeletions();
+  const config = date ? (page?.page?.status as DayStatusConfig | undefined) : undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
+  const marks = useMemo(() => {
+    if (!config) return undefined;
+    const required = requiredCount(config, dayjs(date), userId, dispatches);
+    return {
+      defaultStatus: { required },
+      completion: dayCompletion(config, required, dispatches, days),
+    };
+  }, [id, config, hash, days, deletions, userId]);
+  return (
+    <DayStrip
+      {...marks}
+      days={days}
+      className={className}
+      hasStatus={hasStatus || marks?.completion !== undefined}
+      onClick={onClick}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import { FormattedMessage } from "react-intl";
+import { dayjs } from "../../core/support/dates";
+import { Util } from "../../core/support/Util";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import ColorSwatch from "../../ui/components/ColorSwatch";
+import { classNames } from "../../ui/components/classNames";
+import { IconColorTable } from "../../ui/components/IconColorTable";
+import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
+import "./month.css";
+
+export type DispatchMiniListProps = {
+  ls?: readonly Dispatch[];
+  /** Most lines; the next one says how many more there are. */
+  limit?: number;
+  /** Classes of each line. */
+  entryClass?: string;
+};
+
+/** Dispatches as lines of a day's cell. */
+export default function DispatchMiniList({ ls = [], limit, entryClass }: DispatchMiniListProps) {
+  const shown = limit ? ls.slice(0, limit) : ls;
+  const more = ls.length - shown.length;
+  return (
+    <>
+      {shown.map((dispatch) => (
+        <MiniLine key={dispatch.id} dispatch={dispatch} className={entryClass} />
+      ))}
+      {more > 0 && (
+        <small className="text-muted mini-more">
+          <FormattedMessage id="calendar.more" defaultMessage="+{count} ..." values={{ count: more }} />
+        </small>
+      )}
+    </>
+  );
+}
+
+function MiniLine({ dispatch, className }: { dispatch: Dispatch; className?: string }) {
+  const { startTime, color, icon, body, displayName } = dispatch;
+  const text = body ? Util.truncate(body, 40, "..") : displayName;
+  return (
+    <div className={classNames("mini-line fade-in", className)}>
+      <ColorSwatch alwaysShow color={color} size={8} />
+      {icon && <i aria-hidden className={IconColorTable.Instance.iconClass(icon)} />}
+      {startTime && <span className="mini-time">{dayjs(startTime).format("LT")}</span>}
+      <InlineMarkdownText tag="span" text={text} className="mini-text" />
+    </div>
+  );
+}

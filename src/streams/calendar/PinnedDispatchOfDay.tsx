@@ -1,0 +1,94 @@
+import { type CSSProperties, useState } from "react";
+import { type Dayjs, dayjs } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
+import { DispatchService } from "../../dispatch/service/DispatchService";
+import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import TaskCircle from "../../dispatch/tasks/TaskCircle";
+import FaIcon from "../../ui/components/FaIcon";
+import { pressable } from "../../ui/components/pressable";
+import { DispatchDialogs } from "../../ui/embedded";
+import DispatchBodyView from "../cards/DispatchBodyView";
+import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
+import { isFuture } from "./daySpan";
+import "./agenda.css";
+
+export type PinnedDispatchOfDayProps = {
+  /** "$date" in the query stands for the first day of `period`. */
+  config?: { query?: string; period?: string };
+  date: Dayjs | Date | string;
+  /** Only true lets a tap open the dispatch. */
+  click?: boolean;
+  /** Only the heading, with a pin. */
+  singleLine?: boolean;
+  className?: string;
+  style?: CSSProperties;
+};
+
+/** The latest dispatch up to a day, as the goal that somebody wrote down for the week. */
+export default function PinnedDispatchOfDay(props: PinnedDispatchOfDayProps) {
+  const { config, click, singleLine, className, style } = props;
+  const date = dayjs(props.date);
+  const [answer, setAnswer] = useState<Dispatch[]>([]);
+  const [isOpen, setOpen] = useState(false);
+  if (!config?.query) return null;
+
+  const past = DispatchService.take(answer, "when", "past", date);
+  const [shown] = DispatchService.sortBy(past, "when", "desc");
+  return (
+    <div className={className} style={style}>
+      <DispatchSourceHOC
+        query={config.query}
+        id={config.query}
+        date={date}
+        granularity={config.period}
+        onData={setAnswer}
+      />
+      {shown && !isFuture(date) && (
+        <>
+          {singleLine ? (
+            <PinnedLine dispatch={shown} />
+          ) : (
+            <div
+              className="pinned-dispatch"
+              {...pressable(
+                click === true
+                  ? (event) => {
+                      event.preventDefault();
+                      setOpen(true);
+                    }
+                  : undefined,
+              )}
+            >
+              <TaskCircle dispatch={shown} status="none" />
+              <DispatchBodyView
+                dispatch={shown}
+                inline
+                showTitle
+                classNameBody="bodyText text-white"
+                classNameTitle="bodyHeader text-white"
+              />
+            </div>
+          )}
+          <DispatchDialogs
+            dispatchId={shown.id}
+            userId={shown.userId}
+            action={isOpen ? DispatchDisplayAction.Open : undefined}
+            onClose={() => setOpen(false)}
+          />
+        </>
+      )}
+    </div>
+  );
+}
+
+function PinnedLine({ dispatch }: { dispatch: Dispatch }) {
+  const text =
+    DispatchService.textFromDispatch(dispatch, DispatchBlockKind.Header) ??
+    DispatchService.textFromDispatch(dispatch, DispatchBlockKind.Text);
+  return text ? (
+    <div className="pinned-line">
+      <FaIcon icon="far fa-thumbtack" /> {text}
+    </div>
+  ) : null;
+}
