@@ -1,0 +1,89 @@
+import { Box } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { useSession } from "../../core/server/useSession";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Platform } from "../../core/support/Platform";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import CardCarousel from "../../ui/components/CardCarousel";
+import Empty from "../../ui/components/Empty";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import { CardDialogs } from "../cards/CardDialogs";
+import DispatchCard from "../cards/DispatchCard";
+import { carouselScale } from "./carouselScale";
+
+const mostCards = 20;
+
+/** The dispatches that a menu entry selects, as a row of cards to swipe through. */
+export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
+  const options = useSession().getNavigationOptions<{ query?: string }>(opts);
+  // An entry without a query of its own goes on with the one that is on the screen.
+  const [query, setQuery] = useState(options.query ?? "all users, all swimlanes");
+  if (options.query && options.query !== query) setQuery(options.query);
+  return <DispatchCarouselFrame query={query} id={opts} />;
+}
+
+type DispatchCarouselProps = { query: string; id?: string };
+
+function DispatchCarouselFrame(props: DispatchCarouselProps) {
+  return (
+    <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 86, 38), overflow: "hidden" }}>
+      <DispatchCarousel {...props} />
+    </Box>
+  );
+}
+
+function DispatchCarousel({ query, id }: DispatchCarouselProps) {
+  const [dispatches, setDispatches] = useState<Dispatch[]>();
+  const [hasFailed, setFailed] = useState(false);
+  return (
+    <CardDialogs>
+      <DispatchSourceHOC
+        query={query}
+        id={`${id}:${query}`}
+        limit={mostCards}
+        onData={setDispatches}
+        onFailure={() => setFailed(true)}
+      />
+      {!dispatches && (hasFailed ? <LoadFailed /> : <LoadingSpinner sending circle size={50} />)}
+      {dispatches?.length === 0 && (
+        <Empty icon="stream" title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />} />
+      )}
+      {dispatches && dispatches.length > 0 && (
+        <CardCarousel
+          infinite
+          count={dispatches.length}
+          width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
+          height="90%"
+          renderCard={(index, modIndex, cursor) => (
+            <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatches[modIndex]!} />
+          )}
+        />
+      )}
+    </CardDialogs>
+  );
+}
+
+type DispatchCarouselCardProps = { index: number; cursor: number; dispatch: Dispatch };
+
+/** The card in the middle has its full size, and its neighbours on a phone are smaller. */
+function DispatchCarouselCard({ index, cursor, dispatch }: DispatchCarouselCardProps) {
+  const distance = Math.abs(index + cursor);
+  const look = Platform.isLargeFormat
+    ? { width: SwipeCarousel.cardInnerTablet, height: 460 }
+    : {
+        width: SwipeCarousel.cardInnerMobile,
+        maxHeight: "100%",
+        background: Dispatch.trackerOptions(dispatch)?.cardBackground,
+        transform: `scale(${carouselScale(distance)})`,
+        zIndex: distance < 0.5 ? 1 : 0,
+      };
+  return (
+    <Box sx={{ position: "relative", overflowY: "auto", borderRadius: "10px" }} style={look}>
+      <DispatchCard dispatch={dispatch} />
+    </Box>
+  );
+}

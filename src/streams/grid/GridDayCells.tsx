@@ -1,0 +1,97 @@
+import { Fade } from "@mui/material";
+import { type ComponentType, useState } from "react";
+import { useIntl } from "react-intl";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { DaySpan, SpanDay } from "../calendar/daySpan";
+import NewDispatchLauncher from "../calendar/NewDispatchLauncher";
+import type { DispatchCardProps } from "../cards/DispatchCardProps";
+import DispatchCardWhite from "../cards/DispatchCardWhite";
+import DispatchCompactCard from "../cards/DispatchCompactCard";
+import GridPageCell from "./GridPageCell";
+import type { GridRender } from "./GridRender";
+import { cellKey, type gridCells, type RowMatch } from "./gridCells";
+
+export type GridDayCellsProps = {
+  /** The row's user or swimlane. */
+  id: string;
+  match: RowMatch;
+  cells: ReturnType<typeof gridCells>;
+  days?: DaySpan;
+  render?: GridRender;
+  digest?: string;
+};
+
+const none: Dispatch[] = [];
+
+/** A row's cells, one a day. */
+export default function GridDayCells({ id, match, cells, days, render, digest }: GridDayCellsProps) {
+  /** The day for which something is being written; one a row. */
+  const [writing, setWriting] = useState<string>();
+  return days?.days.map((day) => {
+    const dispatches = cells.get(cellKey(id, day.label)) ?? none;
+    if (render?.widget === "page") {
+      return (
+        <GridPageCell key={day.label} ls={dispatches} id={render.id} context={id} day={day} digest={digest} />
+      );
+    }
+    return (
+      <CardCell
+        key={day.label}
+        day={day}
+        dispatches={dispatches}
+        Card={render?.widget === "stream" ? DispatchCardWhite : DispatchCompactCard}
+        onAdd={() => setWriting(day.label)}
+      >
+        {writing === day.label && (
+          <NewDispatchLauncher
+            active
+            date={day.label}
+            user={match === "userId" ? id : undefined}
+            swimlane={match === "swimlaneId" ? id : undefined}
+            close={() => setWriting(undefined)}
+          />
+        )}
+      </CardCell>
+    );
+  });
+}
+
+type CardCellProps = {
+  day: SpanDay;
+  dispatches: readonly Dispatch[];
+  Card: ComponentType<DispatchCardProps>;
+  onAdd: () => void;
+  children?: React.ReactNode;
+};
+
+function CardCell({ day, dispatches, Card, onAdd, children }: CardCellProps) {
+  const { formatMessage } = useIntl();
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the button below does the same
+    <div
+      className="grid-cell"
+      onContextMenu={(event) => {
+        event.preventDefault();
+        onAdd();
+      }}
+    >
+      {dispatches.map((dispatch) => (
+        <Fade key={dispatch.id} in appear timeout={1000}>
+          <div>
+            <Card dispatch={dispatch} />
+          </div>
+        </Fade>
+      ))}
+      <button
+        type="button"
+        className="plain-button grid-add"
+        aria-label={formatMessage(
+          { id: "grid.add", defaultMessage: "New entry for {day}" },
+          { day: day.date.format("LL") },
+        )}
+        onClick={onAdd}
+      />
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { LayoutPage } from "../../ui/embedded";
+import type { SpanDay } from "../calendar/daySpan";
+
+export type GridPageCellProps = {
+  /** What the page can use as its "$store". */
+  ls: Dispatch[];
+  id?: string;
+  /** The row's user. */
+  context: string;
+  day: SpanDay;
+  digest?: string;
+};
+
+/** A layout page about one person and one day. */
+export default function GridPageCell({ ls, id, context, day, digest }: GridPageCellProps) {
+  return (
+    <div className="grid-cell">
+      <LayoutPage
+        id={id}
+        date={day.label}
+        context={context}
+        dispatchStore={ls}
+        dispatchStoreDigest={digest}
+        scroll={false}
+      />
+    </div>
+  );
+}

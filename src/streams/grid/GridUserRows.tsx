@@ -1,0 +1,63 @@
+import { IconButton } from "@mui/material";
+import { memo, useMemo, useState } from "react";
+import { useIntl } from "react-intl";
+import { OrgSettings } from "../../core/server/OrgSettings";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { UserRecord } from "../../people/users/UserRecord";
+import { UserTemplate } from "../../people/users/UserTemplate";
+import FaIcon from "../../ui/components/FaIcon";
+import UserAvatar from "../../ui/components/UserAvatar";
+import InnerHtml from "../../ui/text/InnerHtml";
+import { sanitizeInline } from "../../ui/text/sanitize";
+import type { DaySpan } from "../calendar/daySpan";
+import GridDayCells from "./GridDayCells";
+import type { GridRender } from "./GridRender";
+import { gridCells } from "./gridCells";
+import "./grid.css";
+
+export type GridUserRowsProps = {
+  users: readonly UserRecord[];
+  dispatches: readonly Dispatch[];
+  days?: DaySpan;
+  render?: GridRender;
+  digest?: string;
+};
+
+/** A row a person, a cell a day. A pinned person stands alone. */
+export default memo(function GridUserRows({ users, dispatches, days, render, digest }: GridUserRowsProps) {
+  const [pinned, setPinned] = useState<string>();
+  const { formatMessage } = useIntl();
+  const cells = useMemo(() => gridCells(dispatches, "userId"), [dispatches]);
+  const display = OrgSettings.setting("userDisplay", ":name");
+  return users
+    .filter(({ id }) => id && (!pinned || pinned === id))
+    .map((user) => {
+      const isPinned = pinned === user.id;
+      return (
+        <div key={user.id} className="grid-row">
+          <div className="grid-head">
+            <UserAvatar id={user.id} size={40} profilePopup />
+            <div className="grid-name">
+              <IconButton
+                size="small"
+                aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
+                aria-pressed={isPinned}
+                onClick={() => setPinned(isPinned ? undefined : user.id!)}
+              >
+                <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
+              </IconButton>
+              <InnerHtml tag="small" html={sanitizeInline(UserTemplate.templateAttribute(display, user))} />
+            </div>
+          </div>
+          <GridDayCells
+            id={user.id!}
+            match="userId"
+            cells={cells}
+            days={days}
+            render={render}
+            digest={digest}
+          />
+        </div>
+      );
+    });
+});
