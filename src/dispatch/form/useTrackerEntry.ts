@@ -14,6 +14,8 @@ export type EntryValues = Record<string, unknown>;
 export type TrackerEntryHost = {
   /** Values to start from. They stay as they are; `onChange` brings the new ones. */
   seed?: EntryValues;
+  /** The seed is an entry that somebody made: what is known about them by now doesn't change it. */
+  isContinued?: boolean;
   dispatch?: Dispatch;
   userId?: string;
   attachments?: readonly unknown[];
@@ -72,12 +74,12 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
     if (data) announceValues(data);
   }, [data, announceValues]);
 
-  const { userId, attachments } = host;
+  const { userId, isContinued, attachments } = host;
   useEffect(() => {
     if (!tracker) return;
     let isCurrent = true;
     announceTracker(tracker.id, tracker, tracker.schema);
-    if (userId) {
+    if (userId && !isContinued) {
       seed.loadAttributes(userId, tracker, (_user, _id, known) => {
         if (isCurrent) update((now) => ({ data: filledIn(now, known) }));
       });
@@ -85,7 +87,7 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
     return () => {
       isCurrent = false;
     };
-  }, [tracker, userId, seed, announceTracker, update]);
+  }, [tracker, userId, isContinued, seed, announceTracker, update]);
 
   // Rules can ask for photos, too.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new tracker or file changes what is done

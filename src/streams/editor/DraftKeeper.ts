@@ -21,9 +21,16 @@ export class DraftKeeper {
     if (isContinued) this.untouched = "";
   }
 
-  /** Somebody touches the editor. */
-  begin = (): void => {
+  private readonly begin = (): void => {
     this.untouched ??= draftText(this.read());
+  };
+
+  /** For the element around the editor: hears of the first touch before it changes anything. */
+  readonly touches = {
+    onPointerDownCapture: this.begin,
+    onKeyDownCapture: this.begin,
+    // Who dictates or pastes needs neither.
+    onInputCapture: this.begin,
   };
 
   /** Something has changed. */

@@ -2,6 +2,7 @@ import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { Platform } from "../../core/support/Platform";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
 import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -10,7 +11,6 @@ import { lazyPart } from "../../ui/kinds/lazyPart";
 import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
 import { useEditor } from "./EditorContext";
 import type { EditorState } from "./state/EditorState";
-import { dataChange } from "./state/operations";
 
 const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
 const EditorDataView = lazyPart(() => import("./EditorDataView"));
@@ -19,7 +19,9 @@ const ParticipantsEditor = lazyPart(() => import("./ParticipantsEditor"));
 const TrackerForm = lazyPart(() => import("../../dispatch/form/TrackerForm"));
 const UploadManager = lazyPart(() => import("../../ui/files/UploadManager"));
 
-const topBarHeight = 64;
+/** Below the top bar, so that nobody has to wait for a notice to submit. */
+const noticePlace = () =>
+  Platform.isMobile ? LayoutMetrics.calcHeaderOffset(64) : "calc(max(32px, 50vh - 380px) + 72px)";
 
 /** What stands in the place of the writing for a while. That stays as it is meanwhile, with its caret and its uploads. */
 function paneOf({ showData, trackerLoading, features }: EditorState) {
@@ -32,8 +34,7 @@ function paneOf({ showData, trackerLoading, features }: EditorState) {
 /** Where the dispatch is written: the values of its tracker, then its text. */
 export default function EditorBody() {
   const { session, state } = useEditor();
-  const { dispatch, recipients, trackerLoading, busy, step } = state;
-  const { change } = session;
+  const { dispatch, recipients, trackerLoading, kept, busy, step } = state;
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
@@ -46,8 +47,9 @@ export default function EditorBody() {
               dispatch={dispatch}
               trackerId={dispatch.trackerId}
               seed={dispatch.values}
+              isContinued={kept !== "nothing"}
               userId={recipients.length === 0 ? AppContext.userId : undefined}
-              onChange={(values) => change(dataChange, values)}
+              onChange={session.dataChange}
               onChangeTracker={session.trackerChange}
               onTrigger={session.onTrigger}
               fileCount={dispatch.attachments?.length}
@@ -65,7 +67,7 @@ export default function EditorBody() {
           notifyUpload={session.notify}
           notifyFail={session.notifyFail}
           notifyUnderWay={session.notifyUnderWay}
-          marginTop={LayoutMetrics.calcHeaderOffset(topBarHeight)}
+          marginTop={noticePlace()}
         />
       </Suspense>
     </div>

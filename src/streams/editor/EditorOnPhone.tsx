@@ -18,8 +18,7 @@ export default function EditorOnPhone() {
     <Dialog
       fullScreen
       open
-      onPointerDownCapture={session.draft.begin}
-      onKeyDownCapture={session.draft.begin}
+      {...session.draft.touches}
       slots={{ transition: SlideUp }}
       slotProps={{
         paper: {

@@ -15,8 +15,7 @@ export default function EditorOnWeb() {
     <Dialog
       open
       maxWidth={false}
-      onPointerDownCapture={session.draft.begin}
-      onKeyDownCapture={session.draft.begin}
+      {...session.draft.touches}
       slotProps={{ paper: { className: "WebDialog editor", ...dialogName(label) } }}
     >
       <DispatchEditorTopBar />

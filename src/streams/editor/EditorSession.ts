@@ -135,6 +135,8 @@ export class EditorSession {
   trackerChange = (_id: string, tracker: Tracker, schema?: TrackerSchema): void =>
     this.change(trackerLoaded, tracker, schema, Boolean(this.host.opts?.user));
 
+  dataChange = (values: DispatchValues): void => this.change(operations.dataChange, values);
+
   addParticipant = (user: { id: string }, role: string = DispatchAction.Participant): void => {
     const { id } = this.current.dispatch;
     this.change(operations.addParticipant, user, role);
@@ -202,8 +204,15 @@ export class EditorSession {
       ...(blocks && { materializedBlocks: storedBlocks(blocks) }),
     });
     if (!dispatch.id && initialParticipants.length > 0) transport.participants = initialParticipants;
-    const [first = AppContext.userId, ...others] = recipients;
-    DispatchBatchSaver.saveDispatch(transport, [first, ...others], this.result);
+    // A stored dispatch stays one person's; the others get one of their own.
+    const owner = recipients.find((id) => id === dispatch.userId) ?? recipients[0] ?? AppContext.userId;
+    const others = recipients.filter((id) => id !== owner);
+    if (dispatch.id && others.length > 0) {
+      DispatchBatchSaver.saveDispatch(transport, [owner], this.result);
+      DispatchBatchSaver.saveDispatch({ ...transport, id: undefined }, others);
+    } else {
+      DispatchBatchSaver.saveDispatch(transport, [owner, ...others], this.result);
+    }
     this.draft.end();
   };
 

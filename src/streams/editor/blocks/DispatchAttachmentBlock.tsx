@@ -25,7 +25,7 @@ export default function DispatchAttachmentBlock({ block, control }: DispatchAtta
         />
       )}
       {failed && (
-        <p role="alert" className="editor-attachment-failed">
+        <p className="editor-attachment-failed">
           {formatMessage(
             { id: "upload.failed", defaultMessage: "{name} could not be uploaded." },
             { name: file?.name },

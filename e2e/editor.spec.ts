@@ -1,0 +1,197 @@
+import type { Locator, Page } from "@playwright/test";
+import type { Sandbox } from "../sandbox/server";
+import { button, clients, signIn } from "./people";
+import { expect, test } from "./platform";
+
+const picture = Buffer.from(
+  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+  "base64",
+);
+const photo = (name: string) => ({ name, mimeType: "image/png", buffer: picture });
+
+const titleOf = (editor: Locator) => editor.getByRole("textbox", { name: "Title..." });
+
+const memberOrg = ({ platform }: Sandbox) => platform.orgs.find(({ name }) => name.startsWith("Willow"))!;
+
+/** All that is stored with these words in it. */
+const storedWith = ({ platform }: Sandbox, words: string) =>
+  platform.orgs
+    .flatMap((org) => org.dispatches.between(undefined, undefined))
+    .filter(({ body, data }) => `${body} ${data}`.includes(words));
+
+const fail = (port: number, fault: object) =>
+  fetch(`http://127.0.0.1:${port}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
+
+for (const { client, home, size, path } of clients) {
+  const isPhone = client === "phone";
+
+  test.describe(`the editor on the ${client}`, () => {
+    test.use({ viewport: size, hasTouch: isPhone });
+
+    async function openStream(page: Page, sandbox: Sandbox) {
+      const { id } = memberOrg(sandbox);
+      await page.goto(path(isPhone ? `/${id}/latest` : `/${id}/stream/all`));
+    }
+
+    async function openEditor(page: Page, shortcut = "New post"): Promise<Locator> {
+      await button(page, "New").click();
+      await page.getByRole("menuitem", { name: shortcut }).click();
+      const editor = page.getByRole("dialog", { name: "Write" });
+      // Whoever opens it can begin to type; the writing of an entry comes after its values.
+      if (shortcut === "New post") await expect(titleOf(editor)).toBeFocused();
+      return editor;
+    }
+
+    async function attach(page: Page, editor: Locator, tool: string, files: ReturnType<typeof photo>[]) {
+      const chooser = page.waitForEvent("filechooser");
+      await editor.getByRole("toolbar").getByRole("button", { name: tool }).click();
+      await (await chooser).setFiles(files);
+    }
+
+    test.beforeEach(async ({ page, sandbox, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await openStream(page, sandbox);
+    });
+
+    test("everything that belongs to a dispatch is stored as it was written", async ({ page, sandbox }) => {
+      const editor = await openEditor(page);
+      // The soft keyboard takes the lower half.
+      if (isPhone) await page.setViewportSize({ width: 390, height: 430 });
+      await page.keyboard.type("Walk by the lake");
+      await page.keyboard.press("Enter");
+      await page.keyboard.type("Bring water & <b>good</b> shoes. مرحبا 👟");
+      const placeBefore = await titleOf(editor).boundingBox();
+      await attach(page, editor, "Attach from library", [photo("lake.png"), photo("path.png")]);
+      await expect(editor.getByAltText("preview")).toHaveCount(2);
+      expect(await titleOf(editor).boundingBox()).toEqual(placeBefore);
+      await attach(page, editor, "Add file", [{ ...photo("Plan.pdf"), mimeType: "application/pdf" }]);
+      await expect(editor.getByText("Plan.pdf")).toBeVisible();
+
+      const { width, height } = page.viewportSize()!;
+      for (const tool of await editor.getByRole("toolbar").locator("button, [role=button]").all()) {
+        const box = (await tool.boundingBox())!;
+        expect(Math.min(box.width, box.height)).toBeGreaterThanOrEqual(44);
+        expect(box.y + box.height).toBeLessThanOrEqual(height);
+        expect(box.x + box.width).toBeLessThanOrEqual(width);
+      }
+
+      await editor.getByRole("button", { name: "Options" }).click();
+      const options = page.getByRole("dialog", { name: "Options" });
+      await options.getByRole("button", { name: "Recipes" }).click();
+      await options.getByRole("button", { name: "Coaching call" }).click();
+      await options.getByRole("button", { name: "Close" }).click();
+      await editor.getByRole("radio", { name: "Nutrition" }).check();
+      await editor.getByRole("button", { name: "Time of day" }).click();
+      await editor.getByLabel("Start").fill("09:30");
+      await editor.getByLabel("End", { exact: true }).fill("11:00");
+      await editor.getByRole("button", { name: /, \d{4}$/ }).click();
+      await page.getByRole("gridcell", { name: "15", exact: true }).click();
+      await editor.getByRole("button", { name: "Submit" }).click();
+      await expect(editor).toBeHidden();
+
+      const [dispatch, ...others] = storedWith(sandbox, "Walk by the lake");
+      expect(others).toEqual([]);
+      const { records } = memberOrg(sandbox);
+      expect(dispatch).toMatchObject({
+        body: "Walk by the lake\r\nBring water & <b>good</b> shoes. مرحبا 👟",
+        when: expect.stringMatching(/-15$/),
+        swimlaneId: records.swimlanes.find(({ name }) => name === "Recipes")!.id,
+        trackerId: records.trackers.find(({ name }) => name === "Coaching call")!.id,
+        taskState: "confirm",
+      });
+      expect(JSON.parse(dispatch!.data!)).toMatchObject({ topic: "Nutrition" });
+      const shownTime = (time?: string | null) =>
+        page.evaluate((text) => new Date(text).toTimeString().slice(0, 5), time!);
+      expect(await shownTime(dispatch!.startTime)).toBe("09:30");
+      expect(await shownTime(dispatch!.endTime)).toBe("11:00");
+      const names = dispatch!.attachments.map((id) => sandbox.platform.attachments.get(id)!.fileName);
+      expect(names.sort()).toEqual(["Plan.pdf", "lake.png", "path.png"]);
+      expect(JSON.parse(dispatch!.blocks!).map(({ kind }: { kind: string }) => kind)).toEqual([
+        "header",
+        "text",
+        "attachment",
+        "attachment",
+        "attachment",
+        "text",
+      ]);
+    });
+
+    for (const { what, fault } of [
+      { what: "the server refuses", fault: { match: "createUserDispatch", status: 500 } },
+      { what: "there is no line", fault: undefined },
+      { what: "the answer gets lost", fault: { match: "createUserDispatch", lose: true } },
+    ]) {
+      test(`what was written arrives once when ${what}`, async ({ context, page, sandbox, sandboxPort }) => {
+        const editor = await openEditor(page);
+        await page.keyboard.type("Sent with patience");
+        if (fault) await fail(sandboxPort, fault);
+        else await context.setOffline(true);
+        await editor.getByRole("button", { name: "Submit" }).click();
+        await expect(page.getByText("It goes out by itself")).toBeVisible();
+        await context.setOffline(false);
+        await expect.poll(() => storedWith(sandbox, "Sent with patience").length).toBe(1);
+
+        // The draft has gone with it.
+        await openEditor(page);
+        await expect(titleOf(editor)).toHaveValue("");
+        expect(storedWith(sandbox, "Sent with patience")).toHaveLength(1);
+      });
+    }
+
+    test("a file that can't be stored is no part of what is sent", async ({ page, sandbox, sandboxPort }) => {
+      const editor = await openEditor(page);
+      await page.keyboard.type("Almost with a picture");
+      await fail(sandboxPort, { match: "/storage/", status: 403, times: 100 });
+      await attach(page, editor, "Attach from library", [photo("lost.png")]);
+      await expect(editor.getByText("lost.png could not be uploaded.")).toHaveCount(2);
+      await editor.getByRole("button", { name: "Submit" }).click();
+      await expect.poll(() => storedWith(sandbox, "Almost with a picture").length).toBe(1);
+      const [dispatch] = storedWith(sandbox, "Almost with a picture");
+      expect(dispatch!.attachments).toEqual([]);
+      expect(dispatch!.blocks).not.toContain("attachment");
+    });
+
+    test("five taps on Submit send one dispatch", async ({ page, sandbox, sandboxPort }) => {
+      const editor = await openEditor(page);
+      await page.keyboard.type("Only once");
+      await fail(sandboxPort, { match: "createUserDispatch", delay: 500 });
+      await editor.getByRole("button", { name: "Submit" }).evaluate((element: HTMLElement) => {
+        for (let tap = 0; tap < 5; tap += 1) element.click();
+      });
+      await expect(editor).toBeHidden();
+      expect(storedWith(sandbox, "Only once")).toHaveLength(1);
+    });
+
+    test("a half-written entry outlives the back key and a reload, until it is given up", async ({
+      page,
+      sandbox,
+    }) => {
+      await page.goto(path("/about"));
+      await openStream(page, sandbox);
+      const editor = await openEditor(page, "Log a meal");
+      await editor.getByRole("textbox", { name: "What was on the plate?" }).fill("Half an apple");
+      await editor.getByRole("textbox", { name: "Say something..." }).fill("To be continued");
+      await page.goBack();
+      await expect(editor).toBeHidden();
+      await page.goForward();
+      await openEditor(page, "Log a meal");
+      await expect(editor.getByRole("textbox", { name: "Say something..." })).toHaveValue("To be continued");
+      await page.reload();
+      await openEditor(page, "Log a meal");
+      await expect(editor.getByText("Your draft from")).toBeVisible();
+      await expect(editor.getByRole("textbox", { name: "What was on the plate?" })).toHaveValue(
+        "Half an apple",
+      );
+
+      await editor.getByRole("button", { name: "Close" }).click();
+      await editor.getByRole("button", { name: "Keep editing" }).click();
+      await expect(editor.getByText("To be continued")).toBeVisible();
+      await editor.getByRole("button", { name: "Close" }).click();
+      await editor.getByRole("button", { name: "Close" }).click();
+      await expect(editor).toBeHidden();
+      await openEditor(page, "Log a meal");
+      await expect(editor.getByRole("textbox", { name: "What was on the plate?" })).toHaveValue("");
+    });
+  });
+}
