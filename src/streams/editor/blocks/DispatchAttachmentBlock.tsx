@@ -1,3 +1,4 @@
+import { useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import AttachmentTile from "../../../ui/files/AttachmentTile";
@@ -10,9 +11,14 @@ export type DispatchAttachmentBlockProps = { block: DispatchBlock; control: Bloc
 export default function DispatchAttachmentBlock({ block, control }: DispatchAttachmentBlockProps) {
   const { content: id, file, uploading, failed } = block;
   const { formatMessage } = useIntl();
+  const box = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only what has just been picked
+  useEffect(() => {
+    if (uploading) revealIfHidden(box.current);
+  }, []);
   if (!id) return null;
   return (
-    <div className="editor-attachment" aria-busy={uploading}>
+    <div ref={box} className="editor-attachment" aria-busy={uploading}>
       {file ? (
         <AttachmentUploadPreview file={file} uploading={uploading} onRemove={control.remove} />
       ) : (
@@ -34,4 +40,11 @@ export default function DispatchAttachmentBlock({ block, control }: DispatchAtta
       )}
     </div>
   );
+}
+
+/** Moves the page only for somebody who would not see at all that their picture is there. */
+function revealIfHidden(element: HTMLElement | null): void {
+  const area = element?.closest(".scroll-area")?.getBoundingClientRect();
+  if (!element || !area || element.getBoundingClientRect().top < area.bottom - 40) return;
+  element.scrollIntoView({ block: "center", behavior: "smooth" });
 }

@@ -1,0 +1,127 @@
+import { screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { beforeEach, expect, test, vi } from "vitest";
+import { trackerSeeds } from "../../../sandbox/seed/trackers";
+import { AppContext } from "../../core/server/AppContext";
+import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { SessionService } from "../../core/server/SessionService";
+import { Platform } from "../../core/support/Platform";
+import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
+import english from "../../locales/en.json";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import DispatchEditor from "./DispatchEditor";
+
+const idOf = (digit: number) => `0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6${digit}`;
+const entry = (digit: number, name: string) => ({
+  id: idOf(digit),
+  name,
+  displayName: name,
+  handle: name.toLowerCase(),
+  icon: "far fa-star",
+});
+const walk = entry(1, "Walk");
+
+let options: TrackerOptions = {};
+
+beforeEach(() => {
+  localStorage.clear();
+  Platform.initialize("web");
+  GraphClient.Instance.reset();
+  AppContext.orgId = "o1";
+  AppContext.orgName = "Willow";
+  const session = SessionService.Instance;
+  const lanes = [entry(5, "News"), entry(6, "Recipes")];
+  vi.spyOn(session, "getTrackerList").mockReturnValue([walk, entry(2, "Meal"), entry(3, "Sleep")] as never);
+  vi.spyOn(session, "getTrackerLinks").mockReturnValue([{ entityId: idOf(2) }] as never);
+  vi.spyOn(session, "getSwimlaneAsPost").mockReturnValue(lanes as never);
+  vi.spyOn(session, "getSwimlaneList").mockReturnValue(lanes as never);
+  fakePlatform({
+    tracker: ({ variables }: FakeRequest) => ({
+      trackers: [
+        {
+          __typename: "Tracker",
+          ...walk,
+          id: variables.query.replace("id:", ""),
+          status: "",
+          color: "",
+          displayFormat: "",
+          serviceName: "",
+          description: "",
+          createdAt: "",
+          updatedAt: "",
+          schemaText: JSON.stringify({ description: "How far?", properties: {}, $options: options }),
+        },
+      ],
+    }),
+    users: { users: { __typename: "UserConnection", entries: [], pageInfo: null, elapsedTime: 0 } },
+  });
+});
+
+const texts = () =>
+  [...document.querySelectorAll("button, [role=button], h3, [id$=-label], textarea")].map(
+    (element) =>
+      element.getAttribute("placeholder") ?? element.getAttribute("aria-label") ?? element.textContent,
+  );
+
+type Case = { given: TrackerOptions; shows?: string[]; hides?: string[] };
+const cases: Case[] = [
+  { given: {}, shows: ["TODAY", "Walk", "Say something...", "Heading or text", "Require response"] },
+  { given: {}, shows: ["User directory", "Meal", "News"], hides: ["Participants", "Privacy", "Sleep"] },
+  { given: { body: "none" }, hides: ["Say something..."] },
+  { given: { blocks: [{ placeholder: "What did you see?" }] }, hides: ["Say something..."] },
+  { given: { dateConfig: "date-time" }, shows: ["Time of day"], hides: ["TODAY"] },
+  { given: { dateConfig: "date-time-active" }, shows: ["Time of day"], hides: ["TODAY"] },
+  { given: { dateConfig: "readonly" }, shows: ["TODAY"], hides: ["Time of day"] },
+  { given: { dateConfig: "choice" }, shows: ["Yesterday", "Today"] },
+  {
+    given: { dateConfig: "choice", dateConfigDetail: ["-1 w", "+1 d", "+2 d", "some day"] },
+    shows: ["Last week", "Tomorrow", "2 days"],
+    hides: ["Today"],
+  },
+  {
+    given: { security: { setting: "org", min: "org", max: "admin" } },
+    shows: ["Privacy", "Willow", "Private", "Admin only"],
+    hides: ["Public"],
+  },
+  { given: { security: { setting: "disabled" } }, hides: ["Privacy"] },
+  { given: { trackerSelection: "none" }, hides: ["Meal", "Sleep"] },
+  { given: { trackerSelection: "linked", trackers: ["sleep"] }, shows: ["Sleep"], hides: ["Meal"] },
+  { given: { swimlaneSelection: "none" }, hides: ["News", "Recipes"] },
+  { given: { swimlaneSelection: "linked", swimlanes: ["recipes"] }, shows: ["Recipes"], hides: ["News"] },
+  {
+    given: { swimlaneSelection: "selected", swimlaneApply: "news", swimlanes: [] },
+    shows: ["News"],
+    hides: ["Recipes"],
+  },
+  { given: { userDirectory: "hide" }, hides: ["User directory"] },
+  { given: { userDirectory: "rule", userCondition: "user is admin" }, hides: ["User directory"] },
+  { given: { userDirectory: "dropdown", userQuery: "all users" }, shows: ["Choose user"] },
+  { given: { requireResponse: "hide" }, hides: ["Require response"] },
+  { given: { requireResponse: "enabled", requireResponseApply: "confirm" }, shows: ["Confirm"] },
+  { given: { participants: { setting: "available" } }, shows: ["Participants"] },
+  {
+    given: { linkedDispatch: { action: "open", message: "To the invitation" } },
+    shows: ["To the invitation"],
+  },
+  { given: { toolbar: "media" }, shows: ["Add file"], hides: ["Heading or text"] },
+  { given: { toolbar: "hide" }, hides: ["Heading or text", "Add file"] },
+  // What the editor leaves to others.
+  { given: { emptyValues: "hide", edit: { author: true, user: false } }, shows: ["Walk"] },
+];
+
+test.each(cases)("a tracker's options $given", async ({ given, shows = [], hides = [] }) => {
+  options = given;
+  renderWithTexts(<DispatchEditor open opts={{ tracker: walk.id, linkedId: idOf(9) }} />, english);
+  await screen.findByText("How far?");
+  await userEvent.click(screen.getByRole("button", { name: "Options" }));
+  await screen.findByRole("button", { name: "Add attachment" });
+  await waitFor(() => expect(shows.filter((text) => !texts().includes(text))).toEqual([]));
+  expect(texts().filter((text) => hides.includes(text ?? ""))).toEqual([]);
+});
+
+test("the demo's trackers leave no option untried", () => {
+  const used = new Set(trackerSeeds.flatMap((seed) => Object.keys(seed.options ?? {})));
+  const tried = new Set(cases.flatMap(({ given }) => Object.keys(given)));
+  expect([...used].filter((option) => !tried.has(option))).toEqual([]);
+});

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { dayjs, machineFormat } from "../../core/support/dates";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import { Tracker } from "../../dispatch/trackers/Tracker";
+import { EditorSession } from "./EditorSession";
+import { changeTime, toggle } from "./state/operations";
+import { loaded } from "./state/startState";
+import { updateSecurity } from "./state/trackerChoice";
+
+const trackerWith = (id: string, setting?: string) =>
+  Tracker.fromTransport<Tracker>({
+    id,
+    schemaText: JSON.stringify({ properties: {}, $options: { security: { setting } } }),
+  });
+
+/** The form of the tracker has appeared. */
+const show = (session: EditorSession, tracker: Tracker) =>
+  session.trackerChange(tracker.id, tracker, tracker.schema);
+
+beforeEach(() => {
+  localStorage.clear();
+  AppContext.orgId = "o1";
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test.each([
+  { at: "14:37", next: "15:00-16:00", current: "14:00-15:00" },
+  { at: "22:10", next: "23:00-23:59", current: "22:00-23:00" },
+  { at: "23:40", next: "23:00-23:59", current: "23:00-23:59" },
+])("a dispatch that gets its times at $at ends after it begins, on its own day", ({ at, next, current }) => {
+  vi.useFakeTimers({ now: dayjs(`2025-03-04T${at}`).toDate() });
+  const times = ({ state }: EditorSession) => {
+    const { when, startTime, endTime } = Dispatch.toTransport(state.dispatch);
+    expect([startTime, endTime].map((time) => machineFormat(time!))).toEqual([when, when]);
+    return `${machineFormat(startTime!, "HH:mm")}-${machineFormat(endTime!, "HH:mm")}`;
+  };
+  expect(times(new EditorSession({ opts: { date: "2025-03-09", features: { time: "on" } } }))).toBe(next);
+
+  const session = new EditorSession({ opts: { date: "2025-03-09" } });
+  session.change(toggle, "time");
+  expect(times(session)).toBe(current);
+  session.change(changeTime, dayjs("2025-03-04T23:30").toISOString(), "start");
+  expect(times(session)).toBe("23:30-23:59");
+});
+
+test("a stored dispatch keeps its privacy; a new one gets what its writer chose last, or what the tracker says", () => {
+  const diary = trackerWith("t1", "private");
+  const first = new EditorSession({ opts: { tracker: "t1" } });
+  show(first, diary);
+  expect(first.state.dispatch.security).toBe("private");
+  first.change(updateSecurity, "org");
+
+  const second = new EditorSession({ opts: { tracker: "t1" } });
+  show(second, diary);
+  expect(second.state.dispatch.security).toBe("org");
+
+  const stored = new EditorSession({ id: "d1" });
+  stored.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", trackerId: "t1", security: "admin" }));
+  show(stored, diary);
+  expect(stored.state.dispatch.security).toBe("admin");
+  stored.chooseTracker("t2");
+  show(stored, trackerWith("t2", "public"));
+  expect(stored.state.dispatch.security).toBe("public");
+});
+
+test("what was entered for one tracker is not sent with another, and comes back with its own", () => {
+  const session = new EditorSession({ opts: { tracker: "weight", data: { "run.id": 7 } } });
+  session.dataChange({ run: { id: 7 }, weight: 81 });
+  session.chooseTracker("meal");
+  expect(session.state.dispatch.values).toEqual({ run: { id: 7 } });
+  session.dataChange({ run: { id: 7 }, what: "Soup" });
+  session.chooseTracker("weight");
+  expect(session.state.dispatch.values).toEqual({ run: { id: 7 }, weight: 81 });
+});
+
+test("a file that is stored after somebody took it out, or left the editor, goes where it belongs", () => {
+  const session = new EditorSession({ opts: {} });
+  const photo = new File(["x"], "a.png", { type: "image/png" });
+  const leave = session.enter();
+  session.notifyStart("a", 1, photo);
+  session.notifyStart("b", 2, photo);
+  session.change((state) => ({ ...state, blocks: state.blocks!.filter(({ content }) => content !== "b") }));
+  leave();
+  session.notify("a");
+  session.notify("b");
+  expect(session.state.dispatch.attachments).toEqual([{ id: "a" }]);
+});

@@ -1,0 +1,44 @@
+import { screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { expect, test, vi } from "vitest";
+import { EventBus } from "../../../core/support/EventBus";
+import english from "../../../locales/en.json";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
+import { EditorContext } from "../EditorContext";
+import { EditorSession } from "../EditorSession";
+import DispatchBlockEditor from "./DispatchBlockEditor";
+
+function open() {
+  const session = new EditorSession({});
+  renderWithTexts(
+    <EditorContext value={session}>
+      <DispatchBlockEditor />
+    </EditorContext>,
+    english,
+  );
+  const written = () => session.blocks.map(({ kind, content }) => `${kind} ${content}`);
+  return { session, user: userEvent.setup(), written };
+}
+
+test("a text is written by keyboard alone, block after block", async () => {
+  const { session, user, written } = open();
+  expect(document.activeElement).toBe(screen.getByRole("textbox", { name: "Title..." }));
+  await user.keyboard("Lake{Enter}First{Enter}Second{Shift>}{Enter}{/Shift}line{Enter}");
+  expect(written()).toEqual(["header Lake", "text First", "text Second\nline", "text "]);
+
+  // The empty one goes again, and the caret with it to the end of the text before.
+  await user.keyboard("{Backspace}!{ArrowLeft}{Enter}");
+  expect(written()).toEqual(["header Lake", "text First", "text Second\nline\n!"]);
+
+  EventBus.send(EventBus.BlockToggleText, "another editor");
+  EventBus.send(EventBus.BlockToggleText, session.id);
+  await vi.waitFor(() => expect(written()[2]).toBe("header Second\nline\n!"));
+});
+
+test("stored quotations bring no more than their words into the page", async () => {
+  const { session } = open();
+  const content = '<b>So</b> <img src="x" onerror="alert(1)"><a href="javascript:alert(1)">long</a>';
+  session.change((state) => ({ ...state, blocks: [{ id: "q", kind: "blockquote", content }] }));
+  const quote = await screen.findByText("So");
+  expect(quote.parentElement!.innerHTML).toBe("<b>So</b> long");
+});
