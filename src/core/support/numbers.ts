@@ -27,13 +27,13 @@ export function typedNumber(text: string, language = spokenLanguage.code): numbe
     .replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) & 15))
     .replace(/[\s'’]/g, "");
   const [, sign = "", whole = "", group, mark, decimals] =
-    /^([-+]?)(\d{1,3}(?:([.,٬])\d{3}(?:\3\d{3})*)?|\d+)(?:([.,٫])(\d+))?$/.exec(compact) ?? [];
+    /^([-+]?)(\d{1,3}(?:([.,٬])\d{3}(?:\3\d{3})*)?|\d+)(?:([.,٫])(\d*))?$/.exec(compact) ?? [];
   if (!whole || (mark && mark === group)) return Number.NaN;
   const isSingleComma = !mark && /^\d+,\d{3}$/.test(whole);
   if (isSingleComma && (whole.startsWith("0") || writesDecimalComma(language))) {
     return Number(sign + whole.replace(",", "."));
   }
-  return Number(`${sign}${whole.replace(/\D/g, "")}.${decimals ?? 0}`);
+  return Number(`${sign}${whole.replace(/\D/g, "")}.${decimals || 0}`);
 }
 
 function writesDecimalComma(language: string): boolean {

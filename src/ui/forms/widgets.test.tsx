@@ -20,6 +20,8 @@ describe("text", () => {
     { kind: FieldKind.HANDLE, typed: "mörning run-2!", stored: "mrningrun-2" },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}2.5", stored: 2.5 },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}", stored: 0 },
+    { kind: FieldKind.NUMERIC, typed: "{Backspace}1,5", stored: 1.5 },
+    { kind: FieldKind.NUMERIC, typed: "{Backspace}12 km", stored: 12 },
     { kind: FieldKind.FIELD, typed: "x", stored: "x" },
   ])("$kind stores $stored for $typed", async ({ kind, typed, stored }) => {
     const { user, document } = openForm(field({ kind }));
@@ -126,11 +128,21 @@ describe("choices", () => {
 describe("structured", () => {
   test("a deleted chip takes its twins along", async () => {
     const { user, document } = openForm(field({ kind: FieldKind.CHIPS }), { it: ["a", "b", "a"] });
-    await user.type(await screen.findByRole("combobox", { name: "It" }), "c{Enter}");
-    expect(document().it).toEqual(["a", "b", "a", "c"]);
+    await user.type(await screen.findByRole("combobox", { name: "It" }), "c{Enter}c{Enter}");
+    expect(document().it).toEqual(["a", "b", "a", "c", "c"]);
     const chip = screen.getAllByText("a")[0]!.parentElement!;
     await user.click(within(chip).getByTestId("CancelIcon"));
-    expect(document().it).toEqual(["b", "c"]);
+    expect(document().it).toEqual(["b", "c", "c"]);
+  });
+
+  test("a colour code counts once it is whole", async () => {
+    const { user, changes } = openForm(field({ kind: FieldKind.COLOR }));
+    const code = await screen.findByRole("textbox", { name: "Colour code" });
+    await user.clear(code);
+    await user.type(code, "#1a2");
+    expect(changes).toEqual([]);
+    await user.tab();
+    expect(changes).toEqual([["it", "#11aa22"]]);
   });
 
   test("grouped fields edit the top of the document", async () => {

@@ -7,7 +7,7 @@ import { useChoices } from "./useChoices";
 
 /** Any number of choices; the list keeps the order in which they were checked. */
 export default function CheckboxListField(props: FieldWidgetProps) {
-  const { field, label, value, change } = props;
+  const { field, label, value, change, disabled } = props;
   const choices = useChoices(props);
   const [checked, setChecked] = useFollowedState(value, (stored) =>
     Array.isArray(stored) ? stored.map(asText) : [],
@@ -21,8 +21,8 @@ export default function CheckboxListField(props: FieldWidgetProps) {
   }
 
   return (
-    <FormControl component="fieldset" className={SelectOptions.mergedClassName(props)}>
-      <FormLabel component="legend" sx={{ typography: "body2" }}>
+    <FormControl component="fieldset" disabled={disabled} className={SelectOptions.mergedClassName(props)}>
+      <FormLabel component="legend" disabled={false} sx={{ typography: "body2" }}>
         {label}
       </FormLabel>
       <FormGroup>

@@ -4,7 +4,7 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 
 /** A list of short texts. */
-export default function ChipsField({ field, label, value, change, className }: FieldWidgetProps) {
+export default function ChipsField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const [chips, setChips] = useFollowedState(value, (stored) =>
     Array.isArray(stored) ? stored.map(String) : [],
   );
@@ -24,7 +24,10 @@ export default function ChipsField({ field, label, value, change, className }: F
       autoSelect
       disableClearable
       className={className}
+      disabled={disabled}
       options={[]}
+      // A text can stand in the list twice.
+      isOptionEqualToValue={() => false}
       value={chips}
       onChange={(_, next, reason, details) =>
         update(reason === "removeOption" ? chips.filter((chip) => chip !== details?.option) : next)

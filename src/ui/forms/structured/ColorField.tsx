@@ -4,12 +4,15 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import ColorPalette from "./ColorPalette";
 import ColorSliderPicker from "./ColorSliderPicker";
 
-export default function ColorField({ field, label, value, ls, opts, change, className }: FieldWidgetProps) {
+export default function ColorField(props: FieldWidgetProps) {
+  const { field, label, value, ls, opts, change, disabled, className } = props;
   const Picker = (ls?.[3] ?? opts) === "slider" ? ColorSliderPicker : ColorPalette;
   return (
     <Box role="group" aria-labelledby={`${field}-label`} className={className}>
       <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
-      <Picker color={(value as string) || "#ddd"} onChoose={(color) => change(field, color)} />
+      <Box inert={disabled} sx={{ opacity: disabled ? 0.5 : undefined }}>
+        <Picker color={(value as string) || "#ddd"} onChoose={(color) => change(field, color)} />
+      </Box>
     </Box>
   );
 }

@@ -45,6 +45,11 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
         onChange={(typed) => {
           if (/^#[0-9a-f]{6}$/i.test(typed)) onChoose(typed);
         }}
+        // "#abc" is short for "#aabbcc", but also the way to "#abcdef".
+        onBlur={({ currentTarget }) => {
+          const [, ...short] = /^#?([0-9a-f])([0-9a-f])([0-9a-f])$/i.exec(currentTarget.value) ?? [];
+          if (short.length) onChoose(`#${short.map((digit) => digit + digit).join("")}`);
+        }}
       />
     </Box>
   );

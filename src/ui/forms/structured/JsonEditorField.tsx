@@ -6,7 +6,14 @@ import FieldCaption from "../FieldCaption";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 
 /** Edits a value as JSON. The document only ever gets valid values; the editor keeps what is being typed. */
-export default function JsonEditorField({ field, label, value, change, className }: FieldWidgetProps) {
+export default function JsonEditorField({
+  field,
+  label,
+  value,
+  change,
+  disabled,
+  className,
+}: FieldWidgetProps) {
   const isEmpty = isMissing(value);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text would take the cursor away while typing
   const seed = useMemo(() => JSON.stringify(value), [field, isEmpty]);
@@ -32,7 +39,7 @@ export default function JsonEditorField({ field, label, value, change, className
         language="json"
         label={typeof label === "string" ? label : undefined}
         height={400}
-        options={{ fontSize: 11, lineNumbers: "off" }}
+        options={{ fontSize: 11, lineNumbers: "off", readOnly: disabled }}
         change={handleChange}
       />
     </Box>

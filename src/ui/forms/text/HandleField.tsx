@@ -3,12 +3,13 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "./asText";
 
 /** A handle appears in queries and addresses, so only characters that are safe there can be typed. */
-export default function HandleField({ field, label, value, change, className }: FieldWidgetProps) {
+export default function HandleField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   return (
     <FieldInput
       id={field}
       label={label}
       value={asText(value)}
+      disabled={disabled}
       className={className}
       slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
       onChange={(event) => change(field, event.target.value.replace(/[^A-Za-z0-9_-]+/g, ""))}

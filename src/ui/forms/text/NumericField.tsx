@@ -1,13 +1,14 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { typedNumber } from "../../../core/support/numbers";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "./asText";
 
-/** Keeps the text as typed ("1." on the way to "1.5") and reports the number that it stands for. */
+/** Keeps the text as typed ("1." on the way to "1.5") and reports the number that it stands for, once it is one. */
 export default function NumericField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const [text, setText] = useState(() => asText(value || 0));
-  const isNumber = !Number.isNaN(Number(text));
+  const isNumber = !Number.isNaN(typedNumber(text));
   return (
     <FieldInput
       id={field}
@@ -26,7 +27,8 @@ export default function NumericField({ field, label, value, change, disabled, cl
       }}
       onChange={(event) => {
         setText(event.target.value);
-        change(field, Number(event.target.value));
+        const number = typedNumber(event.target.value);
+        if (!Number.isNaN(number)) change(field, number);
       }}
     />
   );
