@@ -10,7 +10,8 @@ import ExercisePickerDialog, { type ExercisePickerDialogProps } from "./Exercise
 configure({ asyncUtilTimeout: 10_000 });
 
 const hard = { level: "hard", repetitions: 15 };
-const document = JSON.stringify({ instances: [{ level: "default", repetitions: 8 }, hard] });
+const defaultInstance = { level: "default", repetitions: 8 };
+const document = JSON.stringify({ instances: [defaultInstance, hard] });
 const layout = (id: string, name: string, classification: string) => ({
   ...{ id, name, handle: name.toLowerCase(), classification, document },
   ...{ kind: "data", location: "any", status: "active", builder: "" },
@@ -23,6 +24,7 @@ beforeEach(() => {
   GraphClient.Instance.reset();
   vi.stubGlobal("fetch", async (_address: string, request: RequestInit) => {
     const { query } = JSON.parse(String(request.body)).variables;
+    if (query !== "all") await new Promise((resolve) => setTimeout(resolve, 100));
     const found = layouts.filter(
       ({ id, handle }) => query === "all" || query === `id:${id}` || query === `@${handle}`,
     );
@@ -54,6 +56,15 @@ test("an exercise is chosen with one of its instances", async () => {
   await user.click(await screen.findByRole("button", { name: "hard" }));
   await user.click(screen.getByRole("button", { name: "Save" }));
   expect(saved).toEqual([{ handle: "squat", model: "model-1", instance: hard }]);
+});
+
+test("an exercise saved before its layout has arrived keeps its instance", async () => {
+  const { saved, user } = open({});
+  await user.type(screen.getByPlaceholderText("Find exercise"), "s");
+  await user.click(await screen.findByRole("option", { name: "Squat" }));
+  screen.getByRole("button", { name: "Save" }).click();
+  expect(saved).toEqual([]);
+  await vi.waitFor(() => expect(saved).toEqual([expect.objectContaining({ instance: defaultInstance })]));
 });
 
 test("a reviewed entry shows its own instance first", async () => {

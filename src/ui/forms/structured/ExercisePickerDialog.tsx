@@ -1,8 +1,10 @@
 import { Box, Chip, Stack } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import { useLatest } from "../../../core/support/useLatest";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import LoadFailed from "../../components/LoadFailed";
 import ResponsiveDialog from "../../components/ResponsiveDialog";
 import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
 import LayoutQueryLoader, { type LayoutChoice } from "../entities/LayoutQueryLoader";
@@ -42,17 +44,24 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const [level, setLevel] = useState(init ? "current" : "default");
   const handle = init ?? chosen?.value;
   const listedId = layouts.find((layout) => layout.handle === handle)?.id;
-  const { data: document } = useLatest(() => loadDocument(init, listedId), [init, listedId]);
+  const loaded = useLatest(() => loadDocument(init, listedId), [init, listedId]);
+  const { data: document } = loaded;
+  const [isSaving, setSaving] = useState(false);
 
   const list = document && options.instanceArray ? getPath(document, options.instanceArray) : undefined;
   const instances: Instance[] = Array.isArray(list) ? list : [];
   const levels = [current && "current", ...instances.map((instance) => instance.level), "inherit"];
   const instance = instances.find((entry) => entry.level === level);
 
-  function save() {
-    if (!options.instanceArray) return;
+  // The instance is known only with the layout, which somebody quick doesn't wait for.
+  const save = useStableCallback(() => {
+    setSaving(loaded.loading);
+    if (loaded.loading || loaded.error || !options.instanceArray) return;
     onSave({ handle, model: "model-1", ...(instance && { instance }) });
-  }
+  });
+  useEffect(() => {
+    if (isSaving && !loaded.loading) save();
+  }, [isSaving, loaded.loading, save]);
 
   return (
     <ResponsiveDialog open close={onCancel} onSave={save} pristine={false}>
@@ -70,6 +79,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
             limit={40}
           />
         )}
+        {loaded.error ? <LoadFailed error={loaded.error} onRetry={loaded.retry} /> : null}
         {options.instanceArray && document ? (
           <Box>
             <Stack direction="row" sx={{ flexWrap: "wrap", gap: 1, mb: 1 }}>
