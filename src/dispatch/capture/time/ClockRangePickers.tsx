@@ -1,4 +1,4 @@
-import { Stack } from "@mui/material";
+import { Box, Stack } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -34,20 +34,22 @@ export default function ClockRangePickers(props: CaptureControlProps) {
         {hasBox && (
           <ConfirmBox label={titleOf(component)} isSet={isSet} isLocked={isLocked} onChange={confirm} />
         )}
-        <ClockPicker
-          name="time-picker-start"
-          label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
-          time={start}
-          isLocked={!isSet || isLocked}
-          onPick={(next) => onChange(withStart([start, end], next))}
-        />
-        <ClockPicker
-          name="time-picker-end"
-          label={formatMessage({ id: "label.end", defaultMessage: "End" })}
-          time={end}
-          isLocked={!isSet || isLocked}
-          onPick={(next) => onChange(fromPair(start, next))}
-        />
+        <Box sx={{ flex: 1, minWidth: 0, display: "flex", flexWrap: "wrap", gap: 1.5 }}>
+          <ClockPicker
+            name="time-picker-start"
+            label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
+            time={start}
+            isLocked={!isSet || isLocked}
+            onPick={(next) => onChange(withStart([start, end], next))}
+          />
+          <ClockPicker
+            name="time-picker-end"
+            label={formatMessage({ id: "label.end", defaultMessage: "End" })}
+            time={end}
+            isLocked={!isSet || isLocked}
+            onPick={(next) => onChange(fromPair(start, next))}
+          />
+        </Box>
       </Stack>
     </CaptureGroup>
   );

@@ -1,3 +1,4 @@
+import { Box } from "@mui/material";
 import { AdapterDayjs } from "@mui/x-date-pickers/AdapterDayjs";
 import { DatePicker } from "@mui/x-date-pickers/DatePicker";
 import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
@@ -68,9 +69,9 @@ export default function PickerField(props: PickerFieldProps) {
         ...(typeof title === "string" && { datePickerToolbarTitle: title, timePickerToolbarTitle: title }),
       }}
     >
-      <div {...frame}>
+      <Box {...frame} sx={{ flex: "1 1 132px", minWidth: 0 }}>
         {kind === "date" ? <DatePicker {...shared} {...date} /> : <TimePicker {...shared} />}
-      </div>
+      </Box>
     </LocalizationProvider>
   );
 }
