@@ -1,7 +1,8 @@
-import { ButtonBase } from "@mui/material";
+import { Checkbox, IconButton } from "@mui/material";
 import { type ReactNode, useId, useState } from "react";
 import { useIntl } from "react-intl";
 import type { CheckTreeEntry } from "./CheckTree";
+import FaIcon from "./FaIcon";
 
 export type CheckTreeNodeProps = {
   node: CheckTreeEntry;
@@ -17,47 +18,46 @@ export type CheckTreeNodeProps = {
 export default function CheckTreeNode(props: CheckTreeNodeProps) {
   const { node, depth, mode, isChecked, onSelect, children } = props;
   const [isOpen, setOpen] = useState(false);
-  const nameId = useId();
+  const id = useId();
   const { formatMessage } = useIntl();
   const hasChecks = mode === "multiSelect";
-  const step = hasChecks ? 55 : 25;
   const [first, ...others] = node.columns;
   return (
     <li>
-      <div className="check-tree-row" style={{ paddingInlineStart: depth * step }}>
-        <span className="check-tree-controls" style={{ width: step }}>
-          {children ? (
-            <ButtonBase
+      <div className="check-tree-row" style={{ paddingInlineStart: depth * 25 }}>
+        <span className="check-tree-opener">
+          {children && (
+            <IconButton
               aria-expanded={isOpen}
               aria-label={formatMessage({ id: "tree.open", defaultMessage: "Show what is below" })}
-              aria-describedby={nameId}
+              aria-describedby={`${id}-name`}
               onClick={() => setOpen(!isOpen)}
             >
-              <i aria-hidden className={`fal ${isOpen ? "fa-minus-circle" : "fa-plus-circle"} text-muted`} />
-            </ButtonBase>
-          ) : (
-            <i aria-hidden className="fal fa-circle text-muted" />
-          )}
-          {hasChecks && (
-            <ButtonBase
-              role="checkbox"
-              aria-checked={isChecked}
-              aria-labelledby={nameId}
-              onClick={() => onSelect(!isChecked)}
-            >
-              <i aria-hidden className={isChecked ? "fas fa-check-square" : "far fa-square"} />
-            </ButtonBase>
+              <FaIcon icon={isOpen ? "far fa-chevron-down" : "far fa-chevron-right"} />
+            </IconButton>
           )}
         </span>
-        <span id={nameId} style={{ flex: `0 1 ${Math.max(400 - 30 * depth, 150)}px`, minWidth: 0 }}>
+        {hasChecks && (
+          <Checkbox
+            id={id}
+            checked={isChecked}
+            slotProps={{ input: { "aria-labelledby": `${id}-name` } }}
+            onChange={(_, checked) => onSelect(checked)}
+          />
+        )}
+        <label
+          id={`${id}-name`}
+          htmlFor={hasChecks ? id : undefined}
+          className="check-tree-name"
+          style={{ flexBasis: Math.max(400 - 30 * depth, 150) }}
+        >
           {first}
-        </span>
+        </label>
         {others.map((column, index) => (
           <span key={index} style={{ flex: 1, minWidth: 0 }}>
             {column}
           </span>
         ))}
-        <span style={{ width: 20, flex: "none" }} />
       </div>
       {isOpen && children}
     </li>
