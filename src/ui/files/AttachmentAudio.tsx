@@ -16,7 +16,7 @@ export default function AttachmentAudio({ attachment: { url }, className }: Atta
   const name = fileNameOf(url);
   return (
     <OwnClicks>
-      <Box className={className} sx={{ minWidth: 300, maxWidth: "100%" }}>
+      <Box className={className} sx={wideEnough}>
         <Box
           className="text-muted"
           sx={{ fontSize: 13, overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}
@@ -36,3 +36,9 @@ export default function AttachmentAudio({ attachment: { url }, className }: Atta
     </OwnClicks>
   );
 }
+
+/** Room for the platform's controls in a bubble that is as wide as what it holds; no more than a narrow card has. */
+const wideEnough = {
+  maxWidth: "100%",
+  "&::before": { content: '""', display: "block", width: 300, maxWidth: "100%" },
+};
