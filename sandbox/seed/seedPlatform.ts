@@ -1,7 +1,8 @@
 import { idOf } from "../ids";
 import type { PlatformData, PlatformSize } from "../Platform";
-import type { Person } from "../records";
+import type { Org, Person } from "../records";
 import { addPicture, seedChannels } from "./channels";
+import { newOrg } from "./newOrg";
 import { joinOrg } from "./newPerson";
 import { type OrgSeed, seedOrg } from "./orgs";
 import { demoAccounts, seedFamily, seedPeople } from "./people";
@@ -50,7 +51,6 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     adminIds: [admin.id],
     dispatches: dispatches - harbour.dispatches,
   };
-  // Clients open the last organisation of the list first.
   const seeds = [harbour, willow];
   const albums = seeds.map(({ key }) => new Album(idOf(key)));
   const orgs = seeds.map((seed, index) => seedOrg(seed, albums[index]!));
@@ -73,9 +73,12 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     joinOrg(orgs.at(-1)!, person);
   }
 
+  const branches = seedBranches(orgs.at(-1)!);
+
   return {
     people: new Map(everybody.map((person) => [person.id, person])),
-    orgs,
+    // Clients open the last organisation of the list first.
+    orgs: [...branches, ...orgs],
     attachments: new Map(
       albums.flatMap(({ attachments }) => attachments.map((attachment) => [attachment.id, attachment])),
     ),
@@ -83,4 +86,17 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     channels: new Map(channels.map((channel) => [channel.id, channel])),
     relations: family.map(({ person, relation }) => ({ fromId: member.id, toId: person.id, relation })),
   };
+}
+
+/** Branches of an organisation that nobody has joined yet. */
+function seedBranches({ id, brand, primaryColor, secondaryColor }: Org): Org[] {
+  const branch = (name: string, parentId: string) =>
+    newOrg({ id: idOf(name), name, parentId, brand, primaryColor, secondaryColor });
+  const north = branch("Willow North", id);
+  return [
+    north,
+    branch("Willow Hamburg", north.id),
+    branch("Willow Copenhagen", north.id),
+    branch("Willow by the Sea", id),
+  ];
 }

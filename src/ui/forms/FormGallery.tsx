@@ -7,6 +7,7 @@ import ConfirmDeleteButton from "./ConfirmDeleteButton";
 import { choiceKinds } from "./choice/choiceKinds";
 import { dateKinds } from "./dates/dateKinds";
 import { entityKinds } from "./entities/entityKinds";
+import { useClientOrg } from "./entities/useClientOrg";
 import { FieldKind } from "./FieldKind";
 import type { FieldKindRecord, FieldSample } from "./FieldKindRecord";
 import type { FieldSpec } from "./FieldSpec";
@@ -58,6 +59,8 @@ const start = {
 export default function FormGallery() {
   const [document, setDocument] = useState<object>(start);
   const change = (path: string, value: unknown) => setDocument((before) => setPath(before, path, value));
+  // Files belong to something; here to the org.
+  const org = useClientOrg();
   return (
     <Stack spacing={3} sx={{ py: 3, maxWidth: 1200, mx: "auto" }}>
       {groups.map(([title, group]) => (
@@ -74,6 +77,7 @@ export default function FormGallery() {
                     value={document}
                     disabled={state === "disabled"}
                     onChange={change}
+                    parentId={org}
                   />
                 </div>
               ))}

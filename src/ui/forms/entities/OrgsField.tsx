@@ -11,7 +11,7 @@ import { useWatchedList } from "./useWatchedList";
 
 type ChildOrg = { id?: string | null; name?: string | null; parentId?: string | null };
 
-export default function OrgsField({ field, label, value, change, className }: FieldWidgetProps) {
+export default function OrgsField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const [isFailed, setFailed] = useState(false);
   const orgs = useWatchedList(
     () => OrgService.Instance.list(),
@@ -21,7 +21,7 @@ export default function OrgsField({ field, label, value, change, className }: Fi
   const tree = useMemo(() => orgs && orgTree(orgs, AppContext.orgId), [orgs]);
   const stored: string[] = Array.isArray(value) ? value : [];
   return (
-    <Box className={className}>
+    <Box className={className} inert={disabled} sx={{ opacity: disabled ? 0.5 : undefined }}>
       <Typography variant="caption" component="div">
         {label}{" "}
         <Box component="span" sx={{ color: "text.secondary" }}>
