@@ -57,6 +57,13 @@ export const buildSettingDefaults = {
   SENTRY_DSN: "",
   /** The org whose members see each other as "Anna S."; empty, there is none. */
   SHORT_NAME_ORG_ID: "",
+  /** The org whose kinds of programs have icons, and the address with which their addresses begin. */
+  PROGRAM_ICON_ORG: "",
+  PROGRAM_ICONS: "",
+  /** The kind of program whose day cards "Open in Clipboard" leads to; empty, it isn't offered. */
+  CLIPBOARD_PROGRAM_KIND_ID: "",
+  /** How the host of old lessons' pictures begins; their addresses are read over HTTPS. */
+  LESSON_HOST_PREFIX: "",
   /** Address for which the condition "user is lumaro" holds; empty, it holds for nobody. */
   STAFF_EMAIL: "",
   /** Product of the simulated app store that browsers get. */

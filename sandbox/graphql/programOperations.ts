@@ -1,7 +1,9 @@
 /** Program runs, who takes part in them, and tickets. */
+
 import { runsToday } from "../queries/people";
 import { selectRecords } from "../queries/recordQueries";
 import { selectEnrolments } from "../queries/userQuery";
+import { Refusal } from "../Refusal";
 import type { Enrolment, Org, OrgRecord } from "../records";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -141,4 +143,60 @@ export const programOperations: Operations = {
     caller.org.tickets
       .filter(({ userId }) => userId === caller.person.id)
       .map((ticket) => ticketRecord(caller, ticket)),
+
+  programJoin({ programId }: { programId: string }, caller) {
+    enrol(caller, programId);
+    return { result: true };
+  },
+
+  programDrop({ programId }: { programId: string }, caller) {
+    leave(caller, programId);
+    return { result: true };
+  },
+
+  programTicketConsume({ id, programId }: { id: string; programId: string }, caller) {
+    const ticket = ownTicket(caller, id);
+    if (ticket.state !== "ready") throw new Refusal("The ticket was used already");
+    enrol(caller, programId);
+    Object.assign(ticket, { state: "consumed", programId, consumedAt: new Date().toISOString() });
+    return { result: true };
+  },
+
+  programTicketFree({ id, programId }: { id: string; programId: string }, caller) {
+    const ticket = ownTicket(caller, id);
+    leave(caller, programId);
+    Object.assign(ticket, { state: "ready", programId: null, consumedAt: null });
+    return { result: true };
+  },
 };
+
+/** Joining again, as after a lost answer, changes nothing. */
+function enrol({ org, person, today }: Caller, programId: string): void {
+  const run = org.records.programs.find(({ id }) => id === programId);
+  if (!run || String(run.startDate) <= today) throw new Refusal("This program can't be joined any more");
+  if (org.enrolments.some((other) => other.userId === person.id && other.programId === programId)) return;
+  const at = new Date().toISOString();
+  org.enrolments.push({
+    programId,
+    userId: person.id,
+    cohortId: null,
+    role: "member",
+    state: "active",
+    stateDetail: null,
+    comments: null,
+    createdAt: at,
+    updatedAt: at,
+  });
+}
+
+function leave({ org, person }: Caller, programId: string): void {
+  org.enrolments = org.enrolments.filter(
+    (other) => other.userId !== person.id || other.programId !== programId || other.role !== "member",
+  );
+}
+
+function ownTicket({ org, person }: Caller, ticketId: string): Org["tickets"][number] {
+  const ticket = org.tickets.find(({ id, userId }) => id === ticketId && userId === person.id);
+  if (!ticket) throw new Refusal("There is no such ticket");
+  return ticket;
+}

@@ -49,6 +49,13 @@ const relations = {
 };
 const programs = { title: "Programs", target: "programs", icon: "fa-route" };
 const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };
+const myDays = (series: string) => ({
+  title: "My days",
+  name: "days",
+  target: "experimental",
+  icon: "fa-calendar-check",
+  options: { id: series },
+});
 const myPage = (layout: string) => ({
   title: "My page",
   name: "home",
@@ -58,10 +65,11 @@ const myPage = (layout: string) => ({
 });
 
 /** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
-const phoneMenu = (home: string, { isForFamilies }: OrgStory) => ({
+const phoneMenu = (home: string, series: string, { isForFamilies }: OrgStory) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
   menu: [
     myPage(home),
+    myDays(series),
     inbox,
     programs,
     notebooks,
@@ -71,10 +79,11 @@ const phoneMenu = (home: string, { isForFamilies }: OrgStory) => ({
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-const webMenu = (home: string, { isForFamilies }: OrgStory) => ({
+const webMenu = (home: string, series: string, { isForFamilies }: OrgStory) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   buttons: [
     myPage(home),
+    myDays(series),
     inbox,
     programs,
     notebooks,
@@ -114,9 +123,10 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       document: JSON.stringify(document),
     });
   const home = idOf(`${orgKey}/layout/home`);
+  const series = idOf(`${orgKey}/kind/every-day`);
   return [
-    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, story)),
-    layout("menu-web", "Web menu", "menu", "web", webMenu(home, story)),
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, series, story)),
+    layout("menu-web", "Web menu", "menu", "web", webMenu(home, series, story)),
     layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
     layout(

@@ -195,6 +195,7 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
     others,
     trackers,
     today,
+    Array.from({ length: 7 }, () => album.add("landscape", author.id, author.createdAt).path),
   );
   Object.assign(records, { programKinds, programs });
 

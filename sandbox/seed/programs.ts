@@ -4,8 +4,15 @@ import type { Cohort, Enrolment, Member, Org, OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
 import type { OrgStory, ProgramStory } from "./stories/OrgStory";
 
-/** The plan of a program kind: what to do each day, and one thing a week. */
-function planOf({ duration, days, daily, weekly }: ProgramStory, trackers: Map<string, string>) {
+const daysPerWeek = 7;
+const dispatchesOfMember = [{ id: "entries", query: "current user, all trackers from $span" }];
+
+/** The plan of a program kind: what to do each day, one thing a week, and a note to read that opens in its week. */
+function planOf(
+  { duration, days, daily, weekly, color }: ProgramStory,
+  trackers: Map<string, string>,
+  pictures: readonly string[],
+) {
   const variant = ({ tracker, title }: ProgramStory["weekly"], dateMatch: string) => ({
     handle: tracker,
     title,
@@ -18,23 +25,77 @@ function planOf({ duration, days, daily, weekly }: ProgramStory, trackers: Map<s
     variant: tracker,
     title,
     taskIcon: `far ${icon}`,
-    taskIconComplete: "fas fa-check-circle",
+    taskIconComplete: "fas fa-check",
   });
+  const hello = { variant: "hello", title: "Say hello to your coach", taskIcon: "far fa-hand-paper" };
+  const ahead = { variant: "ahead", title: "Choose your reward", subtitle: "Something to look forward to" };
   return {
-    variants: [...daily.map((each) => variant(each, "YYYY-MM-DD")), variant(weekly, "YYYY-WW")],
+    variants: [
+      ...daily.map((each) => variant(each, "YYYY-MM-DD")),
+      variant(weekly, "YYYY-WW"),
+      { ...variant(daily[0]!, "*"), handle: "hello" },
+      { ...variant(weekly, "YYYY-MM-DD"), handle: "ahead", lock: "period:P1D" },
+    ],
     days: Array.from({ length: duration }, (_, index) => ({
       title: days[index % days.length],
-      singleTitle: "Today",
-      groupTitle: "This week",
-      single: daily.map(task),
-      grouped: index % 7 === 0 ? [{ ...task(weekly), count: 1, cronMask: "* * * * *" }] : [],
-      gradientStart: "#2a9d8f",
-      gradientEnd: "#86bbd8",
+      singleTitle: days[index % days.length],
+      single: [
+        ...daily.map(task),
+        ...(index % daysPerWeek === 5
+          ? [{ ...ahead, taskIcon: "far fa-gift", taskIconComplete: "fas fa-gift" }]
+          : []),
+      ],
+      grouped: [{ ...task(weekly), count: 1, cronMask: "* * * * *" }],
+      cardImage: { url: pictures[index % pictures.length] },
+      gradientStart: color,
+      gradientEnd: "#264653",
     })),
-    pre: { single: [{ ...task(daily[0]!), title: "Say hello", taskIcon: "far fa-hand-paper" }], grouped: [] },
-    program: {},
+    pre: { single: [hello], grouped: [] },
+    program: { title: "Day $day", lock: "period:P3D", lockFor: "users" },
+    stats: [
+      ...daily.map(({ tracker, title, icon }) => ({
+        icon: `far ${icon}`,
+        title,
+        trackers: [tracker],
+        progress: "days",
+      })),
+      { icon: `far ${weekly.icon}`, title: weekly.title, trackers: [weekly.tracker] },
+    ],
+    dataSources: dispatchesOfMember,
   };
 }
+
+/** What is offered on days without a program. */
+function seriesPlan({ daily, weekly }: ProgramStory, trackers: Map<string, string>, picture: string) {
+  const items = [...daily, weekly];
+  return {
+    variants: items.map(({ tracker, title }) => ({
+      handle: tracker,
+      title,
+      action: "dispatch",
+      tracker: trackers.get(tracker),
+      filter: trackers.get(tracker),
+    })),
+    days: [
+      {
+        title: "A good day",
+        singleTitle: "TODAY",
+        single: items.map(({ tracker, title, icon }) => ({
+          variant: tracker,
+          title,
+          taskIcon: `far ${icon}`,
+        })),
+      },
+    ],
+    options: { cards: { path: picture, format: "YYYY-MM-DD" }, mode: { query: "DDD", count: 1, hash: "1" } },
+    dataSources: dispatchesOfMember,
+  };
+}
+
+/** Everybody sees the programs and may join them. */
+const catalogRules = JSON.stringify({
+  rules: [{ name: "Everybody", show: true, dates: true, join: true, noUpcoming: "The next dates come soon" }],
+});
 
 type ProgramSeeds = {
   programKinds: OrgRecord[];
@@ -43,7 +104,7 @@ type ProgramSeeds = {
   enrolments: Enrolment[];
 };
 
-/** Two programs: one that runs now, an earlier run of it, and one that starts next month. */
+/** A program in its second week, an earlier run of it and the next ones, another kind to begin, and a daily series. */
 export function seedPrograms(
   orgKey: string,
   { programs }: OrgStory,
@@ -51,6 +112,7 @@ export function seedPrograms(
   members: Member[],
   trackers: Map<string, string>,
   today: string,
+  pictures: readonly string[],
 ): ProgramSeeds {
   const kind = (program: ProgramStory, priority: number) => {
     const { handle, name, duration, color, sku, description } = program;
@@ -60,15 +122,19 @@ export function seedPrograms(
       sku,
       description,
       priority,
-      document: JSON.stringify(planOf(program, trackers)),
+      document: JSON.stringify(planOf(program, trackers, pictures)),
       programGroup: "coaching",
       signUpWindow: 21,
       dropGracePeriod: 7,
-      catalogRules: "{}",
+      catalogRules,
     });
   };
   const main = kind(programs.main, 1);
   const short = kind(programs.short, 2);
+  const series = newRecord(`${orgKey}/kind`, "every-day", "Every day", {
+    document: JSON.stringify(seriesPlan(programs.main, trackers, pictures[0]!)),
+    catalogRules: "{}",
+  });
   const run = (base: OrgRecord, handle: string, name: string, startDate: string) =>
     newRecord(`${orgKey}/program`, handle, name, {
       programKind: base.id,
@@ -77,9 +143,18 @@ export function seedPrograms(
       mode: "fixed",
       document: "{}",
     });
-  const current = run(main, "now", `${main.name}, this group`, shiftDay(today, -30, "day"));
+  const current = run(main, "now", `${main.name}, this group`, shiftDay(today, -9, "day"));
   const earlier = run(main, "before", `${main.name}, first group`, shiftDay(today, -150, "day"));
   const next = run(short, "next", `${short.name}, next group`, shiftDay(today, 24, "day"));
+  const later = [1, 2].map((month) =>
+    run(
+      short,
+      `later-${month}`,
+      `${short.name}, group ${month + 1}`,
+      shiftDay(today, 24 + 35 * month, "day"),
+    ),
+  );
+  const again = run(main, "again", `${main.name}, summer group`, shiftDay(today, 90, "day"));
 
   const cohort = (programId: string, handle: string, name: string): Cohort => ({
     id: idOf(`${orgKey}/cohort/${handle}`),
@@ -123,7 +198,12 @@ export function seedPrograms(
       ),
     ...members.slice(0, 5).map((member) => enrol(next.id, member, null)),
   ];
-  return { programKinds: [main, short], programs: [current, earlier, next], cohorts, enrolments };
+  return {
+    programKinds: [main, short, series],
+    programs: [current, earlier, next, ...later, again],
+    cohorts,
+    enrolments,
+  };
 }
 
 export function seedTickets(org: Org, members: Member[]): Org["tickets"] {

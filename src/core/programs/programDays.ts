@@ -40,6 +40,16 @@ export function calcDate(start: DateLike, date: DateLike = new Date()): number {
   return calendarDay(date) - calendarDay(start) + 1;
 }
 
+/** Weeks as the console counts them: days 1 to 3 are week 1, days 4 to 10 week 2. */
+export const calcWeek = (start: DateLike, date: DateLike = new Date()): number =>
+  Math.round(calcDate(start, date) / 7) + 1;
+
+/** Weeks as members count them: days 1 to 7 are week 1. Outside the program there is none. */
+export function weekFromDate(program: ProgramDates, date: DateLike): number | undefined {
+  const day = calcDate(program.startDate ?? Number.NaN, date);
+  return day >= 1 && day <= (program.duration ?? 0) ? Math.ceil(day / 7) : undefined;
+}
+
 export function calcMetaData(program: ProgramDates, date: DateLike = new Date()): ProgramMeta {
   const duration = program.duration ?? 0;
   const todayIs = calcDate(program.startDate ?? Number.NaN, date);
@@ -69,6 +79,10 @@ export function activeForDate<Program extends ProgramDates>(
     return day >= (withLead ? firstPreprogramDay : 1) && day <= (duration ?? 0);
   });
 }
+
+/** Whether one of the programs has begun and runs. */
+export const isActive = (metas: readonly ProgramMeta[]): boolean =>
+  metas.some(({ active, isPreprogram }) => active && !isPreprogram);
 
 /** The programs with today's position and their day plan, the most important first. */
 export function processList<Program extends ProgramDates>(

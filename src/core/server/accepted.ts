@@ -11,3 +11,9 @@ function isYes(answer: unknown): boolean {
   if (answer === null || typeof answer !== "object") return Boolean(answer);
   return "result" in answer ? answer.result === true : true;
 }
+
+/** For callers that know success and failure only: what the server refuses is a failure. */
+export async function acceptedOrThrow(sent: Promise<{ data?: object | null }>): Promise<void> {
+  const reply = await sent;
+  if (!accepted(reply)) throw new Error(`Refused: ${JSON.stringify(reply.data)}`);
+}

@@ -2,7 +2,6 @@ import { type ComponentType, lazy } from "react";
 import { retriable } from "../../ui/components/retriable";
 import ScrollArea from "../../ui/components/ScrollArea";
 import { LayoutPage, ProgramHistory } from "../../ui/embedded";
-import LaterPart from "../../ui/later/LaterPart";
 import type { TabContentProps } from "./TabContentProps";
 
 export type ProfileTabKind =
@@ -48,8 +47,8 @@ export const profileTabKinds: Record<ProfileTabKind, TabContent> = {
         <LayoutPage id={options.layoutId} context={id} scroll={false} />
       </ScrollArea>
     ) : null,
-  program: () => <LaterPart name="The program view" />,
-  "program-photos": () => <LaterPart name="The photo view" />,
+  program: lazy(retriable(() => import("../../programs/profile/ProgramTab"))),
+  "program-photos": lazy(retriable(() => import("../../programs/profile/ProgramPhotosOfUserTab"))),
   "program-tickets": lazy(retriable(() => import("./ProgramTicketsTab"))),
   programs: ({ margin, id }) => (
     <ScrollArea margin={margin}>

@@ -1,5 +1,122 @@
-import LaterPart from "../../ui/later/LaterPart";
+import { Button } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { ProgramIcons } from "../../core/programs/ProgramIcons";
+import { useAppContext } from "../../core/server/useSession";
+import { dayjs } from "../../core/support/dates";
+import FaIcon from "../../ui/components/FaIcon";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { type MemberProgram, useProgramList } from "../services/useProgramList";
+import ProgramCatalog from "../tickets/ProgramCatalog";
+import ProgramTicketsScreen from "../tickets/ProgramTicketsScreen";
+import ProgramDetail from "./ProgramDetail";
+import "./history.css";
 
-export default function ProgramHistory(_: { userId: string; asDialog?: boolean }) {
-  return <LaterPart name="The list of programs" />;
+export type ProgramHistoryProps = {
+  /** Whose programs; the signed-in member's unless given. */
+  userId?: string;
+  /** Opens a program in a dialog in place of the list. */
+  asDialog?: boolean;
+};
+
+const asides = {
+  enrolled: { id: "program.enrolled", text: "Enrolled", Content: ProgramTicketsScreen },
+  catalog: { id: "header.catalog", text: "Catalog", Content: ProgramCatalog },
+};
+
+/** The programs that somebody joined, the latest first. */
+export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps) {
+  const { userId: ownId } = useAppContext();
+  const { data: programs, error, retry } = useProgramList(userId);
+  const [aside, setAside] = useState<keyof typeof asides>();
+  const [selected, setSelected] = useState<MemberProgram>();
+
+  if (!programs) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton />;
+  if (aside) {
+    const { Content } = asides[aside];
+    const back = () => {
+      setAside(undefined);
+      retry();
+    };
+    return <Content userId={ownId} onBack={back} />;
+  }
+  const close = () => setSelected(undefined);
+  if (selected && !asDialog) {
+    return <ProgramDetail header program={selected} userId={userId} onClose={close} />;
+  }
+  return (
+    <div className="program-history">
+      {userId === ownId && (
+        <p className="program-asides">
+          {Object.entries(asides).map(([key, { id, text }]) => (
+            <Button key={key} onClick={() => setAside(key as keyof typeof asides)}>
+              <FormattedMessage id={id} defaultMessage={text} />
+            </Button>
+          ))}
+        </p>
+      )}
+      <h1>History</h1>
+      <ol className="timeline">
+        {[...programs]
+          .sort((a, b) => (b.startDate ?? "").localeCompare(a.startDate ?? ""))
+          .map((program) => (
+            <ProgramEvent key={program.id} program={program} onClick={() => setSelected(program)} />
+          ))}
+        <JoinedEvent isOwnPage={!userId} />
+      </ol>
+      {selected && (
+        <ResponsiveDialog open title={selected.baseName} close={close}>
+          <ProgramDetail program={selected} userId={userId} onClose={close} />
+        </ResponsiveDialog>
+      )}
+    </div>
+  );
+}
+
+function ProgramEvent({ program, onClick }: { program: MemberProgram; onClick: () => void }) {
+  const { baseName, baseHandle, cohortName, startDate, duration } = program;
+  const start = dayjs(startDate);
+  const icon = ProgramIcons.iconFromProgram(baseHandle);
+  return (
+    <li>
+      <TimelineBubble>
+        {icon ? <img src={icon} alt="" width={36} height={36} /> : <FaIcon icon="fas fa-running" />}
+      </TimelineBubble>
+      <button type="button" className="plain-button" onClick={onClick}>
+        <strong>{[baseName, cohortName].filter(Boolean).join(" | ")}</strong>
+        <small className="text-muted">
+          {start.format("MMM D")} to {start.add(duration ?? 0, "day").format("MMM D, YYYY")} for {duration}{" "}
+          days
+        </small>
+      </button>
+    </li>
+  );
+}
+
+/** How it all began. */
+function JoinedEvent({ isOwnPage }: { isOwnPage: boolean }) {
+  const { profile } = useAppContext();
+  return (
+    <li>
+      <TimelineBubble color="#03a9f4">
+        <FaIcon icon="fas fa-pennant" />
+      </TimelineBubble>
+      <div>
+        <strong>{isOwnPage ? `${profile.first} joined` : "Joined"}</strong>
+        {isOwnPage && profile.createdAt && (
+          <small className="text-muted">{dayjs(profile.createdAt).format("MMM D, YYYY")}</small>
+        )}
+      </div>
+    </li>
+  );
+}
+
+function TimelineBubble({ color, children }: { color?: string; children: ReactNode }) {
+  return (
+    <span className="timeline-bubble" style={color ? { background: color, color: "#fff" } : undefined}>
+      {children}
+    </span>
+  );
 }

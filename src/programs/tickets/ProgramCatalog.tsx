@@ -1,5 +1,81 @@
-import LaterPart from "../../ui/later/LaterPart";
+import { FormattedMessage } from "react-intl";
+import { useLatest } from "../../core/support/useLatest";
+import ActivityBar from "../../ui/components/ActivityBar";
+import BackCloseButton from "../../ui/components/BackCloseButton";
+import { classNames } from "../../ui/components/classNames";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
+import { type EligibleProgram, ProgramService } from "../services/ProgramService";
+import { useProgramList } from "../services/useProgramList";
+import { type CatalogRule, catalogRule } from "./catalogRule";
+import ProgramKindHeader from "./ProgramKindHeader";
+import ProgramStartDatePicker from "./ProgramStartDatePicker";
+import "./tickets.css";
 
-export default function ProgramCatalog(_: { userId: string }) {
-  return <LaterPart name="The catalog" />;
+export type ProgramCatalogProps = { userId: string; onBack?: () => void; className?: string };
+
+/** The kinds of programs that the member may see and join. */
+export default function ProgramCatalog({ userId, onBack, className }: ProgramCatalogProps) {
+  const programs = useProgramList(userId);
+  const kinds = useLatest(() => ProgramService.Instance.eligiblePrograms(), [userId]);
+  const offers = kinds.data
+    ?.map((kind) => ({ kind, rule: catalogRule(kind.catalogRules, userId) }))
+    .filter((offer): offer is { kind: EligibleProgram; rule: CatalogRule } => offer.rule !== undefined)
+    .sort((a, b) => (a.kind.priority ?? 0) - (b.kind.priority ?? 0));
+  const error = kinds.error ?? programs.error;
+  return (
+    <section className={classNames("program-panel", className)}>
+      <BackCloseButton onBack={onBack} />
+      <h1>
+        <FormattedMessage id="header.catalog" defaultMessage="Catalog" />
+      </h1>
+      {(!offers || !programs.data) &&
+        (error ? (
+          <LoadFailed
+            error={error}
+            onRetry={() => {
+              kinds.retry();
+              programs.retry();
+            }}
+          />
+        ) : (
+          <ListSkeleton shape="card" rows={3} />
+        ))}
+      {offers && programs.data && (
+        <>
+          <ActivityBar active={programs.loading} />
+          {offers.length === 0 && (
+            <Empty
+              icon="graduation-cap"
+              title={
+                <FormattedMessage
+                  id="catalog.empty"
+                  defaultMessage="There is no program to join at the moment"
+                />
+              }
+            />
+          )}
+          {offers.map(({ kind, rule }) => (
+            <div key={kind.id} className="program-box">
+              <ProgramKindHeader name={kind.name} handle={kind.handle} duration={kind.duration} />
+              {kind.description && <p className="text-muted">{kind.description}</p>}
+              {(rule.join || rule.dates) && (
+                <ProgramStartDatePicker
+                  programKindId={kind.id!}
+                  active={programs.data}
+                  working={programs.loading}
+                  allowJoin={rule.join === true}
+                  noUpcoming={rule.noUpcoming}
+                  reload={programs.retry}
+                />
+              )}
+              {rule.text && <InlineMarkdownText tag="small" text={rule.text} />}
+            </div>
+          ))}
+        </>
+      )}
+    </section>
+  );
 }

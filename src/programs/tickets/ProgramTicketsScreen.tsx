@@ -1,5 +1,19 @@
-import LaterPart from "../../ui/later/LaterPart";
+import { FormattedMessage } from "react-intl";
+import BackCloseButton from "../../ui/components/BackCloseButton";
+import { classNames } from "../../ui/components/classNames";
+import ProgramTicketsPanel from "./ProgramTicketsPanel";
+import "./tickets.css";
 
-export default function ProgramTicketsScreen(_: { userId: string }) {
-  return <LaterPart name="Your list of programs" />;
+export type ProgramTicketsScreenProps = { userId: string; onBack?: () => void; className?: string };
+
+export default function ProgramTicketsScreen({ userId, onBack, className }: ProgramTicketsScreenProps) {
+  return (
+    <section className={classNames("program-panel", className)}>
+      <BackCloseButton onBack={onBack} />
+      <h1>
+        <FormattedMessage id="program.enrolled" defaultMessage="Enrolled" />
+      </h1>
+      <ProgramTicketsPanel key={userId} />
+    </section>
+  );
 }

@@ -55,7 +55,11 @@ function DayCircle({ active, date }: SpanDay) {
   return (
     <Box
       component="span"
-      className={classNames("day-circle", active && "is-active", isFuture(date) && "text-muted")}
+      className={classNames(
+        "day-circle",
+        active && !isChosenToday && "is-active",
+        isFuture(date) && "text-muted",
+      )}
       sx={
         isChosenToday
           ? { bgcolor: "primary.main", color: "primary.contrastText", fontWeight: 700 }

@@ -1,5 +1,6 @@
 import type { OpUnitType } from "dayjs";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { addDuration } from "../../core/support/durations";
 
 export type SpanDay = {
   /** Whether it is the chosen day. */
@@ -25,31 +26,24 @@ export type SpanSettings = {
   format?: string;
 };
 
-const calendarDuration = /^P(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)W)?(?:(\d+)D)?$/;
-const units = ["year", "month", "week", "day"] as const;
-
 /** The days around a date, counted by the calendar: a day may have 23 or 25 hours. */
 export function daySpan(date: Dayjs, settings: SpanSettings): DaySpan {
   const { align = "week", length = "P1W", period = "P1D", format } = settings;
   const start = date.startOf(align as OpUnitType);
-  const limit = addDuration(start, length, "P1W");
+  const limit = step(start, length, "P1W");
   const days: SpanDay[] = [];
   let day = start;
   do {
     days.push({ active: day.isSame(date, "day"), date: day, label: machineFormat(day, format) });
-    day = addDuration(start, period, "P1D", days.length);
+    day = step(start, period, "P1D", days.length);
   } while (day.isBefore(limit));
   return { days, start, end: day };
 }
 
 /** Durations come from org documents; one that leads nowhere counts as the standard one. */
-function addDuration(date: Dayjs, duration: string, standard: string, times = 1): Dayjs {
-  const amounts = calendarDuration
-    .exec(duration)
-    ?.slice(1)
-    .map((amount) => Number(amount ?? 0) * times);
-  if (!amounts?.some(Boolean)) return addDuration(date, standard, standard, times);
-  return amounts.reduce((sum, amount, index) => (amount ? sum.add(amount, units[index]) : sum), date);
+function step(date: Dayjs, duration: string, standard: string, times = 1): Dayjs {
+  const next = addDuration(date, duration, times);
+  return next.isAfter(date) ? next : addDuration(date, standard, times);
 }
 
 export const isFuture = (date: Dayjs): boolean => date.isAfter(dayjs(), "day");

@@ -7,13 +7,13 @@ import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
 import CardCarousel from "../../ui/components/CardCarousel";
+import { carouselScale } from "../../ui/components/carouselScale";
 import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import SwipeCarousel from "../../ui/components/SwipeCarousel";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
-import { carouselScale } from "./carouselScale";
 
 const mostCards = 20;
 

@@ -1,0 +1,41 @@
+import type { OpUnitType } from "dayjs";
+import { type Dayjs, dayjs } from "../support/dates";
+import { addDuration } from "../support/durations";
+import type { UnlockRule } from "./ProgramPlan";
+
+type DateLike = Dayjs | Date | string;
+
+const spans: Record<string, OpUnitType | "isoWeek" | "quarter"> = {
+  "YYYY-WW": "isoWeek",
+  "YYYY-ww": "week",
+  "YYYY-MM": "month",
+  "YYYY-Q": "quarter",
+};
+
+/** Tells when the content of a day opens. */
+export const UnlockSchedule = {
+  isIncluded(rule: UnlockRule | null | undefined, date: DateLike): boolean {
+    const [kind, value] = read(rule);
+    const day = dayjs(date).startOf("day");
+    const now = dayjs();
+    if (kind === "period") return !day.isAfter(addDuration(now, value));
+    if (kind === "match") return !day.isAfter(now) || day.format(value) === now.format(value);
+    return true;
+  },
+
+  /** Whole days until the date opens; less than a day counts as 0. */
+  daysToUnlock(rule: UnlockRule | null | undefined, date: DateLike): number {
+    const [kind, value] = read(rule);
+    const day = dayjs(date).startOf("day");
+    if (kind === "match") return day.diff(dayjs().endOf(UnlockSchedule.spanFrom(value) as "week"), "day") + 1;
+    return day.diff(kind === "period" ? addDuration(dayjs(), value) : dayjs(), "day");
+  },
+
+  /** The calendar span for which a pattern stands. */
+  spanFrom: (pattern: string): string => spans[pattern] ?? "week",
+};
+
+function read(rule: UnlockRule | null | undefined): [kind: string | undefined, value: string] {
+  const pieces = typeof rule === "string" ? rule.split(":") : [];
+  return pieces.length > 1 ? [pieces[0]!.toLowerCase(), pieces.at(-1)!.trim()] : [undefined, ""];
+}

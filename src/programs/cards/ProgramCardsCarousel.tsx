@@ -1,0 +1,169 @@
+import { Box } from "@mui/material";
+import { useMemo, useRef, useState } from "react";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { calcMetaData, type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
+import { programForDate } from "../../core/programs/programInfo";
+import { AppContext } from "../../core/server/AppContext";
+import { dashboardDate } from "../../core/support/dashboardDate";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { LocalStore } from "../../core/support/LocalStore";
+import { Platform } from "../../core/support/Platform";
+import { StorageKeys } from "../../core/support/StorageKeys";
+import { useStableCallback } from "../../core/support/useStableCallback";
+import DayStrip from "../../streams/calendar/DayStrip";
+import { daySpan } from "../../streams/calendar/daySpan";
+import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
+import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import type { CarouselHandle } from "../../ui/components/TouchCarousel";
+import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
+import type { SeriesKindWithPlan } from "../days/programDay";
+import { buildListForPeriod } from "../days/programTally";
+import type { MemberProgram } from "../services/useProgramList";
+import { cardScale } from "./cardScale";
+import { cardWindow } from "./cardWindow";
+import ProgramDayCard from "./ProgramDayCard";
+import { useSourceDispatches } from "./useSourceDispatches";
+import "./cards.css";
+
+export type ProgramCardsCarouselProps = {
+  programs: readonly MemberProgram[];
+  /** The series that fill the days without a program. */
+  default: readonly SeriesKindWithPlan[];
+};
+
+/** Days around the chosen week for which the strip counts tasks. */
+const statusDays = 29;
+const daysAhead = 3;
+
+/** Members look a few days ahead, admins as far as they like. */
+export const isAllowed = (date: Dayjs): boolean =>
+  AppContext.isAdmin || !date.isAfter(dayjs().add(daysAhead, "day"));
+
+/** A member's programs day by day: the week above, a card a day below, and the day itself behind its card. */
+export default function ProgramCardsCarousel({ programs, default: series }: ProgramCardsCarouselProps) {
+  const [chosen, setChosen] = useState(dashboardDate.load);
+  const [cards, setCards] = useState(() => cardWindow(chosen));
+  const [isDragged, setDragged] = useState(false);
+  const zoom = useZoom();
+  const carousel = useRef<CarouselHandle>(null);
+  const metasOf = useMetas(programs);
+  const sources = useMemo(() => [...programs, ...series], [programs, series]);
+  const { dispatches, isBusy, loaders } = useSourceDispatches(sources, cards);
+
+  const choose = (date: Dayjs) => {
+    setChosen(date);
+    dashboardDate.save(date);
+  };
+  const moveTo = (date: Dayjs) => {
+    const index = cards.dates.indexOf(machineFormat(date));
+    // The last card has no neighbour that could come into view beside it.
+    if (index < 0 || index === cards.dates.length - 1) {
+      setCards(cardWindow(date));
+      choose(date);
+    } else carousel.current?.go(-index);
+  };
+  const follow = (index: number) => {
+    const date = cards.first.add(index, "day");
+    if (index >= 0 && index < cards.dates.length) {
+      if (machineFormat(date) === machineFormat(chosen)) return;
+      choose(date);
+      NativeBridge.vibrateHaptic();
+    } else if (isAllowed(date)) moveTo(date);
+  };
+  const open = useStableCallback((date: string) => {
+    if (date === machineFormat(chosen)) zoom.toggle(true);
+    else moveTo(dayjs(date));
+  });
+
+  const program = programForDate(programs, chosen.toDate());
+  const week = program && weekFromDate(program, chosen);
+  const status = useMemo(
+    () => program && buildListForPeriod(program, dispatches[program.id!] ?? [], cards.from, statusDays),
+    [program, dispatches, cards],
+  );
+  return (
+    <Box sx={{ display: "flex", flexDirection: "column", height: "100%" }}>
+      {loaders}
+      <WeekStripHeader
+        variant="title"
+        date={chosen}
+        title={week ? `Week ${week}` : ""}
+        jump={(days) => moveTo(chosen.startOf("day").add(days, "day"))}
+        toToday={() => moveTo(dayjs().startOf("day"))}
+      />
+      <DayStrip
+        hasStatus
+        days={daySpan(chosen, { align: "isoWeek", format: "YYYY-MM-DD" })}
+        status={status}
+        suspend={isDragged}
+        onClick={(date) => !isDragged && !date.isSame(chosen, "day") && moveTo(date)}
+      />
+      <div className="program-cards-row" style={Platform.isLargeFormat ? { paddingTop: "4vh" } : undefined}>
+        <SwipeCarousel
+          key={cards.dates[0]}
+          days={!isBusy}
+          reset={isBusy}
+          carousel={carousel}
+          startMoving={() => setDragged(true)}
+          stopMoving={(index) => {
+            setDragged(false);
+            follow(index);
+          }}
+          calcUpdate={follow}
+          renderCard={(index, _modIndex, cursor) => {
+            const date = cards.dates[index];
+            return (
+              date && (
+                <Box className="program-card-slot" style={cardScale(index + cursor)}>
+                  <ProgramDayCard
+                    date={date}
+                    programs={programs}
+                    system={series}
+                    meta={metasOf(date)}
+                    dispatches={dispatches}
+                    onOpen={open}
+                  />
+                </Box>
+              )
+            );
+          }}
+        />
+      </div>
+      <ProgramDayDialog
+        open={zoom.isOpen}
+        animate={zoom.isAnimated}
+        date={chosen}
+        programs={programs}
+        system={series}
+        dispatches={dispatches}
+        onClose={() => zoom.toggle(false)}
+      />
+    </Box>
+  );
+}
+
+/** Whether a day is open outlives the screen, since its tasks lead to screens of their own. */
+function useZoom() {
+  const [isOpen, setOpen] = useState(
+    () => LocalStore.Instance.getOrgItem(StorageKeys.dashboardZoomed) === "true",
+  );
+  const [isAnimated, setAnimated] = useState(false);
+  const toggle = (open: boolean) => {
+    LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, String(open));
+    setAnimated(true);
+    setOpen(open);
+  };
+  return { isOpen, isAnimated, toggle };
+}
+
+/** Where a date lies in each program, worked out once a date. */
+function useMetas(programs: readonly MemberProgram[]): (date: string) => ProgramMeta[] {
+  return useMemo(() => {
+    const metas = new Map<string, ProgramMeta[]>();
+    return (date) => {
+      const known = metas.get(date) ?? programs.map((program) => calcMetaData(program, date));
+      metas.set(date, known);
+      return known;
+    };
+  }, [programs]);
+}

@@ -1,0 +1,42 @@
+import { ContentKind } from "../../core/programs/ContentKind";
+import { ProgramStatus } from "../../core/programs/ProgramStatus";
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+import type { ProgramTask } from "../days/programTasks";
+
+export type TaskMarksProps = { title: string; tasks: readonly ProgramTask[]; hideDone?: boolean };
+
+/** A row of a day card: what is to be done, a mark each. */
+export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {
+  const marks = tasks.flatMap(({ kind, marks }) =>
+    marks
+      .filter(({ status }) => !(hideDone && status === ProgramStatus.Complete))
+      .map(({ status }) => ({ kind, status })),
+  );
+  if (marks.length === 0) return null;
+  return (
+    <div className="program-row">
+      <small>{title}</small>
+      <div>
+        {marks.map(({ kind, status }, index) => (
+          <ProgramTaskMark key={index} kind={kind} task={status} />
+        ))}
+      </div>
+    </div>
+  );
+}
+
+const icons: Partial<Record<ProgramStatus, string>> = {
+  complete: "fas fa-check-circle",
+  partial: "fas fa-adjust fa-rotate-270",
+};
+
+function ProgramTaskMark({ task, kind }: { task: ProgramStatus; kind: ContentKind }) {
+  if (kind === ContentKind.Information) return null;
+  return (
+    <FaIcon
+      icon={icons[task] ?? "far fa-circle"}
+      className={classNames("program-mark", task === ProgramStatus.Lock && "is-locked")}
+    />
+  );
+}

@@ -1,0 +1,15 @@
+import type { CSSProperties } from "react";
+import { Platform } from "../../core/support/Platform";
+import { carouselScale } from "../../ui/components/carouselScale";
+import SwipeCarousel from "../../ui/components/SwipeCarousel";
+
+/** How a card looks that lies so many cards from the middle. */
+export function cardScale(offset: number): CSSProperties {
+  if (Platform.isLargeFormat) return { width: SwipeCarousel.cardInnerTablet, minHeight: 460 };
+  const distance = Math.abs(offset);
+  return {
+    width: SwipeCarousel.cardInnerMobile,
+    transform: `scale(${carouselScale(distance)})`,
+    zIndex: distance < 0.5 ? 1 : 0,
+  };
+}

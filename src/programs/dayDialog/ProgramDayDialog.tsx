@@ -1,0 +1,102 @@
+import { Dialog, IconButton } from "@mui/material";
+import { useMemo, useState } from "react";
+import { useIntl } from "react-intl";
+import { useNavigate } from "react-router";
+import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
+import { calcMetaData, isActive } from "../../core/programs/programDays";
+import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { Platform } from "../../core/support/Platform";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
+import FaIcon from "../../ui/components/FaIcon";
+import SlideUp from "../../ui/components/SlideUp";
+import { DispatchDialogs } from "../../ui/embedded";
+import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
+import type { MemberProgram } from "../services/useProgramList";
+import ProgramDayCarousel from "./ProgramDayCarousel";
+import SeriesDayView from "./SeriesDayView";
+import { startTask } from "./startTask";
+import "./dayDialog.css";
+
+export type ProgramDayDialogProps = {
+  open: boolean;
+  date: Dayjs;
+  programs: readonly MemberProgram[];
+  system?: readonly SeriesKindWithPlan[];
+  dispatches: DispatchesBySource;
+  animate?: boolean;
+  /** Hears whether a task was started. */
+  onClose: (dirty: boolean) => void;
+};
+
+const slideTime = 500;
+
+/** A day of the member's programs in full. Its tasks start here. */
+export default function ProgramDayDialog(props: ProgramDayDialogProps) {
+  const { open, programs, system = [], dispatches, animate, onClose } = props;
+  const date = machineFormat(props.date);
+  const [shown, setShown] = useState<Dispatch>();
+  const [wasShown, setWasShown] = useState(false);
+  const [isDirty, setDirty] = useState(false);
+  const navigate = useNavigate();
+  const { formatMessage } = useIntl();
+  const metas = useMemo(() => programs.map((program) => calcMetaData(program, date)), [programs, date]);
+
+  const start = (source: MemberProgram | SeriesKindWithPlan, item: ProgramTaskItem, day: TaskContainer) => {
+    const path = startTask(source, item, day, date);
+    if (!path) return;
+    setDirty(true);
+    navigate(path);
+  };
+  const show = (dispatch: Dispatch) => {
+    setShown(dispatch);
+    setWasShown(true);
+  };
+  if (shown) {
+    return (
+      <DispatchDialogs
+        dispatchId={shown.id}
+        userId={shown.userId}
+        action={DispatchDisplayAction.Open}
+        onClose={() => setShown(undefined)}
+      />
+    );
+  }
+  const day = programs.map((program, index) =>
+    metas[index]?.active ? (planOf(program).days?.[metas[index].todayIs - 1] ?? {}) : undefined,
+  );
+  const { gradientStart = "#222", gradientEnd = "#999" } = day.findLast(Boolean) ?? {};
+  const actions = { dispatches, date, onDispatch: show, onTask: start };
+  return (
+    <Dialog
+      open={open}
+      fullScreen={Platform.isMobile}
+      fullWidth
+      onClose={() => onClose(isDirty)}
+      slots={Platform.isMobile ? { transition: SlideUp } : undefined}
+      transitionDuration={animate && !wasShown ? slideTime : 0}
+      slotProps={{
+        paper: {
+          className: "program-day",
+          style: { backgroundImage: `linear-gradient(${gradientStart}, ${gradientEnd})` },
+        },
+      }}
+      aria-labelledby="program-day-date"
+    >
+      <header>
+        <h1 id="program-day-date">{props.date.format("ddd MMM DD YYYY").toUpperCase()}</h1>
+        <IconButton
+          color="inherit"
+          aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+          onClick={() => onClose(isDirty)}
+        >
+          <FaIcon icon="fal fa-times" />
+        </IconButton>
+      </header>
+      <div className="program-day-body">
+        <ProgramDayCarousel programs={programs} metas={metas} {...actions} />
+        {!isActive(metas) && <SeriesDayView system={system} {...actions} />}
+      </div>
+    </Dialog>
+  );
+}

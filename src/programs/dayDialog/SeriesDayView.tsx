@@ -1,0 +1,39 @@
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import PinnedDispatchOfDay from "../../streams/calendar/PinnedDispatchOfDay";
+import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
+import { getDocumentForMaintenance } from "../days/seriesDay";
+import type { StartTask } from "./ProgramDayCarousel";
+import { ProgramTaskGroupList, ProgramTaskList } from "./TaskLines";
+
+export type SeriesDayViewProps = {
+  system: readonly SeriesKindWithPlan[];
+  dispatches: DispatchesBySource;
+  date: string;
+  onDispatch: (dispatch: Dispatch) => void;
+  onTask: StartTask<SeriesKindWithPlan>;
+};
+
+/** The day's turn in each series, for days without a program. */
+export default function SeriesDayView({ system, dispatches, date, onDispatch, onTask }: SeriesDayViewProps) {
+  return system.map((kind) => {
+    const { days, variants, options } = planOf(kind);
+    const [index] = getDocumentForMaintenance(options?.mode, date);
+    const day = days?.[index] ?? {};
+    const scope = { variants, dispatches: dispatches[kind.id!], date };
+    const actions = {
+      onDispatch,
+      onTask: (...[item, container]: [Parameters<typeof onTask>[1], Parameters<typeof onTask>[2]]) =>
+        onTask(kind, item, container),
+    };
+    return (
+      <section key={kind.id}>
+        <h2>{kind.name}</h2>
+        {day.title && <h3>{day.title}</h3>}
+        <ProgramTaskList day={day} scope={{ ...scope, ignore: ["locks"] }} {...actions} />
+        <ProgramTaskGroupList day={day} scope={{ ...scope, ignore: ["masks"] }} {...actions} />
+        <PinnedDispatchOfDay click config={options?.dispatch} date={date} />
+        <small className="series-number">Series {index + 1}</small>
+      </section>
+    );
+  });
+}

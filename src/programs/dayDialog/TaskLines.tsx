@@ -1,0 +1,97 @@
+import { IconButton } from "@mui/material";
+import { useIntl } from "react-intl";
+import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
+import { ProgramStatus } from "../../core/programs/ProgramStatus";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import TaskCircle from "../../dispatch/tasks/TaskCircle";
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+import {
+  groupedTasks,
+  isDone,
+  type ProgramTask,
+  shownCount,
+  singleTasks,
+  type TaskMark,
+  type TaskScope,
+} from "../days/programTasks";
+import { lockText } from "./lockText";
+
+export type TaskLinesProps = {
+  /** Holds the tasks and names the content that they play. */
+  day: TaskContainer;
+  scope: TaskScope;
+  onDispatch: (dispatch: Dispatch) => void;
+  onTask: (item: ProgramTaskItem, day: TaskContainer) => void;
+  hideIfDone?: boolean;
+};
+
+/** What is to be done once that day, a line each. */
+export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: TaskLinesProps) {
+  return singleTasks(day.single, scope)
+    .filter((task) => !(hideIfDone && isDone(task)))
+    .map((task, index) => {
+      const { item, variant } = task;
+      const mark = task.marks[0]!;
+      const isLocked = mark.status === ProgramStatus.Lock;
+      const press = () => (mark.dispatch ? onDispatch(mark.dispatch) : onTask(item, day));
+      return (
+        <div key={index} className="task-line">
+          <Circle task={task} mark={mark} onClick={press} />
+          <button
+            type="button"
+            className={classNames("plain-button task-texts", isLocked && "is-locked")}
+            disabled={isLocked}
+            onClick={press}
+          >
+            <strong>{item.title}</strong>
+            <small>{isLocked ? lockText(variant?.lock, scope.date) : item.subtitle}</small>
+          </button>
+        </div>
+      );
+    });
+}
+
+/** What is to be done several times: a circle each time, and one to add more. */
+export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLinesProps) {
+  const { formatMessage } = useIntl();
+  return groupedTasks(day.grouped, scope, shownCount).map((task, index) => (
+    <div key={index} className="task-group">
+      <strong>{task.item.title}</strong>
+      <div className="task-circles">
+        {task.marks.map((mark, place) => (
+          <Circle
+            key={place}
+            task={task}
+            mark={mark}
+            onClick={() => (mark.dispatch ? onDispatch(mark.dispatch) : onTask(task.item, day))}
+          />
+        ))}
+        {task.marks.every(({ status }) => status !== ProgramStatus.Lock) && (
+          <IconButton
+            aria-label={formatMessage({ id: "task.add", defaultMessage: "Add one more" })}
+            sx={{ bgcolor: "#fff", color: "#333", "&:hover": { bgcolor: "#eee" } }}
+            onClick={() => onTask(task.item, day)}
+          >
+            <FaIcon icon="far fa-plus" />
+          </IconButton>
+        )}
+      </div>
+    </div>
+  ));
+}
+
+function Circle({ task, mark, onClick }: { task: ProgramTask; mark: TaskMark; onClick: () => void }) {
+  const { item, kind } = task;
+  return (
+    <TaskCircle
+      status={mark.status}
+      url={item.taskImage?.url}
+      icon={item.taskIcon}
+      iconComplete={item.taskIconComplete}
+      kind={kind}
+      dispatch={mark.dispatch}
+      onClick={onClick}
+    />
+  );
+}

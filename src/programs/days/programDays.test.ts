@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { activeForDate, calcMetaData, calcWeek, weekFromDate } from "../../core/programs/programDays";
+import { programForDate } from "../../core/programs/programInfo";
+import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
+import { dayjs } from "../../core/support/dates";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import { covers } from "../calendar/ProgramCalendarMonth";
+import { photoPanels } from "../photos/photoPanels";
+import { splitStartDates } from "../tickets/splitStartDates";
+import { buildListForPeriod } from "./programTally";
+import { groupedTasks, shownCount, singleTasks } from "./programTasks";
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2024, 2, 29, 15) });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+// The clocks change on 31 March in Europe, and the year turns within the second program.
+test.each([
+  { start: "2024-03-25", date: "2024-03-31", day: 7, week: 1, consoleWeek: 2, covered: "ymdc" },
+  { start: "2024-03-25", date: "2024-04-01", day: 8, week: 2, consoleWeek: 2, covered: "ymdc" },
+  { start: "2024-03-25", date: "2024-03-21", day: -3, week: undefined, consoleWeek: 1, covered: "m" },
+  { start: "2024-12-25", date: "2025-01-03", day: 10, week: 2, consoleWeek: 2, covered: "ymdc" },
+  { start: "2024-12-25", date: "2025-01-08", day: 15, week: undefined, consoleWeek: 3, covered: "dc" },
+  { start: "2024-12-25", date: "2025-01-09", day: 16, week: undefined, consoleWeek: 3, covered: "" },
+])("$date in a program of 14 days from $start", ({ start, date, day, week, consoleWeek, covered }) => {
+  const program = { id: "p", startDate: start, duration: 14 };
+  expect(calcMetaData(program, date).todayIs).toBe(day);
+  expect(weekFromDate(program, date)).toBe(week);
+  expect(calcWeek(start, date)).toBe(consoleWeek);
+  const answers = [
+    activeForDate([program], false, date).length > 0 && "y",
+    calcMetaData(program, date).active && "m",
+    programForDate([program], date) && "d",
+    covers(program, dayjs(date)) && "c",
+  ];
+  expect(answers.filter(Boolean).join("")).toBe(covered);
+});
+
+test.each([
+  { rule: "period:P1D", date: "2024-03-30", open: true, days: 0 },
+  { rule: "period:P1D", date: "2024-03-31", open: false, days: 0 },
+  { rule: "match:YYYY-WW", date: "2024-03-31", open: true, days: 1 },
+  { rule: "match:YYYY-WW", date: "2024-04-01", open: false, days: 1 },
+  { rule: "match:YYYY-WW", date: "2024-04-03", open: false, days: 3 },
+  { rule: "someday", date: "2025-01-01", open: true, days: 277 },
+])("$rule: $date is open: $open", ({ rule, date, open, days }) => {
+  expect(UnlockSchedule.isIncluded(rule, date)).toBe(open);
+  expect(UnlockSchedule.daysToUnlock(rule, date)).toBe(days);
+});
+
+const entry = (when: string, trackerId = "t") => Object.assign(new Dispatch(), { id: when, when, trackerId });
+const variants = [
+  { handle: "daily", filter: "t" },
+  { handle: "weekly", filter: ["t"], dateMatch: "YYYY-WW" },
+  { handle: "locked", filter: "t", lock: "period:P0D" },
+];
+const marks = (tasks: ReturnType<typeof singleTasks>) =>
+  tasks.map((task) => task.marks.map(({ status }) => status));
+
+test("tasks are done by the entries of their day or week, and locked until their time", () => {
+  const scope = { variants, dispatches: [entry("2024-03-26"), entry("2024-03-29")], date: "2024-03-28" };
+  const items = [{ variant: "daily" }, { variant: "weekly", count: 3 }, null, { variant: "locked" }];
+  expect(marks(singleTasks(items, scope))).toEqual([["new"], ["complete"], ["new"]]);
+  expect(marks(groupedTasks(items.slice(1, 2), scope))).toEqual([["complete", "complete", "new"]]);
+  expect(marks(groupedTasks(items.slice(0, 1), scope, shownCount))).toEqual([["new"]]);
+  expect(marks(singleTasks([{ variant: "locked" }], { ...scope, date: "2024-03-30" }))).toEqual([["lock"]]);
+});
+
+test("the tally of a week counts the tasks of each day and the entries that complete them", () => {
+  const program = {
+    id: "p",
+    startDate: "2024-03-25",
+    duration: 14,
+    meta: calcMetaData({ startDate: "2024-03-25", duration: 14 }),
+    jsonBase: { variants, days: Array.from({ length: 14 }, () => ({ single: [{ variant: "daily" }] })) },
+  };
+  const tally = buildListForPeriod(program, [entry("2024-03-30")], dayjs("2024-03-29"), 2);
+  expect(tally.map(({ day, count, completed }) => [day, count, completed])).toEqual([
+    ["2024-03-30", 1, 1],
+    ["2024-03-31", 1, 0],
+  ]);
+});
+
+test("start dates are kept apart when the member's own programs leave no room for them", () => {
+  const run = (id: string, startDate: string) => ({ id, startDate, duration: 28 });
+  const upcoming = [run("free", "2024-06-01"), run("own", "2024-05-01"), run("touches", "2024-04-08")];
+  const own = [{ id: "now", startDate: "2024-03-25", duration: 14 }, run("own", "2024-05-01")];
+  const { offered, clashing, enrolled } = splitStartDates(upcoming, own);
+  expect([offered, clashing, enrolled].map((list) => list.map(({ id }) => id))).toEqual([
+    ["free"],
+    ["touches"],
+    ["own"],
+  ]);
+});
+
+test("a new photo lands in the panel of its own week, also when the program starts on a Sunday", () => {
+  const program = { startDate: "2024-03-24", duration: 14 };
+  const panels = photoPanels(program, [], "photo").filter(({ title }) => title.startsWith("Week"));
+  expect(panels.map(({ date }) => date)).toEqual(["2024-03-24", "2024-03-31"]);
+  const dispatches = panels.map(({ date }) => entry(date!));
+  const filled = photoPanels(program, dispatches, "photo").filter(({ title }) => title.startsWith("Week"));
+  expect(filled.map(({ dispatch }) => dispatch?.when)).toEqual(["2024-03-24", "2024-03-31"]);
+});

@@ -1,0 +1,34 @@
+import { ContentKind } from "../../core/programs/ContentKind";
+import { type ProgramBaseDocument, variantFromHandle } from "../../core/programs/ProgramPlan";
+import { calcDate, type ProcessedProgram, type ProgramDates } from "../../core/programs/programDays";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { resultListFromDispatchList } from "../../dispatch/tasks/taskCompletion";
+import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+
+/** What a program day asked for, and what was done of it. */
+export type ProgramDayTally = { count: number; completed: number; ls: Dispatch[]; date: Dayjs; day: string };
+
+/** The tallies of the days after `date`. */
+export function buildListForPeriod(
+  program: ProcessedProgram<ProgramDates>,
+  dispatches: readonly Dispatch[],
+  date: Dayjs,
+  days = 7,
+): ProgramDayTally[] {
+  const start = dayjs(program.startDate).startOf("day");
+  const passed = calcDate(start, date) - 1;
+  const plan = (program.jsonBase as ProgramBaseDocument | undefined)?.days ?? [];
+  return Array.from({ length: days }, (_, index) => {
+    const position = passed + 1 + index;
+    const day = start.add(position, "day");
+    const variants = (plan[position]?.single ?? []).map((item) => variantFromHandle(program, item?.variant));
+    const ls = variants.flatMap((variant) => resultListFromDispatchList(variant, dispatches, day));
+    const count = variants.filter(
+      (variant) =>
+        variant?.kind !== ContentKind.Information &&
+        RuleEngine.run(variant?.rule, { date: machineFormat(date) }),
+    ).length;
+    return { count, completed: ls.length, ls, date: day, day: machineFormat(day) };
+  });
+}

@@ -1,0 +1,36 @@
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useLatest } from "../../core/support/useLatest";
+import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ScrollArea from "../../ui/components/ScrollArea";
+import LessonContent from "../wiki/LessonContent";
+
+export type LessonDialogProps = { id?: string; schema: string; open: boolean; close: () => void };
+
+type Task = { schema?: string; title?: string; body?: string };
+
+/** The lesson of a day's content, to read again. */
+export default function LessonDialog({ id, schema, open, close }: LessonDialogProps) {
+  const { data: task, error, loading, retry } = useLatest(() => loadTask(id, schema), [id, schema]);
+  return (
+    <ResponsiveDialog open={open} close={close} title={task?.title}>
+      <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)}>
+        {loading && <ListSkeleton shape="line" />}
+        {Boolean(error) && <LoadFailed error={error} onRetry={retry} />}
+        {!loading &&
+          !error &&
+          (task ? <LessonContent page={task} /> : <Empty icon="book" title="No lesson" />)}
+      </ScrollArea>
+    </ResponsiveDialog>
+  );
+}
+
+async function loadTask(id: string | undefined, schema: string): Promise<Task | undefined> {
+  if (!id) return undefined;
+  const loader = new LayoutLoader();
+  const document = loader.getFirstDocument<{ tasks?: Task[] }>(await loader.item(id));
+  return document.tasks?.find((task) => task.schema === schema);
+}

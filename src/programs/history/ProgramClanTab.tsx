@@ -1,0 +1,15 @@
+import RosterList from "../../people/roster/RosterList";
+import Empty from "../../ui/components/Empty";
+import type { ProgramTabProps } from "./ProgramTabs";
+
+export default function ProgramClanTab({ program: { cohortId }, margin }: ProgramTabProps) {
+  if (!cohortId) return <Empty icon="users" title="No clan yet" />;
+  return (
+    <RosterList
+      query={`given cohort [${cohortId}] sort by first`}
+      limit={200}
+      filter="first"
+      height={margin}
+    />
+  );
+}

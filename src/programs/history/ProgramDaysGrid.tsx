@@ -1,0 +1,67 @@
+import type { ProgramDayEntry } from "../../core/programs/ProgramPlan";
+import type { ProgramMeta } from "../../core/programs/programDays";
+import { type Dayjs, dayjs } from "../../core/support/dates";
+import { ImageSize } from "../../core/support/ImageSize";
+import { ImageUrl } from "../../core/support/ImageUrl";
+import Empty from "../../ui/components/Empty";
+import { planOf } from "../days/programDay";
+import type { MemberProgram } from "../services/useProgramList";
+
+export type ProgramDaysGridProps = {
+  program: MemberProgram;
+  meta: ProgramMeta;
+  kind: "content" | "lesson";
+  show: (date: Dayjs, day: number, entry: ProgramDayEntry) => void;
+};
+
+type ShownDay = { number: number; entry: ProgramDayEntry; url: string; title?: string };
+
+const daysPerWeek = 7;
+const circleSize = 128;
+
+/** The program's days so far as pictures, the latest week first. */
+export default function ProgramDaysGrid({ program, meta, kind, show }: ProgramDaysGridProps) {
+  const days = (planOf(program).days ?? []).slice(0, Math.max(meta.todayIs, 0));
+  const shown = days.flatMap((entry, index) => pictured(entry, index + 1, kind));
+  const weeks = [...new Set(shown.map(({ number }) => Math.ceil(number / daysPerWeek)))].reverse();
+  if (weeks.length === 0) return <Empty icon="images" title="Nothing here yet" />;
+  return weeks.map((week) => (
+    <section key={week} className="days-grid">
+      <h2>Week {week}</h2>
+      <div>
+        {shown
+          .filter(({ number }) => Math.ceil(number / daysPerWeek) === week)
+          .map(({ number, entry, url, title }) => (
+            <ProgramCircleImage
+              key={number}
+              url={url}
+              title={title}
+              onClick={() => show(dayjs(program.startDate).add(number - 1, "day"), number, entry)}
+            />
+          ))}
+      </div>
+    </section>
+  ));
+}
+
+function pictured(entry: ProgramDayEntry | null, number: number, kind: "content" | "lesson"): ShownDay[] {
+  if (!entry) return [];
+  const lesson = entry.single?.find((item) => item?.variant === "lesson");
+  const url = kind === "content" ? entry.cardImage?.url : lesson?.taskImage?.url;
+  const title = kind === "content" ? `Day ${number}` : entry.single?.[0]?.subtitle;
+  return url ? [{ number, entry, url, title }] : [];
+}
+
+type CircleProps = { url: string; title?: string; onClick: () => void };
+
+function ProgramCircleImage({ url, title, onClick }: CircleProps) {
+  const picture = ImageUrl.getUrl(url, ImageSize.Card);
+  return (
+    <button type="button" className="plain-button program-circle" onClick={onClick}>
+      <span
+        style={{ width: circleSize, height: circleSize, backgroundImage: `url(${JSON.stringify(picture)})` }}
+      />
+      <span>{title}</span>
+    </button>
+  );
+}

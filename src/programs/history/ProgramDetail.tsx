@@ -1,0 +1,61 @@
+import { IconButton, Slide } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import { calcMetaData } from "../../core/programs/programDays";
+import { dayjs } from "../../core/support/dates";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import FaIcon from "../../ui/components/FaIcon";
+import type { MemberProgram } from "../services/useProgramList";
+import ProgramTabs from "./ProgramTabs";
+
+export type ProgramDetailProps = {
+  program: MemberProgram;
+  /** Whose program; the signed-in member's unless given. */
+  userId?: string;
+  /** Shows the program's name and a way back. */
+  header?: boolean;
+  onClose: () => void;
+};
+
+/** One program of a member: how far it is, and what it holds. */
+export default function ProgramDetail({ program, userId, header, onClose }: ProgramDetailProps) {
+  const [meta] = useState(() => calcMetaData(program));
+  const tabs = (
+    <ProgramTabs
+      program={program}
+      userId={userId}
+      meta={meta}
+      margin={LayoutMetrics.calcHeight(LayoutMetrics.header, header ? 160 : 40)}
+    />
+  );
+  if (!header) return tabs;
+  return (
+    <Slide in appear direction="left">
+      <div className="program-detail">
+        <ProgramDetailHeader program={program} onClose={onClose} />
+        {tabs}
+      </div>
+    </Slide>
+  );
+}
+
+function ProgramDetailHeader({ program, onClose }: Pick<ProgramDetailProps, "program" | "onClose">) {
+  const { formatMessage } = useIntl();
+  const { baseName, cohortName, startDate, duration } = program;
+  const start = dayjs(startDate);
+  return (
+    <header className="program-detail-header">
+      <h1>{baseName}</h1>
+      <IconButton
+        aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+        onClick={onClose}
+      >
+        <FaIcon icon="fal fa-times" />
+      </IconButton>
+      <p>
+        {start.format("MMM D")} - {start.add(duration ?? 0, "day").format("MMM D YYYY")}
+        {cohortName && ` · ${cohortName} clan`}
+      </p>
+    </header>
+  );
+}

@@ -1,0 +1,81 @@
+import { Button, LinearProgress } from "@mui/material";
+import { useMemo } from "react";
+import { useNavigate } from "react-router";
+import { ProgramIcons } from "../../core/programs/ProgramIcons";
+import type { ProgramMeta } from "../../core/programs/programDays";
+import { AppContext } from "../../core/server/AppContext";
+import { dashboardDate } from "../../core/support/dashboardDate";
+import { dayjs } from "../../core/support/dates";
+import { settings } from "../../core/support/settings";
+import FaIcon from "../../ui/components/FaIcon";
+import ScrollArea from "../../ui/components/ScrollArea";
+import { planOf } from "../days/programDay";
+import type { ProgramTabProps } from "./ProgramTabs";
+import { countByTracker, statValue } from "./programStatistics";
+import "./history.css";
+
+type ProgramStatsProps = Pick<ProgramTabProps, "program" | "meta" | "ls" | "margin">;
+
+/** How far the program is, and the counters that its plan defines. */
+export default function ProgramStats({ program, meta, ls, margin }: ProgramStatsProps) {
+  const icon = ProgramIcons.iconFromProgram(program.baseHandle);
+  const counts = useMemo(() => ls && countByTracker(ls), [ls]);
+  const day = Math.max(meta.programDay ?? 0, program.duration ?? 0) || 1;
+  return (
+    <ScrollArea margin={margin}>
+      <div className="program-stats">
+        {icon && (
+          <p>
+            <img src={icon} alt="stats" width={72} height={72} />{" "}
+            <span className="text-muted">{program.baseName?.toUpperCase()}</span>
+          </p>
+        )}
+        <h2>{standing(meta)}</h2>
+        <LinearProgress
+          variant="determinate"
+          color="secondary"
+          value={progress(meta, program.duration)}
+          aria-label={standing(meta)}
+          sx={{ height: 10, borderRadius: 5 }}
+        />
+        <table>
+          <tbody>
+            {planOf(program).stats?.map((row, index) => (
+              <tr key={index}>
+                <td>{row.icon && <FaIcon icon={row.icon} />}</td>
+                <td>{row.title}</td>
+                <td>{counts ? statValue(row, counts, day) : "---"}</td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
+        {settings.CLIPBOARD_PROGRAM_KIND_ID && <OpenCards startDate={program.startDate} />}
+      </div>
+    </ScrollArea>
+  );
+}
+
+function standing({ isCompleted, programDay }: ProgramMeta): string {
+  if (isCompleted) return "Completed";
+  return programDay ? `Day ${programDay}` : "Not started";
+}
+
+function progress({ isCompleted, todayIs }: ProgramMeta, duration?: number | null): number {
+  if (isCompleted) return 100;
+  return todayIs > 0 ? Math.round((todayIs / (duration || 1)) * 100) : 0;
+}
+
+/** Leads to the day cards of the program's first day. */
+function OpenCards({ startDate }: { startDate?: string | null }) {
+  const navigate = useNavigate();
+  const open = () => {
+    dashboardDate.save(dayjs(startDate).startOf("day"));
+    const path = `/${AppContext.orgId}/experimental/${settings.CLIPBOARD_PROGRAM_KIND_ID}`;
+    navigate(path, { replace: true });
+  };
+  return (
+    <Button variant="outlined" onClick={open}>
+      Open in Clipboard
+    </Button>
+  );
+}

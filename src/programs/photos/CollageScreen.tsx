@@ -1,0 +1,75 @@
+import { Box } from "@mui/material";
+import { useState } from "react";
+import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
+import { calcMetaData, type ProgramDates } from "../../core/programs/programDays";
+import { useSession } from "../../core/server/useSession";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import ViewChooser from "../../dispatch/chooser/ViewChooser";
+import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchService } from "../../dispatch/service/DispatchService";
+import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import Empty from "../../ui/components/Empty";
+import LoadFailed from "../../ui/components/LoadFailed";
+import { useProgramList } from "../services/useProgramList";
+import WeeklyPhotoPanels from "./WeeklyPhotoPanels";
+
+type CollageOptions = {
+  query?: string;
+  /** Handles. */
+  tracker?: string;
+  startTracker?: string;
+  switcher?: ViewChooserEntry[];
+};
+type Choice = { id?: string; query?: string; program?: ProgramDates };
+
+/** The photos that a menu entry selects, laid out by the weeks of a program. */
+export default function CollageScreen({ opts = "" }: { opts?: string }) {
+  const options = useSession().getNavigationOptions<CollageOptions>(opts);
+  return <Collage key={opts} id={opts} options={options} />;
+}
+
+function Collage({ id, options }: { id: string; options: CollageOptions }) {
+  const { query, tracker, startTracker, switcher } = options;
+  const { data: programs, error, retry } = useProgramList();
+  const [choice, setChoice] = useState<Choice>({ id, query });
+  const [photos, setPhotos] = useState<Dispatch[]>([]);
+  const program = choice.program ?? programs?.[0];
+
+  const choose = (_index: number, entry: ViewChooserEntry, param?: ProgramDates) => {
+    if (!entry.query) return;
+    const ofProgram = entry.kind === "program" ? param : undefined;
+    setPhotos([]);
+    setChoice({
+      id: ofProgram?.id ?? entry.id,
+      query: ofProgram ? ProgramQueryRewriter.updateDispatchQuery(entry.query, ofProgram) : entry.query,
+      program: ofProgram,
+    });
+  };
+  if (!programs && error) return <LoadFailed error={error} onRetry={retry} />;
+  return (
+    <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
+      <DispatchSourceHOC
+        query={choice.query}
+        id={`${choice.id}:${choice.query}`}
+        onData={(list) => setPhotos(DispatchService.sortBy(list, "when", "asc"))}
+      />
+      {switcher && (
+        <Box sx={{ textAlign: "end" }}>
+          <ViewChooser sheet ls={switcher} onSelect={choose} />
+        </Box>
+      )}
+      {programs?.length === 0 ? (
+        <Empty icon="images" title="Your photos show here once you join a program" />
+      ) : (
+        <WeeklyPhotoPanels
+          program={program}
+          meta={program && calcMetaData(program)}
+          ls={photos}
+          tracker={tracker}
+          startTracker={startTracker}
+        />
+      )}
+    </Box>
+  );
+}

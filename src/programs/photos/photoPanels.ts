@@ -1,0 +1,48 @@
+import type { ProgramDates } from "../../core/programs/programDays";
+import { dayjs, machineFormat } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+
+export type PhotoPanel = {
+  title: string;
+  dispatch?: Dispatch;
+  /** Day and tracker of a photo that can still be added. */
+  date?: string;
+  tracker?: string;
+};
+
+const isoWeek = "GGGG-WW";
+
+/** The first photo, the latest, and one for each week of the program. The dispatches come by date. */
+export function photoPanels(
+  { startDate, duration }: ProgramDates,
+  dispatches: readonly Dispatch[],
+  tracker?: string,
+  startTracker?: string,
+): PhotoPanel[] {
+  const start = dayjs(startDate);
+  const weeks = duration ? Math.max(Math.ceil((duration + 1) / 7 - 1), 0) : 0;
+  const weekly = dispatches.filter(({ trackerHandle }) => !startTracker || trackerHandle !== startTracker);
+  return [
+    startTracker
+      ? {
+          title: "Start",
+          dispatch: dispatches.find(({ trackerHandle }) => trackerHandle === startTracker),
+          date: startDate ?? undefined,
+          tracker: startTracker,
+        }
+      : { title: "Start", dispatch: dispatches[0] },
+    { title: "Latest", dispatch: dispatches.at(-1) },
+    ...Array.from({ length: weeks }, (_, index) => {
+      const day = start.add(index, "week");
+      const lastDay = day.endOf("week");
+      const week = day.format(isoWeek);
+      return {
+        title: `Week ${index + 1}`,
+        dispatch: weekly.findLast(({ when }) => dayjs(when).format(isoWeek) === week),
+        // A photo of a day outside the ISO week would be found in the next panel.
+        date: machineFormat(lastDay.format(isoWeek) === week ? lastDay : day.endOf("isoWeek")),
+        tracker,
+      };
+    }),
+  ];
+}

@@ -1,0 +1,20 @@
+import { ProgramIcons } from "../../core/programs/ProgramIcons";
+import "./tickets.css";
+
+export type ProgramKindHeaderProps = {
+  handle?: string | null;
+  name?: string | null;
+  /** Days. */
+  duration?: number | null;
+};
+
+export default function ProgramKindHeader({ handle, name, duration }: ProgramKindHeaderProps) {
+  const icon = ProgramIcons.iconFromProgram(handle);
+  return (
+    <div className="program-kind">
+      {icon && <img src={icon} alt="stats" width={32} height={32} />}
+      <h3>{name}</h3>
+      {duration ? <small className="text-muted">{duration} days</small> : null}
+    </div>
+  );
+}

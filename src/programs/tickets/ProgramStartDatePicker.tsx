@@ -1,0 +1,114 @@
+import { Alert, Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { ProgramDates } from "../../core/programs/programDays";
+import { AppContext } from "../../core/server/AppContext";
+import { dayjs } from "../../core/support/dates";
+import { Log } from "../../core/support/Log";
+import { useLatest } from "../../core/support/useLatest";
+import ActivityBar from "../../ui/components/ActivityBar";
+import { classNames } from "../../ui/components/classNames";
+import LoadFailed from "../../ui/components/LoadFailed";
+import { ProgramTicketUserService, type UpcomingRun } from "../services/ProgramTicketUserService";
+import { splitStartDates } from "./splitStartDates";
+import "./tickets.css";
+
+export type ProgramStartDatePickerProps = {
+  programKindId: string;
+  /** Joins with this ticket. */
+  ticketId?: string;
+  /** The member's programs, which the new one must not overlap. */
+  active?: readonly ProgramDates[];
+  reload: () => void;
+  /** The owner is busy. */
+  working?: boolean;
+  allowJoin?: boolean;
+  noUpcoming?: string;
+  className?: string;
+};
+
+const asDay = (date: string | null | undefined) => dayjs(date).format("MMM D");
+
+/** The upcoming runs of a kind of program. The member picks one by its start date and joins it. */
+export default function ProgramStartDatePicker(props: ProgramStartDatePickerProps) {
+  const { programKindId, ticketId, active, reload, working, allowJoin, noUpcoming, className } = props;
+  const service = ProgramTicketUserService.Instance;
+  const { data, error, loading, retry } = useLatest(
+    () => service.listStartDates(programKindId),
+    [programKindId],
+  );
+  const [selected, setSelected] = useState<UpcomingRun>();
+  const [isJoining, setJoining] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const isBusy = isJoining || working;
+
+  const join = async (run: UpcomingRun) => {
+    setJoining(true);
+    setFailed(false);
+    try {
+      if (ticketId) await service.consume(ticketId, run.programKind!, run.id!);
+      else await service.join(run.programKind!, run.id!);
+      setSelected(undefined);
+      reload();
+      retry();
+    } catch (failure) {
+      Log.error(failure);
+      setFailed(true);
+    } finally {
+      setJoining(false);
+    }
+  };
+
+  if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ActivityBar active />;
+  const { offered, clashing, enrolled } = splitStartDates(data, active);
+  const isEmpty = data.length === 0;
+  return (
+    <div className={classNames("start-dates", className)}>
+      <ActivityBar active={isJoining || loading} />
+      {!isEmpty && <p className="text-muted">Upcoming dates</p>}
+      {selected ? (
+        <div className="start-date-buttons">
+          <Button
+            variant="contained"
+            color={AppContext.actionColor as "primary"}
+            disabled={isBusy}
+            onClick={() => join(selected)}
+          >
+            Confirm {asDay(selected.startDate)}
+          </Button>
+          <Button variant="outlined" color="inherit" disabled={isBusy} onClick={() => setSelected(undefined)}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+        </div>
+      ) : (
+        <div className="start-date-buttons">
+          {offered.map((run) => (
+            <Button
+              key={run.id}
+              variant="outlined"
+              disabled={isBusy || allowJoin === false}
+              onClick={() => setSelected(run)}
+            >
+              {asDay(run.startDate)}
+            </Button>
+          ))}
+        </div>
+      )}
+      {hasFailed && (
+        <Alert severity="error">
+          <FormattedMessage
+            id="program.not-joined"
+            defaultMessage="You could not be enrolled. Please try again."
+          />
+        </Alert>
+      )}
+      {clashing.length > 0 && !selected && (
+        <p className="text-muted">
+          Conflicting dates: {clashing.map(({ startDate }) => asDay(startDate)).join(", ")}
+        </p>
+      )}
+      {isEmpty && <p className="text-muted">{noUpcoming || "No upcoming dates"}</p>}
+      {enrolled[0] && <p>You are enrolled in {asDay(enrolled[0].startDate)}</p>}
+    </div>
+  );
+}

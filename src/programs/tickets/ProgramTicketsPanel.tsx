@@ -1,0 +1,81 @@
+import { useState } from "react";
+import { dayjs } from "../../core/support/dates";
+import { Log } from "../../core/support/Log";
+import { useLatest } from "../../core/support/useLatest";
+import ActivityBar from "../../ui/components/ActivityBar";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import SaveFailed from "../../ui/components/SaveFailed";
+import { type MemberTicket, ProgramTicketUserService } from "../services/ProgramTicketUserService";
+import { type MemberProgram, useProgramList } from "../services/useProgramList";
+import ProgramKindHeader from "./ProgramKindHeader";
+import ProgramStartDatePicker from "./ProgramStartDatePicker";
+import RegisteredProgramsList from "./RegisteredProgramsList";
+
+/** The member's tickets that wait for a start date, and the programs that have not begun. */
+export default function ProgramTicketsPanel() {
+  const service = ProgramTicketUserService.Instance;
+  const [limit] = useState(() => dayjs().add(2, "week"));
+  const tickets = useLatest(() => service.listTickets(), [], { keep: true });
+  const programs = useProgramList();
+  const [isDropping, setDropping] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const reload = () => {
+    tickets.retry();
+    programs.retry();
+  };
+
+  if (!tickets.data || !programs.data) {
+    const error = tickets.error ?? programs.error;
+    return error ? <LoadFailed error={error} onRetry={reload} /> : <ListSkeleton shape="card" rows={2} />;
+  }
+  const upcoming = programs.data.filter(({ startDate }) => dayjs(startDate).isAfter(dayjs()));
+  const isBusy = isDropping || tickets.loading || programs.loading;
+  const drop = async (program: MemberProgram) => {
+    const ticket = tickets.data?.find(({ programId }) => programId === program.id);
+    setDropping(true);
+    setFailed(false);
+    try {
+      if (ticket) await service.free(ticket.id!, program.programKind!, program.id!);
+      else await service.drop(program.id!);
+      reload();
+    } catch (failure) {
+      Log.error(failure);
+      setFailed(true);
+    } finally {
+      setDropping(false);
+    }
+  };
+  const open = tickets.data.filter(
+    (ticket) => !(ticket.state === "consumed" && ticket.participationProgramId),
+  );
+  const isPast = ({ startDate }: MemberTicket) => Boolean(startDate) && dayjs(startDate).isBefore(limit);
+  const box = (ticket: MemberTicket) => (
+    <div key={ticket.id} className="program-box">
+      <ProgramKindHeader name={ticket.baseName} handle={ticket.baseHandle} duration={ticket.duration} />
+      {(ticket.state === "ready" || !ticket.participationProgramId) && (
+        <ProgramStartDatePicker
+          allowJoin
+          programKindId={ticket.programKindId!}
+          ticketId={ticket.id!}
+          active={upcoming}
+          working={isBusy}
+          reload={reload}
+        />
+      )}
+    </div>
+  );
+  const pending = open.filter((ticket) => !isPast(ticket));
+  const past = open.filter(isPast);
+  return (
+    <>
+      <ActivityBar active={isBusy} />
+      {hasFailed && <SaveFailed />}
+      {pending.length > 0 && <h2>Pending start dates</h2>}
+      {pending.map(box)}
+      <RegisteredProgramsList programs={upcoming} working={isBusy} drop={drop} />
+      {past.length > 0 && <h2>Past</h2>}
+      {past.map(box)}
+    </>
+  );
+}
