@@ -10,7 +10,7 @@ import { TrackerService } from "../trackers/TrackerService";
 import type { CaptureControlProps } from "./CaptureControlProps";
 import type { CaptureKind } from "./CaptureKind";
 import type { CaptureProperty } from "./CaptureProperty";
-import { captureKindOf, captureKinds } from "./captureKinds";
+import { captureKindOf } from "./captureKinds";
 import { captureState } from "./captureState";
 
 export type CaptureFieldProps = {
@@ -101,7 +101,3 @@ const Control = memo(
       (key) => key === "document" || Object.is(before[key], after[key]),
     ) && readsTheSame(after.kind, after.component, before.document, after.document),
 );
-
-CaptureField.registry = captureKinds;
-/** Kinds of properties that are worked out or left out, never entered. */
-CaptureField.ignore = ["compute", "ignore"];

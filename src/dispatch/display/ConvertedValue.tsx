@@ -1,14 +1,13 @@
 import { rounded } from "../../core/support/numbers";
 import { storedDisplayUnit } from "../../ui/forms/DisplayUnit";
-import LengthInput from "../../ui/forms/LengthInput";
-import WeightInput from "../../ui/forms/WeightInput";
+import { length, weight } from "../../ui/forms/measures/units";
 import type { DisplayProperty } from "./DisplayProperty";
 
 /** A length or a weight in the member's own unit. */
 export default function ConvertedValue({ value, opts }: { value: unknown; opts: DisplayProperty }) {
   const { unit, precision = 1, singleEntry = false } = opts.$capture ?? {};
   const [amount, digits] = [Number(value), Number(precision)];
-  if (unit === "mass") return WeightInput.toUnit(amount, storedDisplayUnit(), digits);
-  if (unit === "length") return LengthInput.toUnit(amount, storedDisplayUnit(), digits, singleEntry);
+  if (unit === "mass") return weight.toUnit(amount, storedDisplayUnit(), digits);
+  if (unit === "length") return length.toUnit(amount, storedDisplayUnit(), digits, singleEntry);
   return rounded(amount, digits);
 }

@@ -5,10 +5,7 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import { loadTracker } from "../loadTracker";
 import type { Dispatch } from "../record/Dispatch";
 import type { Tracker } from "../trackers/Tracker";
-import { displayVersion, parseAsClause } from "./displayClause";
-import { isValueShown } from "./isValueShown";
 import TrackerValues from "./TrackerValues";
-import { capitalize, friendly } from "./valueTexts";
 
 export type TrackerValuesViewProps = {
   dispatch: Dispatch;
@@ -38,9 +35,3 @@ export default function TrackerValuesView({ dispatch, ready, onTracker }: Tracke
   if (!tracker) return error ? <LoadFailed error={error} onRetry={retry} /> : null;
   return <TrackerValues tracker={tracker} dispatch={dispatch} />;
 }
-
-TrackerValuesView.version = displayVersion;
-TrackerValuesView.friendly = friendly;
-TrackerValuesView.capitalize = capitalize;
-TrackerValuesView.parseAsClause = parseAsClause;
-TrackerValuesView.processRule = isValueShown;

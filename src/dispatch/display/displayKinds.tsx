@@ -13,7 +13,6 @@ import RichTextView from "../../ui/text/RichTextView";
 import { Dispatch } from "../record/Dispatch";
 import ConvertedValue from "./ConvertedValue";
 import type { DisplayProperty } from "./DisplayProperty";
-import { displayVersion, parseAsClause } from "./displayClause";
 import type { ShownValue } from "./ShownValue";
 import UrlContentView from "./UrlContentView";
 import ValueRingChart from "./ValueRingChart";
@@ -191,13 +190,16 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
   hidden: { samples: [{ title: "Nobody sees this", value: "secret" }] },
 };
 
+/** The newest form of each kind that this client can draw. */
+const newestForm = 1;
+
 /**
- * The kind to draw. One that only concerns the capture of a value shows it as text; a value whose form is newer than
+ * The kind that a clause such as "chart:2" names. One that only concerns the capture of a value shows it as text; a value whose form is newer than
  * this client stands as it is stored.
  */
 export function displayKindOf(clause: string): DisplayKind {
-  const [name, wanted] = parseAsClause(clause);
-  if (Number(wanted ?? displayVersion) > displayVersion) return raw;
+  const [name = "", form = newestForm] = clause.split(":");
+  if (Number(form) > newestForm) return raw;
   return Object.hasOwn(displayKinds, name) ? displayKinds[name]! : text;
 }
 

@@ -9,7 +9,6 @@ import { LayoutPage } from "../../ui/embedded";
 import CaptureField from "../capture/CaptureField";
 import GroupPanel from "./GroupPanel";
 import { groupProperties } from "./groupProperties";
-import { processGroup } from "./processGroup";
 import type { TrackerFormProperty } from "./TrackerFormProperty";
 import { useLoadedTracker } from "./useLoadedTracker";
 import { type TrackerEntryHost, useTrackerEntry } from "./useTrackerEntry";
@@ -79,5 +78,3 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
     </Stack>
   );
 }
-
-TrackerForm.processGroup = processGroup;

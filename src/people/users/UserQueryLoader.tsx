@@ -54,8 +54,6 @@ export default function UserQueryLoader(props: UserQueryLoaderProps) {
   return children;
 }
 
-UserQueryLoader.defaultLimit = defaultLimit;
-
 /** One page of users, always from the server. */
 export async function readUsers(
   query: string,

@@ -23,5 +23,3 @@ export default function UserSearchLoader({ query, result, children }: UserSearch
   );
   return children;
 }
-
-UserSearchLoader.limit = limit;

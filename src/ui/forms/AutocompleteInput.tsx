@@ -155,5 +155,3 @@ function findEntry(entries: readonly Entry[], typed: string): Entry | undefined 
     entries.find(([, value]) => value.toLowerCase() === sought)
   );
 }
-
-AutocompleteInput.sortValues = sortValues;

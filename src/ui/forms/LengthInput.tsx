@@ -64,7 +64,3 @@ function textsOf(centimetres: number, unit: DisplayUnit, isSingle: boolean, digi
     ? [digits === 1 ? totalInches.toFixed(1) : String(totalInches)]
     : [String(feet), String(inches)];
 }
-
-LengthInput.metricToImperial = length.metricToImperial;
-LengthInput.imperialToMetric = length.imperialToMetric;
-LengthInput.toUnit = length.toUnit;

@@ -37,5 +37,3 @@ export default function TimeZoneSelect(props: FieldWidgetProps) {
 function prettyPrint(zone: string): string {
   return zone.replace("_", " ").split("/").at(-1)!;
 }
-
-TimeZoneSelect.prettyPrint = prettyPrint;

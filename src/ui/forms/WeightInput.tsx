@@ -48,7 +48,3 @@ export default function WeightInput({ value, onChange }: WeightInputProps) {
 function computed(amount: number) {
   return { amount, text: amount.toFixed(1) };
 }
-
-WeightInput.metricToImperial = weight.metricToImperial;
-WeightInput.imperialToMetric = weight.imperialToMetric;
-WeightInput.toUnit = weight.toUnit;

@@ -6,15 +6,7 @@ import CaptureGroup from "../CaptureGroup";
 import { titleOf } from "../CaptureProperty";
 import ClockPicker from "./ClockPicker";
 import ConfirmBox from "./ConfirmBox";
-import {
-  fromClockTime,
-  fromPair,
-  nextHourRange,
-  rangeOf,
-  toClockTime,
-  toPair,
-  withStart,
-} from "./clockTimes";
+import { fromPair, nextHourRange, rangeOf, toPair, withStart } from "./clockTimes";
 import { useConfirmedTime } from "./useConfirmedTime";
 
 /** From when to when, with two time pickers. */
@@ -54,8 +46,3 @@ export default function ClockRangePickers(props: CaptureControlProps) {
     </CaptureGroup>
   );
 }
-
-ClockRangePickers.toClockTime = toClockTime;
-ClockRangePickers.fromClockTime = fromClockTime;
-ClockRangePickers.toPair = toPair;
-ClockRangePickers.fromPair = fromPair;

@@ -1,1 +1,0 @@
-export type { UploadGrant } from "./AttachmentModel";

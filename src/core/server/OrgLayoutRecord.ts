@@ -1,1 +1,0 @@
-export type { OrgLayoutRecord } from "./orgSessionDocument";

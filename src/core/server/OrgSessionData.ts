@@ -1,1 +1,0 @@
-export type { OrgSessionData } from "./orgSessionDocument";
