@@ -4,7 +4,6 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { settings } from "../support/settings";
 import {
-  type ActionSheetPlugin,
   cordovaPlugins,
   type FileOpenFailure,
   type InAppBrowserWindow,
@@ -146,12 +145,6 @@ export class NativeBridge {
     window.location.href = url;
   }
 
-  static sendEmail(to: string | string[], subject?: string, body?: string, cc?: string | string[]): void {
-    const email = cordovaPlugins().plugins?.email;
-    if (email) email.open({ to, cc, subject, body });
-    else window.open(`mailto:${to}`, "_self");
-  }
-
   static navigateTo(latitude: number, longitude: number, address: string): void {
     const { launchnavigator } = shellPlugins();
     if (launchnavigator) {
@@ -235,10 +228,6 @@ export class NativeBridge {
     return connection?.effectiveType || connection?.type || "unknown";
   }
 
-  static getSoftNavigationHeight(): number {
-    return screen.height - window.innerHeight;
-  }
-
   static scanBarcode(success: Handler, error?: Handler): void {
     cordovaPlugins().plugins?.barcodeScanner?.scan(success, error, {
       preferFrontCamera: true,
@@ -281,10 +270,6 @@ export class NativeBridge {
     calendar?.createEventInteractively(title, location, body, start, end, ignore, (failure) =>
       Log.error(`Calendar: ${failure}`),
     );
-  }
-
-  static getActionSheet(): ActionSheetPlugin | undefined {
-    return shellPlugins().plugins?.actionsheet;
   }
 
   /** The language that the device prefers. */

@@ -31,10 +31,6 @@ export interface FileOpenFailure {
   message: string;
 }
 
-export interface ActionSheetPlugin {
-  show(options: Record<string, unknown>, callback: Callback<number>): void;
-}
-
 export interface VideoRoomPlugin {
   hasRequiredPermissions(success: Callback<boolean>, failure: Callback): void;
   requestPermissions(success: Callback<boolean>, failure: Callback): void;
@@ -82,7 +78,6 @@ export interface ShellPlugins {
         failure: Callback,
       ): void;
     };
-    actionsheet?: ActionSheetPlugin;
     NativeAudio?: {
       preloadSimple(id: string, file: string, success: Callback, failure: Callback): void;
       preloadComplex(

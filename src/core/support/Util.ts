@@ -33,9 +33,6 @@ export const Util = {
     return list;
   },
 
-  base64Encode: (text: string): string => btoa(text),
-  base64Decode: (text: string): string => atob(text),
-
   /** Base64 of UTF-8 text. */
   b64decode(text: string): string {
     const bytes = Uint8Array.from(atob(text), (byte) => byte.charCodeAt(0));
@@ -71,8 +68,6 @@ export const Util = {
   isUuid: (text?: string | null): boolean =>
     Boolean(text) && /[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}/.test(text!),
 
-  parseUrl: (url?: string | null): string[] => (url ? url.replace(/^https?:\/\//, "").split("/") : []),
-
   truncate: (text: string | null | undefined, length: number, omission?: string): string | undefined =>
     text ? truncate(text, length, omission) : undefined,
 
@@ -81,14 +76,6 @@ export const Util = {
   resolveJsonPath(path?: string | null, document?: unknown): any {
     if (!path || !document) return undefined;
     return getPath(document, path.replace(/^[$.]+/, ""));
-  },
-
-  /** Where the caret stands in an editable element. */
-  getCaretPosition(element: Element): number {
-    const selection = window.getSelection();
-    if (!selection?.rangeCount) return 0;
-    const range = selection.getRangeAt(0);
-    return range.commonAncestorContainer.parentNode === element ? range.endOffset : 0;
   },
 
   localImagePath: (name: string): string => BrandConfig.path(`/static/images/${name}`),

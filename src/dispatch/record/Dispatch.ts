@@ -168,10 +168,6 @@ export class Dispatch extends TransportModel {
       ),
     );
   }
-
-  static isSimple(style?: string): boolean {
-    return style === "full" || style === "clear";
-  }
 }
 
 export interface Dispatch extends Partial<Omit<DispatchEntry, "when">> {}

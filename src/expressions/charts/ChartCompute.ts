@@ -40,14 +40,6 @@ export class ChartCompute {
     return Object.assign(connection, { dataAll: dataGrouped.all ?? emptyResult(), dataGrouped, names });
   }
 
-  connectionList<Connection extends ChartConnection, Dispatch extends ChartDispatch>(
-    fold: ChartFold,
-    connections: Connection[],
-    dispatches: readonly Dispatch[],
-  ): (Connection & FoldedConnection<Dispatch>)[] {
-    return connections.map((connection) => this.processConnection(connection, dispatches, fold));
-  }
-
   static labels(
     spec: string,
     from: DateLike | null | undefined,

@@ -12,9 +12,6 @@ export const PendingAction = {
     action = path;
   },
   getAction: (): string | undefined => action,
-  clearAction: (): void => {
-    action = undefined;
-  },
 
   /** A whole path, kept from a tap that came before the sign-in had finished. */
   setOrg: (path: string): void => {
