@@ -31,7 +31,7 @@ export default function ChatView(props: ChatViewProps) {
   if (props.channelId === ChannelKind.Inbox) {
     return (
       <div className="scroll-area">
-        <WorkflowInbox opts={{ dispatchFormat: "expanded-no-header", header: false }} />
+        <WorkflowInbox opts={{ dispatchFormat: "expanded-no-header" }} />
       </div>
     );
   }

@@ -1,0 +1,26 @@
+import type { ComponentType } from "react";
+import type { InboxBehaviorInfo } from "../InboxStep";
+import { InboxChatBehavior, InboxManagedChatBehavior } from "./InboxChatBehavior";
+import InboxDispatchBehavior from "./InboxDispatchBehavior";
+import InboxScheduleBehavior from "./InboxScheduleBehavior";
+
+export type InboxBehaviorProps = {
+  info: InboxBehaviorInfo;
+  /** True: something was done. */
+  complete: (done: boolean) => void;
+};
+
+const kinds: Record<string, ComponentType<InboxBehaviorProps> | undefined> = {
+  dispatch: InboxDispatchBehavior,
+  schedule: InboxScheduleBehavior,
+  chat: InboxChatBehavior,
+  managedChat: InboxManagedChatBehavior,
+};
+
+/** Does what a step asks for before its entry moves on. */
+export default function InboxBehaviorHost(props: InboxBehaviorProps) {
+  const kind = props.info.behavior?.behavior;
+  if (!kind) return <p className="text-muted">BehaviorEmpty</p>;
+  const Behavior = Object.hasOwn(kinds, kind) ? kinds[kind] : undefined;
+  return Behavior ? <Behavior {...props} /> : null;
+}

@@ -1,0 +1,34 @@
+import { useLatest } from "../../../core/support/useLatest";
+import type { InboxEntry } from "../../../dispatch/inbox/InboxEntry";
+import { Dispatch } from "../../../dispatch/record/Dispatch";
+import { DispatchService } from "../../../dispatch/service/DispatchService";
+import { DispatchEditor } from "../../../ui/embedded";
+import { inboxBatch, inboxRule } from "../InboxStep";
+import type { InboxBehaviorProps } from "./InboxBehaviorHost";
+
+/** Writes a dispatch for the entry, beginning with what is known from the one that the entry is about. */
+export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorProps) {
+  const { entry, behavior } = info;
+  const { data: values, loading } = useLatest(() => loadValues(entry), [entry.id]);
+  if (loading) return null;
+  return (
+    <DispatchEditor
+      open
+      opts={{
+        user: entry.sinkId ?? undefined,
+        tracker: behavior?.fields,
+        batchId: inboxBatch(entry),
+        rule: inboxRule(info),
+        data: { ...behavior?.data, ...values },
+      }}
+      close={() => complete(true)}
+    />
+  );
+}
+
+async function loadValues({ entityKind, entityId }: InboxEntry): Promise<Dispatch["values"]> {
+  if (entityKind !== "dispatch" || !entityId) return undefined;
+  const { data } = await DispatchService.Instance.loadDispatch(entityId);
+  const loaded = data.dispatches?.entries?.[0];
+  return loaded ? Dispatch.fromTransport(loaded).values : undefined;
+}
