@@ -16,7 +16,7 @@ import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
 import { ProfilePictureCache } from "../people/users/ProfilePictureCache";
 import { UserService } from "../people/users/UserService";
-import { PendingAction } from "../shell/login/PendingAction";
+import { PendingAction } from "../core/server/PendingAction";
 import AppRoot from "../shell/root/AppRoot";
 import { ThemeBuilder } from "../shell/root/ThemeBuilder";
 import { DefaultMenus } from "../shell/routes/DefaultMenus";

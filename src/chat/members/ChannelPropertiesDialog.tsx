@@ -1,12 +1,31 @@
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import LaterPart from "../../ui/later/LaterPart";
+import { useState } from "react";
+import { Permission } from "../../core/support/Permission";
+import RosterList from "../../people/roster/RosterList";
+import { ChannelKind } from "../channels/ChannelKind";
+import { useChannel } from "../channels/useChannel";
+import ChannelUsersEditor from "./ChannelUsersEditor";
+import PeopleDialog from "./PeopleDialog";
 
 export type ChannelPropertiesDialogProps = { channelId: string; onClose: () => void };
 
-export default function ChannelPropertiesDialog({ onClose }: ChannelPropertiesDialogProps) {
+/** Who is in the open chat. */
+export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelPropertiesDialogProps) {
+  const { channel } = useChannel(channelId);
+  const [isDirty, setDirty] = useState(false);
+  const isFixed = channel?.editPermission === Permission.EditSystem || channel?.kind === ChannelKind.Group;
   return (
-    <ResponsiveDialog open close={onClose}>
-      <LaterPart name="This dialog" />
-    </ResponsiveDialog>
+    <PeopleDialog
+      open
+      close={onClose}
+      confirm={isDirty}
+      title={channel && [channel.name, channel.kind].filter(Boolean).join(" | ")}
+    >
+      {channel &&
+        (isFixed ? (
+          <RosterList query={`given channel [${channelId}]`} height="calc(80vh - 200px)" />
+        ) : (
+          <ChannelUsersEditor channel={{ ...channel, id: channelId }} onDirty={setDirty} />
+        ))}
+    </PeopleDialog>
   );
 }

@@ -62,6 +62,7 @@ export class UnreadCounter {
   init(orgId: string): void {
     if (orgId === this.org) return;
     this.org = orgId;
+    ChannelListService.Instance.start();
     // Without network the other org's numbers would stay.
     unreadStats.change({ orgList: [], orgCount: 0, selfCount: 0, inboxStart: 0, inboxActive: 0 });
     this.showBadge();

@@ -1,9 +1,9 @@
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
+import { PendingAction } from "../../core/server/PendingAction";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
-import { PendingAction } from "../login/PendingAction";
 
 /**
  * Goes where other parts of the client, and tapped notifications, ask to go. It is there from the first moment,

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { PendingAction } from "../../core/server/PendingAction";
 import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/Platform";
 import { landingPath } from "./landingPath";
-import { PendingAction } from "./PendingAction";
 
 const org = (digit: number) => `${digit}0000000-0000-4000-8000-000000000000`;
 const [here, mine, foreign] = [org(1), org(2), org(3)];

@@ -1,8 +1,8 @@
 import { AppContext } from "../../core/server/AppContext";
+import { PendingAction } from "../../core/server/PendingAction";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
 import { homePath } from "../routes/homePath";
-import { PendingAction } from "./PendingAction";
 
 const uuid = /[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/i;
 

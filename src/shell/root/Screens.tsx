@@ -1,10 +1,10 @@
 import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
+import { PendingAction } from "../../core/server/PendingAction";
 import { SessionOwner } from "../../core/server/SessionOwner";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
-import { PendingAction } from "../login/PendingAction";
 import { type CurrentRoute, CurrentRouteContext } from "../routes/CurrentRoute";
 import { matchRoute } from "../routes/matchRoute";
 import type { RouteEntry } from "../routes/RouteEntry";

@@ -1,11 +1,11 @@
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
+import { PendingAction } from "../../core/server/PendingAction";
 import { SessionService } from "../../core/server/SessionService";
 import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
-import { PendingAction } from "../login/PendingAction";
 import { homePath } from "../routes/homePath";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
 

@@ -1,16 +1,16 @@
 import { Badge, List, ListItemButton, ListItemText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
+import { useChannelList } from "../../chat/channels/ChannelListService";
 import { ChannelNames } from "../../chat/channels/ChannelNames";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
 import { useAppContext } from "../../core/server/useSession";
 import { findChannels } from "./findChannels";
 import NoneFound from "./NoneFound";
 import SearchSectionHeader from "./SearchSectionHeader";
-import { useChannels } from "./useChannels";
 
 export default function ChannelSearchResults({ filter }: { filter: string }) {
-  const channels = findChannels(useChannels(), filter);
+  const channels = findChannels(useChannelList(), filter);
   const { orgList } = useUnreadStats();
   const { orgId } = useAppContext();
   return (

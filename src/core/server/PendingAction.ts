@@ -1,5 +1,5 @@
-import { AppContext } from "../../core/server/AppContext";
-import { ChannelId } from "../../core/support/ChannelId";
+import { ChannelId } from "../support/ChannelId";
+import { AppContext } from "./AppContext";
 
 let action: string | undefined;
 let org: string | undefined;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
+import { AppContext } from "./AppContext";
 import { PendingAction } from "./PendingAction";
 
 const here = "10000000-0000-4000-8000-000000000000";

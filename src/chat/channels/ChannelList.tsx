@@ -1,0 +1,136 @@
+import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { Link } from "react-router";
+import { OrgConfig } from "../../core/org/OrgConfig";
+import { useAppContext, useSession } from "../../core/server/useSession";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandFeature } from "../../core/support/BrandFeature";
+import { LocalStore } from "../../core/support/LocalStore";
+import { StorageKeys } from "../../core/support/StorageKeys";
+import Empty from "../../ui/components/Empty";
+import LongList from "../../ui/components/LongList";
+import SearchInput from "../../ui/components/SearchInput";
+import { useUnreadStats } from "../unread/unreadStats";
+import type { ChannelDisplay } from "./ChannelDisplay";
+import { ChannelKind } from "./ChannelKind";
+import { ChannelKindView } from "./ChannelKindView";
+import ChannelListRow, { ChannelListItem, isManagedLine } from "./ChannelListRow";
+import { ChannelListService, useChannelList } from "./ChannelListService";
+import ChannelListSkeleton from "./ChannelListSkeleton";
+import { ChannelNames } from "./ChannelNames";
+import ManagedChannelPanel from "./managed/ManagedChannelPanel";
+import ManagedChannelsEntry from "./managed/ManagedChannelsEntry";
+import OtherOrgsNotifications from "./OtherOrgsNotifications";
+import { countOf } from "./unreadCounts";
+
+export type ChannelListProps = {
+  /** The open channel. */
+  channel?: string;
+};
+
+/** The org's chats with what is unread, or the channels that the person handles for others. */
+export default function ChannelList({ channel }: ChannelListProps) {
+  const lines = useChannelList();
+  const stats = useUnreadStats();
+  const [filter, setFilter] = useState<string>();
+  const managed = lines.filter((line) => isManagedLine(line));
+  const [isDrawerOpen, toggleDrawer] = useDrawer(managed, channel);
+
+  if (isDrawerOpen && managed.length > 0) {
+    return <ManagedChannelPanel ls={managed} channel={channel} onToggle={toggleDrawer} />;
+  }
+  const shown = lines.filter((line) => !isManagedLine(line) && hasName(line, filter));
+  const isLoading = lines.length === 0 && !ChannelListService.Instance.isComplete;
+  return (
+    <LongList
+      items={isLoading ? [] : shown}
+      itemKey={({ channelId }) => channelId}
+      renderItem={(line) => (
+        <ChannelListRow d={line} count={countOf(line.channelId, stats)} active={line.channelId === channel} />
+      )}
+      header={
+        <>
+          <SearchInput className="channel-search" filter={filter} change={setFilter} />
+          {!filter && (
+            <>
+              <ManagedChannelsEntry ls={managed} onToggle={toggleDrawer} />
+              <InboxRow active={channel === ChannelKind.Inbox} />
+              <OtherOrgsNotifications display={lines} />
+            </>
+          )}
+          {isLoading && <ChannelListSkeleton />}
+          {!isLoading && shown.length === 0 && (
+            <Empty
+              icon="comments"
+              title={
+                filter ? (
+                  <FormattedMessage id="chat.none-found" defaultMessage="No chat has this name" />
+                ) : (
+                  <FormattedMessage
+                    id="chat.none"
+                    defaultMessage="Your chats show here. Find somebody to write to!"
+                  />
+                )
+              }
+            />
+          )}
+        </>
+      }
+    />
+  );
+}
+
+/** A person whose name is not known yet stays in the list. */
+function hasName(line: ChannelDisplay, filter?: string): boolean {
+  if (!filter) return true;
+  const name = ChannelKindView.nameStrFromKind({ ...line, id: line.userId });
+  return !name || name.toLowerCase().includes(filter.toLowerCase());
+}
+
+/** Whether the handled channels are shown; the choice is kept, and a link to one of them opens them once. */
+function useDrawer(managed: readonly ChannelDisplay[], channel?: string) {
+  const [isOpen, setOpen] = useState(
+    () => LocalStore.Instance.getOrgItem(StorageKeys.managedChannelDrawer) === "open",
+  );
+  const isHandled = managed.some(({ channelId }) => channelId === channel);
+  useEffect(() => {
+    if (isHandled) setOpen(true);
+  }, [isHandled]);
+  const toggle = (open: boolean) => {
+    LocalStore.Instance.setOrgItem(StorageKeys.managedChannelDrawer, open ? "open" : "closed");
+    setOpen(open);
+  };
+  return [isOpen, toggle] as const;
+}
+
+function InboxRow({ active }: { active: boolean }) {
+  const session = useSession();
+  const { orgId } = useAppContext();
+  const { inboxStart, inboxActive } = useUnreadStats();
+  const handles = session.getGroups().flatMap(({ handle }) => handle ?? []);
+  if (OrgConfig.generalConfig(handles)?.inbox === "hide") return null;
+  const isCounted = BrandConfig.brandFeature(BrandFeature.InboxCount);
+  return (
+    <Link
+      to={`/${orgId}/chat/${ChannelKind.Inbox}`}
+      className="channel-link"
+      aria-current={active ? "page" : undefined}
+    >
+      <ChannelListItem
+        image={ChannelKindView.iconForChat("fas fa-inbox-in")}
+        name={ChannelNames.inboxName()}
+        message={
+          isCounted && (
+            <FormattedMessage
+              id="inbox.items.counted"
+              defaultMessage="{count, plural, =0 {Your inbox is empty.} one {One item in your inbox.} other {# items in your inbox.}}"
+              values={{ count: inboxActive }}
+            />
+          )
+        }
+        count={inboxStart}
+        active={active}
+      />
+    </Link>
+  );
+}

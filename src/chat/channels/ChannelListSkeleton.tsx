@@ -1,0 +1,5 @@
+import ListSkeleton from "../../ui/components/ListSkeleton";
+
+export default function ChannelListSkeleton({ show = true }: { show?: boolean }) {
+  return show && <ListSkeleton rows={10} />;
+}

@@ -1,0 +1,67 @@
+import { Collapse, IconButton } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import { Link } from "react-router";
+import { PendingAction } from "../../core/server/PendingAction";
+import { Log } from "../../core/support/Log";
+import FaIcon from "../../ui/components/FaIcon";
+import { notices } from "../../ui/components/notices";
+import { ReadPositionService } from "../unread/ReadPositionService";
+import { UnreadCounter } from "../unread/UnreadCounter";
+import type { GlobalUnreadEntry } from "../unread/UnreadLists";
+import { ChannelKind } from "./ChannelKind";
+import { ChannelKindView } from "./ChannelKindView";
+import { ChannelListService } from "./ChannelListService";
+
+/** Channels of any org with unread messages, each to open or to mark as read. */
+export default function UnreadStatList({ stats }: { stats: readonly GlobalUnreadEntry[] }) {
+  const [cleared, setCleared] = useState<readonly string[]>([]);
+  const clear = async ({ id, orgId }: GlobalUnreadEntry) => {
+    setCleared((before) => [...before, id!]);
+    try {
+      await ReadPositionService.Instance.updateReadPosition(id!, orgId ?? undefined);
+      UnreadCounter.Instance.refreshGlobalNumbers();
+    } catch (failure) {
+      Log.error(failure);
+      setCleared((before) => before.filter((other) => other !== id));
+      notices.show({ id: "chat.clear-failed", defaultMessage: "The chat could not be marked as read" });
+    }
+  };
+  return stats.map((entry) => (
+    <Collapse key={entry.id} in={!cleared.includes(entry.id!)} timeout={800}>
+      <UnreadStatLine entry={entry} onClear={() => clear(entry)} />
+    </Collapse>
+  ));
+}
+
+function UnreadStatLine({ entry, onClear }: { entry: GlobalUnreadEntry; onClear: () => void }) {
+  const { id, kind, orgId, orgName, channelName, count } = entry;
+  const { formatMessage } = useIntl();
+  const channel = {
+    kind,
+    id: kind === ChannelKind.Direct ? ChannelListService.userFromDirect(id!) : id,
+    name: orgName ?? orgId,
+    icon: kind === ChannelKind.Self ? "fas fa-history" : "fas fa-user-circle",
+  };
+  const path = PendingAction.pathFromAction(id!, kind ?? "", orgId ?? undefined);
+  return (
+    <div className="unread-line">
+      {ChannelKindView.imageFromKind(channel, 40)}
+      <Link
+        to={path}
+        // The chat opens once the other org is there.
+        onClick={() => PendingAction.pathFromAction(id!, kind ?? "", orgId ?? undefined, true)}
+      >
+        <strong>{ChannelKindView.nameFromKind(channel, true)}</strong>
+        <small className="text-muted">{ChannelKindView.kindLabel({ kind, channelName })}</small>
+      </Link>
+      <span className="channel-count">{count}</span>
+      <IconButton
+        aria-label={formatMessage({ id: "chat.mark-read", defaultMessage: "Mark as read" })}
+        onClick={onClear}
+      >
+        <FaIcon icon="fal fa-times" />
+      </IconButton>
+    </div>
+  );
+}

@@ -1,0 +1,57 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { useAppContext } from "../../core/server/useSession";
+import { Permission } from "../../core/support/Permission";
+import { useLatest } from "../../core/support/useLatest";
+import { UserService } from "../../people/users/UserService";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import UserAvatar from "../../ui/components/UserAvatar";
+import { ChannelKind } from "../channels/ChannelKind";
+import { ChannelUserService } from "./ChannelUserService";
+import type { GroupChat } from "./GroupChatsDialog";
+
+export type ChannelUsersProps = {
+  channel: GroupChat;
+  back?: () => void;
+  /** Lets an admin change the members all the same. */
+  asAdmin: () => void;
+  onEdit?: () => void;
+};
+
+/** Who is in a chat whose members the org decides. */
+export default function ChannelUsers({ channel, back, asAdmin, onEdit }: ChannelUsersProps) {
+  const { isAdmin } = useAppContext();
+  const { data, error, retry } = useLatest(
+    () => ChannelUserService.Instance.members(channel.id!),
+    [channel.id],
+  );
+  const mayManage =
+    isAdmin && channel.kind !== ChannelKind.Group && channel.editPermission === Permission.EditSystem;
+  return (
+    <>
+      <div className="members-buttons">
+        {back && (
+          <Button onClick={back} startIcon={<i aria-hidden className="far fa-chevron-left" />}>
+            <FormattedMessage id="button-back" defaultMessage="Back" />
+          </Button>
+        )}
+        {mayManage && (
+          <>
+            <Button onClick={asAdmin}>Manage users</Button>
+            <Button onClick={onEdit}>Edit name</Button>
+          </>
+        )}
+      </div>
+      {!data && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton />)}
+      {data?.map(({ userId, userName }) => (
+        <div key={userId} className="group-line">
+          <UserAvatar id={userId} size={40} profilePopup />
+          <span className="text-truncate" dir="auto">
+            {UserService.displayName(userName)}
+          </span>
+        </div>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,70 @@
+import { useState } from "react";
+import { accepted } from "../../core/server/accepted";
+import { Log } from "../../core/support/Log";
+import { Permission } from "../../core/support/Permission";
+import UserSearch from "../../people/search/UserSearch";
+import { notices } from "../../ui/components/notices";
+import { ChannelKind } from "../channels/ChannelKind";
+import { ChannelService } from "../channels/ChannelService";
+import ChannelUsers from "./ChannelUsers";
+import type { GroupChat } from "./GroupChatsDialog";
+
+export type ChannelUsersEditorProps = {
+  channel: GroupChat;
+  /** Offers a way back. */
+  back?: () => void;
+  /** Whether something is not saved yet. */
+  onDirty?: (isDirty: boolean) => void;
+  /** Offers to change the chat's name. */
+  onEdit?: () => void;
+};
+
+/** Adds people to a chat and takes them out, where its members may do so. */
+export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
+  const { channel, back, onDirty, onEdit } = props;
+  const [isAdmin, setAdmin] = useState(false);
+  const [hash, setHash] = useState(0);
+  const isOpen = channel.editPermission !== Permission.EditSystem && channel.kind !== ChannelKind.Group;
+  if (!isOpen && !isAdmin) {
+    return <ChannelUsers channel={channel} back={back} asAdmin={() => setAdmin(true)} onEdit={onEdit} />;
+  }
+  const query = `given channel[${channel.id}]`;
+  const save = async (additions: string[], removals: string[]) => {
+    try {
+      await changeMembers(channel.id!, additions, removals);
+      onDirty?.(false);
+    } catch (failure) {
+      Log.error(failure);
+      notices.show({ id: "chat.members-failed", defaultMessage: "Not all changes could be saved" });
+    }
+    setHash((count) => count + 1);
+  };
+  return (
+    <UserSearch
+      start={{ query, label: "Channel" }}
+      resolution={query}
+      hash={hash}
+      onAdd={() => onDirty?.(true)}
+      onRemove={() => onDirty?.(true)}
+      onSave={save}
+      onBack={back}
+      onEdit={onEdit}
+    />
+  );
+}
+
+/** One after the other, so that the server never works on two changes of one chat. */
+export async function changeMembers(
+  channelId: string,
+  additions: readonly string[],
+  removals: readonly string[],
+): Promise<void> {
+  const service = ChannelService.Instance;
+  const changes = [
+    ...[...removals].reverse().map((userId) => () => service.removeUser(channelId, userId)),
+    ...[...additions].reverse().map((userId) => () => service.addUser(channelId, userId)),
+  ];
+  for (const change of changes) {
+    if (!accepted(await change())) throw new Error("The server refused a member");
+  }
+}

@@ -1,0 +1,57 @@
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import UserSearch from "../../people/search/UserSearch";
+import { notices } from "../../ui/components/notices";
+import { ChannelListService } from "../channels/ChannelListService";
+import { ChannelSettingsService } from "../channels/ChannelSettingsService";
+import PeopleDialog from "./PeopleDialog";
+
+export type ContactsDialogProps = {
+  open: boolean;
+  close: () => void;
+  /** "search" begins with a search for somebody new. */
+  start?: "search" | (string & {});
+};
+
+const contacts = "direct as current";
+
+/** The people with whom the signed-in person has direct chats. */
+export default function ContactsDialog({ open, close, start }: ContactsDialogProps) {
+  const [isDirty, setDirty] = useState(false);
+  const [hash, setHash] = useState(0);
+  const isSearch = start === "search";
+  const save = async (additions: string[], removals: string[]) => {
+    try {
+      await ChannelSettingsService.Instance.modifyList(additions, removals);
+      setDirty(false);
+      ChannelListService.Instance.refresh();
+    } catch {
+      notices.show({ id: "chat.contacts-failed", defaultMessage: "Your contacts could not be saved" });
+    }
+    setHash((count) => count + 1);
+  };
+  return (
+    <PeopleDialog
+      open={open}
+      close={close}
+      confirm={isDirty}
+      title={
+        isSearch ? (
+          <FormattedMessage id="manage.add-new-contact" defaultMessage="Add new contact" />
+        ) : (
+          <FormattedMessage id="manage.contacts" defaultMessage="Your contacts" />
+        )
+      }
+    >
+      <UserSearch
+        filterSelf
+        hash={hash}
+        resolution={contacts}
+        start={isSearch ? undefined : { query: contacts, label: "contacts", actionLabel: "button.add" }}
+        onAdd={() => setDirty(true)}
+        onRemove={() => setDirty(true)}
+        onSave={save}
+      />
+    </PeopleDialog>
+  );
+}

@@ -1,0 +1,48 @@
+import { Box } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import { accepted } from "../../core/server/accepted";
+import { EventBus } from "../../core/support/EventBus";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { notices } from "../../ui/components/notices";
+import ChannelList from "../channels/ChannelList";
+import { ManagedChannelService } from "../channels/ManagedChannelService";
+import ContactsDialog from "../members/ContactsDialog";
+import GroupChatsDialog from "../members/GroupChatsDialog";
+import ChannelSpeedDial, { type DialTarget } from "./ChannelSpeedDial";
+
+/** The phone's list of chats. */
+export default function ChannelsScreen() {
+  const [opened, setOpened] = useState<Exclude<DialTarget, "managed">>();
+  const close = () => setOpened(undefined);
+  const act = (target: DialTarget, templateId?: string) => {
+    if (target === "managed") connect(templateId!);
+    else setOpened(target);
+  };
+  return (
+    <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header) }}>
+      <h1 className="visually-hidden">
+        <FormattedMessage id="chat.title" defaultMessage="Chat" />
+      </h1>
+      <ChannelList />
+      {opened === "group" && <GroupChatsDialog open close={close} />}
+      {(opened === "direct" || opened === "add-user") && (
+        <ContactsDialog open start={opened === "add-user" ? "search" : undefined} close={close} />
+      )}
+      <ChannelSpeedDial action={act} />
+    </Box>
+  );
+}
+
+/** Opens the channel that a template provides. */
+async function connect(templateId: string): Promise<void> {
+  try {
+    const reply = await ManagedChannelService.Instance.connect(templateId);
+    const id = reply.data[ManagedChannelService.create]?.id;
+    if (!accepted(reply) || !id) throw new Error("The channel was refused");
+    EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${id}`);
+  } catch {
+    notices.show({ id: "chat.connect-failed", defaultMessage: "The chat could not be opened" });
+  }
+}

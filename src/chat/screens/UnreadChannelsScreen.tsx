@@ -1,0 +1,25 @@
+import { Box } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import Empty from "../../ui/components/Empty";
+import UnreadStatList from "../channels/UnreadStatList";
+import { useUnreadStats } from "../unread/unreadStats";
+
+/** Whatever waits to be read, in all orgs of the person. */
+export default function UnreadChannelsScreen() {
+  const { globalList } = useUnreadStats();
+  return (
+    <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
+      <div className="unread-screen">
+        <h1 className="ms-3">Unread channels</h1>
+        <UnreadStatList stats={globalList} />
+        {globalList.length === 0 && (
+          <Empty
+            icon="umbrella-beach"
+            title={<FormattedMessage id="chat.all-read" defaultMessage="You have read everything" />}
+          />
+        )}
+      </div>
+    </Box>
+  );
+}
