@@ -20,8 +20,8 @@ export type DispatchTransport = Omit<
   "attachments" | "startTime" | "endTime" | "comments" | "actions"
 > & {
   attachments?: string[];
-  startTime?: string;
-  endTime?: string;
+  startTime?: string | null;
+  endTime?: string | null;
   header?: string;
   [field: string]: unknown;
 };
@@ -80,8 +80,9 @@ export class Dispatch extends TransportModel {
       const moved = Dispatch.matchDate(time, when ?? new Date());
       return moved.isValid() ? moved.toISOString() : undefined;
     };
-    if (startTime) transport.startTime = onDay(startTime);
-    if (endTime) transport.endTime = onDay(endTime);
+    // A change takes a time away by naming none.
+    if (startTime !== undefined) transport.startTime = startTime && onDay(startTime);
+    if (endTime !== undefined) transport.endTime = endTime && onDay(endTime);
     if (values) transport.data = JSON.stringify(values);
     if (attachments) {
       transport.attachments = attachments.map((it) => (typeof it === "string" ? it : (it.id ?? "")));

@@ -88,3 +88,18 @@ test("a file that is stored after somebody took it out, or left the editor, goes
   session.notify("b");
   expect(session.state.dispatch.attachments).toEqual([{ id: "a" }]);
 });
+
+test("what is taken from a stored dispatch is sent as gone, not left out", () => {
+  const startTime = "2025-03-04T08:00:00.000Z";
+  const session = new EditorSession({ id: "d1" });
+  session.change(
+    loaded,
+    Dispatch.fromTransport<Dispatch>({ id: "d1", trackerId: "t1", taskState: "answer", startTime }),
+  );
+  session.change(toggle, "time");
+  session.change(toggle, "response");
+  session.chooseTracker();
+  const gone = { startTime: null, endTime: null, taskState: null, trackerId: null };
+  // The outbox converts it once more.
+  expect(Dispatch.toTransport(Dispatch.toTransport(session.state.dispatch))).toMatchObject(gone);
+});

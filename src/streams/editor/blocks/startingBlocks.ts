@@ -55,7 +55,7 @@ function asBlocks(list: readonly Partial<DispatchBlock>[], prefix: string): Bloc
       id: `${prefix}${index}`,
       kind,
       content: typeof content === "string" ? content : "",
-      placeholder,
+      placeholder: placeholder || (kind === title.kind ? title : text).placeholder,
       focus,
     }));
 }

@@ -7,6 +7,7 @@ import { currentHour, withTime } from "./dispatchTimes";
 import { type EditorState, type Features, withDispatch } from "./EditorState";
 
 // Everything that somebody can do to a dispatch while writing it: each takes the editor's state and gives the next.
+// What is taken away is null: the server leaves a field alone that a change doesn't name.
 
 type Person = { id: string };
 
@@ -22,7 +23,9 @@ export const changeTime = (state: EditorState, time: string | Dayjs, which: "sta
   withDispatch(state, withTime(state.dispatch, time, which));
 
 export function responseChange(state: EditorState, taskState?: string): EditorState {
-  return withFeatures(withDispatch(state, { taskState }), { response: taskState ? "on" : "off" });
+  return withFeatures(withDispatch(state, { taskState: taskState ?? null }), {
+    response: taskState ? "on" : "off",
+  });
 }
 
 export function swimlaneChange(state: EditorState, swimlaneId?: string): EditorState {
@@ -46,7 +49,7 @@ export function toggle(state: EditorState, feature: string, argument?: string): 
   switch (feature) {
     case DispatchEditorFeature.Time:
       return startTime
-        ? withFeatures(withDispatch(state, { startTime: undefined, endTime: undefined }), { time: "off" })
+        ? withFeatures(withDispatch(state, { startTime: null, endTime: null }), { time: "off" })
         : withFeatures(withDispatch(state, currentHour(when)), { time: "on" });
     case DispatchEditorFeature.Users:
     case DispatchEditorFeature.Participants: {

@@ -26,7 +26,7 @@ function suggestedSecurity(trackerId: string, options?: TrackerOptions): string 
 /** Somebody chose another tracker, or none. Its options follow once it is loaded. */
 export function trackerChosen(state: EditorState, trackerId?: string): EditorState {
   return {
-    ...withDispatch(state, { trackerId, security: undefined }),
+    ...withDispatch(state, { trackerId: trackerId ?? null, security: null }),
     features: { ...state.features, tracker: trackerId ? "on" : "off" },
     tracker: undefined,
     trackerOptions: undefined,
@@ -47,7 +47,7 @@ export function trackerLoaded(
   const trackerOptions = TrackerService.options(tracker);
   const changes: Partial<Dispatch> = { trackerId: tracker.id };
   const features: Features = { ...state.features, tracker: "on" };
-  if (state.kept === "nothing") changes.security = suggestedSecurity(tracker.id, schema?.$options);
+  if (state.kept === "nothing") changes.security = suggestedSecurity(tracker.id, schema?.$options) ?? null;
   if (trackerOptions) {
     if (state.kept !== "all") applyChoices(state.dispatch, trackerOptions, hasGivenUser, changes, features);
     features.time = timeFeature(trackerOptions);
