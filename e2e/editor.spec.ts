@@ -179,7 +179,7 @@ for (const { client, home, size, path } of clients) {
       await expect(editor.getByRole("textbox", { name: "Say something..." })).toHaveValue("To be continued");
       await page.reload();
       await openEditor(page, "Log a meal");
-      await expect(editor.getByText("Your draft from")).toBeVisible();
+      await expect(editor.getByText("Draft ·")).toBeVisible();
       await expect(editor.getByRole("textbox", { name: "What was on the plate?" })).toHaveValue(
         "Half an apple",
       );

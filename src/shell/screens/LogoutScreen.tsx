@@ -39,6 +39,9 @@ export default function LogoutScreen() {
 }
 
 async function countUnsent(): Promise<number> {
-  const { Outbox } = await import("../../core/outbox/Outbox");
-  return Outbox.Instance.countWaiting();
+  const [{ Outbox }, { countDrafts }] = await Promise.all([
+    import("../../core/outbox/Outbox"),
+    import("../../streams/editor/drafts"),
+  ]);
+  return (await Outbox.Instance.countWaiting()) + countDrafts();
 }

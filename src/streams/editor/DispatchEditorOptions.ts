@@ -54,8 +54,9 @@ export type DispatchEditorCloseReason = Extract<
 >;
 
 /**
- * A host mounts a new editor for each opening; `open` only shows and hides it. After a failed save `close` and
- * `onSave` can come again, once the repeated save went through.
+ * A host mounts a new editor for each opening; `open` only shows and hides it. When the first attempt to save fails,
+ * it hears `close("discard")` and `onSave` without a reply. Once a later attempt went through, `onSave` comes again with
+ * the reply, while `close` comes from no editor that has left the screen.
  */
 export type DispatchEditorProps = {
   /** The stored dispatch to edit or copy. */

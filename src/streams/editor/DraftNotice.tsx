@@ -11,7 +11,7 @@ export default function DraftNotice() {
   if (!time) return null;
   return (
     <div className="editor-draft" role="status">
-      <FormattedMessage id="dispatch.draft" defaultMessage="Your draft from {time}" values={{ time }} />
+      <FormattedMessage id="dispatch.draft" defaultMessage="Draft · {time}" values={{ time }} />
       <Button size="small" onClick={session.startOver}>
         <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
       </Button>

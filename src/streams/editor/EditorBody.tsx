@@ -35,6 +35,7 @@ function paneOf({ showData, trackerLoading, features }: EditorState) {
 export default function EditorBody() {
   const { session, state } = useEditor();
   const { dispatch, recipients, trackerLoading, kept, busy, step } = state;
+  const { uploads } = session;
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
@@ -51,7 +52,7 @@ export default function EditorBody() {
               userId={recipients.length === 0 ? AppContext.userId : undefined}
               onChange={session.dataChange}
               onChangeTracker={session.trackerChange}
-              onTrigger={session.onTrigger}
+              onTrigger={uploads.onTrigger}
               fileCount={dispatch.attachments?.length}
               attachments={dispatch.attachments ?? undefined}
             />
@@ -62,11 +63,11 @@ export default function EditorBody() {
       <Suspense>{state.isMenuOpen && !trackerLoading && <EditorOptionsMenu />}</Suspense>
       <Suspense>
         <UploadManager
-          notifyDropTarget={session.saveTarget}
-          notifyStarted={session.notifyStart}
-          notifyUpload={session.notify}
-          notifyFail={session.notifyFail}
-          notifyUnderWay={session.notifyUnderWay}
+          notifyDropTarget={uploads.saveTarget}
+          notifyStarted={uploads.notifyStart}
+          notifyUpload={uploads.notify}
+          notifyFail={uploads.notifyFail}
+          notifyUnderWay={uploads.notifyUnderWay}
           marginTop={noticePlace()}
         />
       </Suspense>

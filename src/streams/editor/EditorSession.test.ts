@@ -80,12 +80,12 @@ test("a file that is stored after somebody took it out, or left the editor, goes
   const session = new EditorSession({ opts: {} });
   const photo = new File(["x"], "a.png", { type: "image/png" });
   const leave = session.enter();
-  session.notifyStart("a", 1, photo);
-  session.notifyStart("b", 2, photo);
+  session.uploads.notifyStart("a", 1, photo);
+  session.uploads.notifyStart("b", 2, photo);
   session.change((state) => ({ ...state, blocks: state.blocks!.filter(({ content }) => content !== "b") }));
   leave();
-  session.notify("a");
-  session.notify("b");
+  session.uploads.notify("a");
+  session.uploads.notify("b");
   expect(session.state.dispatch.attachments).toEqual([{ id: "a" }]);
 });
 

@@ -1,4 +1,3 @@
-import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
 import { AppContext } from "../../core/server/AppContext";
 import { nextId } from "../../core/support/ids";
 import { Dispatch, type DispatchValues } from "../../dispatch/record/Dispatch";
@@ -11,12 +10,13 @@ import type { Tracker } from "../../dispatch/trackers/Tracker";
 import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
 import { notices } from "../../ui/components/notices";
 import { tellIfRefused } from "../cards/tellIfRefused";
-import { type BlockList, storedBlocks, withAttachmentAfter, withUpload } from "./blocks/blockList";
+import { type BlockList, storedBlocks } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
 import type { DispatchEditorCloseReason, DispatchEditorProps } from "./DispatchEditorOptions";
 import { DraftKeeper } from "./DraftKeeper";
 import { draftKey, readDraft } from "./drafts";
-import { blankState, canSave, type EditorState, withDispatch } from "./state/EditorState";
+import { EditorUploads } from "./EditorUploads";
+import { blankState, canSave, type EditorState } from "./state/EditorState";
 import * as operations from "./state/operations";
 import { loaded, processOptions } from "./state/startState";
 import { trackerChosen, trackerLoaded } from "./state/trackerChoice";
@@ -50,14 +50,14 @@ export class EditorSession {
   /** What was entered for trackers that were chosen before comes back with them. */
   private readonly valuesOf = new Map<string, DispatchValues>();
   private readonly givenValues: string;
-  private wantedMedia?: string;
   private hasFailed = false;
+  readonly uploads = new EditorUploads(this);
   readonly draft: DraftKeeper;
   /** When the draft was written that this editor goes on with. */
   readonly continues?: number;
 
   constructor({ id, opts }: DispatchEditorProps) {
-    const start = id || !opts ? blankState : processOptions(opts);
+    const start = id || !opts ? blankState() : processOptions(opts);
     this.givenValues = JSON.stringify(start.dispatch.values ?? {});
     const key = draftKey({ id, opts });
     const draft = readDraft(key);
@@ -97,7 +97,7 @@ export class EditorSession {
     this.isOnScreen = true;
     if (!this.hasStarted && !this.continues) {
       if (id) this.load();
-      else if (opts?.triggerMedia) setTimeout(this.onTrigger, triggerDelay, opts.triggerMedia);
+      else if (opts?.triggerMedia) setTimeout(this.uploads.onTrigger, triggerDelay, opts.triggerMedia);
     }
     this.hasStarted = true;
     window.addEventListener("pagehide", keep);
@@ -153,47 +153,6 @@ export class EditorSession {
     this.change(operations.removeParticipant, userId);
     if (id) void tellIfRefused(DispatchActionService.Instance.removeForUser(id, userId, role));
   };
-
-  /** The screen's uploads are ready. */
-  saveTarget = (drop: UploadCoordinator): void => {
-    this.change((state) => ({ ...state, drop }));
-    if (this.wantedMedia) this.onTrigger(this.wantedMedia);
-  };
-
-  /** Opens the camera or the library, as soon as there are uploads. */
-  onTrigger = (kind: string): void => {
-    const { drop } = this.current;
-    this.wantedMedia = drop ? undefined : kind;
-    if (kind === "camera" || kind === "photo") drop?.camera();
-    if (kind === "video") drop?.video();
-    if (kind === "library") drop?.library();
-  };
-
-  notifyUnderWay = (uploadCount: number): void => this.change((state) => ({ ...state, uploadCount }));
-
-  notifyStart = (attachmentId: string, _count: number, file: File): void => {
-    const { blocks } = this;
-    if (blocks.some(({ content }) => content === attachmentId)) {
-      this.change(operations.blocksChange, withUpload(blocks, attachmentId, "running"));
-      return;
-    }
-    const at = blocks.findIndex(({ id }) => id === this.activeBlock);
-    const list = withAttachmentAfter(blocks, at, attachmentId, file);
-    // The next file comes after this one.
-    this.activeBlock = list.find(({ content }) => content === attachmentId)?.id;
-    this.change(operations.blocksChange, list);
-  };
-
-  notify = (attachmentId: string): void => {
-    // Somebody has taken it out meanwhile.
-    if (!this.blocks.some(({ content }) => content === attachmentId)) return;
-    const attachments = [...(this.current.dispatch.attachments ?? []), { id: attachmentId }];
-    this.change(withDispatch, { attachments } as Partial<Dispatch>);
-    this.change(operations.blocksChange, withUpload(this.blocks, attachmentId, "done"));
-  };
-
-  notifyFail = (attachmentId: string): void =>
-    this.change(operations.blocksChange, withUpload(this.blocks, attachmentId, "failed"));
 
   save = (): void => {
     const { dispatch, blocks, recipients, initialParticipants } = this.current;

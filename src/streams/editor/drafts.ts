@@ -1,4 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
+import { machineFormat } from "../../core/support/dates";
 import { LocalStore } from "../../core/support/LocalStore";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import { Util } from "../../core/support/Util";
@@ -22,9 +23,14 @@ const readDrafts = (): Drafts =>
 const writeDrafts = (drafts: Drafts) =>
   LocalStore.Instance.setOrgItem(StorageKeys.editorDrafts, JSON.stringify(drafts));
 
-/** The same opening of an editor finds the same draft. */
-export const draftKey = ({ id, opts }: Pick<DispatchEditorProps, "id" | "opts">): string =>
-  JSON.stringify([AppContext.userId, id, id ? opts?.clone : opts]);
+/** How many dispatches somebody has begun in this org and not ended. */
+export const countDrafts = (): number => Object.keys(readDrafts()).length;
+
+/** The same opening of an editor finds the same draft, whatever time of the day it is. */
+export function draftKey({ id, opts }: Pick<DispatchEditorProps, "id" | "opts">): string {
+  const date = opts?.date && machineFormat(opts.date);
+  return JSON.stringify([AppContext.userId, id, id ? opts?.clone : { ...opts, date }]);
+}
 
 /** The state as text, without what an interruption ends: a file that is not stored yet is gone with its page. */
 export function draftText(state: EditorState): string {
@@ -45,7 +51,7 @@ export function readDraft(key: string): { state: EditorState; writtenAt: number 
   const { writtenAt, ...kept } = draft;
   const dispatch = Object.assign(new Dispatch(), kept.dispatch);
   const trackerLoading = Boolean(dispatch.trackerId);
-  return { writtenAt, state: { ...blankState, ...kept, dispatch, trackerLoading, kept: "all" } };
+  return { writtenAt, state: { ...blankState(), ...kept, dispatch, trackerLoading, kept: "all" } };
 }
 
 export function writeDraft(key: string, text: string): void {

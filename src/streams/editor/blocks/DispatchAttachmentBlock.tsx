@@ -45,6 +45,8 @@ export default function DispatchAttachmentBlock({ block, control }: DispatchAtta
 /** Moves the page only for somebody who would not see at all that their picture is there. */
 function revealIfHidden(element: HTMLElement | null): void {
   const area = element?.closest(".scroll-area")?.getBoundingClientRect();
-  if (!element || !area || element.getBoundingClientRect().top < area.bottom - 40) return;
+  // Of several the first is enough.
+  const isFirst = !element?.previousElementSibling?.matches("[aria-busy=true]");
+  if (!element || !area || !isFirst || element.getBoundingClientRect().top < area.bottom - 40) return;
   element.scrollIntoView({ block: "center", behavior: "smooth" });
 }

@@ -39,7 +39,7 @@ export type EditorState = {
   readonly showData: boolean;
 };
 
-export const blankState: EditorState = {
+export const blankState = (): EditorState => ({
   dispatch: new Dispatch(),
   recipients: [],
   features: {},
@@ -51,7 +51,7 @@ export const blankState: EditorState = {
   uploadCount: 0,
   isMenuOpen: false,
   showData: false,
-};
+});
 
 /** The state with another version of the dispatch. */
 export function withDispatch(state: EditorState, changes: Partial<Dispatch>): EditorState {
@@ -62,4 +62,6 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";
 
-export const canSave = ({ uploadCount, completed }: EditorState): boolean => uploadCount <= 0 && !completed;
+/** All that belongs to the dispatch is there, and it is not saved yet. */
+export const canSave = ({ uploadCount, completed, trackerLoading }: EditorState): boolean =>
+  uploadCount <= 0 && !completed && !trackerLoading;

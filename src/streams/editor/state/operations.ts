@@ -1,5 +1,5 @@
 import type { Dayjs } from "../../../core/support/dates";
-import type { DispatchValues } from "../../../dispatch/record/Dispatch";
+import type { Dispatch, DispatchValues } from "../../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../../dispatch/service/DispatchAction";
 import type { BlockList } from "../blocks/blockList";
 import { DispatchEditorFeature } from "../DispatchEditorOptions";
@@ -35,6 +35,11 @@ export function swimlaneChange(state: EditorState, swimlaneId?: string): EditorS
 export const dataChange = (state: EditorState, values: DispatchValues) => withDispatch(state, { values });
 
 export const blocksChange = (state: EditorState, blocks: BlockList): EditorState => ({ ...state, blocks });
+
+export function addAttachment(state: EditorState, id: string): EditorState {
+  const attachments = [...(state.dispatch.attachments ?? []), { id }] as Dispatch["attachments"];
+  return withDispatch(state, { attachments });
+}
 
 export function removeAttachment(state: EditorState, id: string): EditorState {
   const attachments = (state.dispatch.attachments ?? []).filter(

@@ -61,7 +61,7 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
   }
   for (const [path, value] of Object.entries(opts.rule ?? {})) writePath(dispatch, path, value);
 
-  return { ...blankState, dispatch, features, recipients, trackerLoading: Boolean(dispatch.trackerId) };
+  return { ...blankState(), dispatch, features, recipients, trackerLoading: Boolean(dispatch.trackerId) };
 }
 
 /** A stored dispatch, to be changed or copied. */
