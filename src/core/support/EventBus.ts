@@ -34,8 +34,6 @@ export class EventBus {
   static readonly ChannelRefreshManaged = "channel:managed";
   static readonly WikiNavigation = "wiki:navigation";
   static readonly BlockToggleText = "block:text";
-  static readonly BlockAttachment = "block:attachment";
-  static readonly BlockAttachmentStart = "block:attachmentStart";
   static readonly FileDownload = "file:download";
   static readonly PageNavigate = "page:navigate";
   static readonly ViewChange = "view:change";
@@ -49,7 +47,6 @@ export class EventBus {
   static readonly MsgAny = "*";
   static readonly MsgDispatch = "dispatch:";
   static readonly MsgComment = "comment:";
-  static readonly MsgBlocks = "block:";
   static readonly MsgFiles = "file:";
   static readonly MsgPage = "page:";
   static readonly MsgChannel = "channel:";

@@ -33,8 +33,6 @@ export type BusEvents = {
   "wiki:navigation": [];
   // Of several editors on the screen, the named one is meant.
   "block:text": [editorId: string];
-  "block:attachment": [attachmentId: string];
-  "block:attachmentStart": [attachmentId: string, file: File, editorId: string];
   "file:download": [kind: "success" | "progress" | "fail", file: LocalFileRecord];
   "page:navigate": [layoutId: string, page: { id?: string; context?: string }];
   "view:change": [viewId: string, parameter?: string];

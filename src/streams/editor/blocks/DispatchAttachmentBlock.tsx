@@ -18,7 +18,7 @@ export default function DispatchAttachmentBlock({ block, control }: DispatchAtta
   }, []);
   if (!id) return null;
   return (
-    <div ref={box} className="editor-attachment" aria-busy={uploading}>
+    <div ref={box} className="editor-attachment" aria-busy={uploading} onPointerDown={control.enter}>
       {file ? (
         <AttachmentUploadPreview file={file} uploading={uploading} onRemove={control.remove} />
       ) : (
