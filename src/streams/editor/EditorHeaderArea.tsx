@@ -38,6 +38,7 @@ export default function EditorHeaderArea() {
       <EditorTrackerLine
         id={dispatch.trackerId}
         options={trackerOptions}
+        hasSecurity={!dispatch.swimlaneId}
         security={dispatch.security}
         onClick={openMenu}
       />

@@ -7,12 +7,15 @@ import DispatchSecurityIcon from "../../cards/DispatchSecurityIcon";
 export type EditorTrackerLineProps = {
   id?: string | null;
   options?: TrackerOptions;
+  /** Who may read it is decided here, not by a swimlane. */
+  hasSecurity: boolean;
   security?: string | null;
   onClick: () => void;
 };
 
 /** What kind of entry it is, and who may read it. */
-export default function EditorTrackerLine({ id, options, security, onClick }: EditorTrackerLineProps) {
+export default function EditorTrackerLine(props: EditorTrackerLineProps) {
+  const { id, options, hasSecurity, security, onClick } = props;
   if (!id || options?.showTitle === "no") return null;
   const tracker = SessionService.Instance.getTrackerList().find((entry) => entry.id === id);
   return (
@@ -21,7 +24,7 @@ export default function EditorTrackerLine({ id, options, security, onClick }: Ed
       <span dir="auto" className="text-truncate">
         {tracker?.displayName || tracker?.name}
       </span>
-      <DispatchSecurityIcon setting={options?.security} security={security} />
+      <DispatchSecurityIcon setting={hasSecurity && options?.security} security={security} />
     </ButtonBase>
   );
 }

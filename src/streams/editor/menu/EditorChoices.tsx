@@ -16,7 +16,8 @@ type ChoicesProps = { options: TrackerOptions };
 export function EditorSecuritySection({ options }: ChoicesProps) {
   const { session, state } = useEditor();
   const { formatMessage } = useIntl();
-  const levels = securityLevels(options);
+  // Whoever reads a swimlane reads all of it: the server takes no level there, and none may be promised.
+  const levels = state.dispatch.swimlaneId ? [] : securityLevels(options);
   const current = state.dispatch.security || options.security?.setting || DispatchSecurity.Org;
   const names: Record<string, string> = {
     public: formatMessage({ id: "security.public", defaultMessage: "Public" }),
