@@ -92,7 +92,7 @@ export const trackerSeeds: TrackerSeed[] = [
     security: "private",
     displayFormat: "{values.weight} kg",
     description: "Once a week is enough, always at the same time of day.",
-    options: { security: { setting: "private", min: "private", max: "org" } },
+    options: { security: { setting: "private", min: "org", max: "private" } },
     properties: {
       weight: {
         title: "Weight",
@@ -327,7 +327,7 @@ export const trackerSeeds: TrackerSeed[] = [
     security: "private",
     displayFormat: "Week {values.week}",
     description: "Same place, same light, same clothes.",
-    options: { security: { setting: "private", min: "private", max: "org" }, toolbar: "media" },
+    options: { security: { setting: "private", min: "org", max: "private" }, toolbar: "media" },
     properties: {
       week: {
         title: "Week",
