@@ -11,7 +11,8 @@ const photo = (name: string) => ({ name, mimeType: "image/png", buffer: picture 
 
 const titleOf = (editor: Locator) => editor.getByRole("textbox", { name: "Title..." });
 
-const memberOrg = ({ platform }: Sandbox) => platform.orgs.find(({ name }) => name.startsWith("Willow"))!;
+const memberOrg = ({ platform }: Sandbox) =>
+  platform.orgs.find(({ records }) => records.swimlanes.some(({ name }) => name === "Recipes"))!;
 
 /** All that is stored with these words in it. */
 const storedWith = ({ platform }: Sandbox, words: string) =>
