@@ -57,14 +57,17 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   const dispatches: Dispatch[] = [];
   const now = Date.now();
 
-  /** When something of that day was written: by day, and not in the future. */
-  const writtenOn = (day: string) => {
-    if (day < today) return Date.parse(atTime(day, random.between(5, 20), random.between(0, 59)));
-    const minutesToday = (now - Date.parse(`${today}T00:00:00Z`)) / 60_000;
-    return now - random.between(2, Math.max(10, minutesToday)) * 60_000;
+  /** When something of that day was written, `part` of the day before its end; nothing lies in the future. */
+  const writtenOn = (day: string, part: number) => {
+    if (day < today) return Date.parse(atTime(day, 20, 0)) - part * 15 * 3_600_000;
+    return now - Math.max(2 * 3_600_000, now - Date.parse(`${today}T00:00:00Z`)) * part;
   };
-  const add = (when: string, details: Partial<Dispatch> & { authorId: string }): Dispatch => {
-    const createdAt = new Date(writtenOn(when)).toISOString();
+  const add = (
+    when: string,
+    details: Partial<Dispatch> & { authorId: string },
+    part = 0.02 + 0.98 * random.next(),
+  ): Dispatch => {
+    const createdAt = new Date(writtenOn(when, part)).toISOString();
     const dispatch: Dispatch = {
       ...blankDispatch(),
       id: idOf(`${seed.orgKey}/dispatch/${dispatches.length}`),
@@ -115,7 +118,8 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     if (random.chance(likelihood / 2)) comment(dispatch, random.some(cheers, random.between(1, 2)));
   };
   const respond = (dispatch: Dispatch) => {
-    const people = random.some(members.slice(1), random.between(4, 11));
+    // The accounts of the demo come first, and still have to answer.
+    const people = random.some(members.slice(3), random.between(4, 11));
     const answers = () => random.pick(["yes", "yes", "yes", "no", "undecided"]);
     if (dispatch.taskState) {
       act(dispatch, dispatch.taskState, people, dispatch.taskState === "answer" ? answers : undefined);
@@ -139,7 +143,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     const day = shiftDay(today, -Math.floor(90 * (index / seed.story.posts.length) ** 2), "day");
     const writers = members.filter((member) => wasHere(member, day));
     const author = handle === "news" ? coaches[0]! : writers[(index * 7) % writers.length]!;
-    const post = add(day, {
+    const content = {
       authorId: author.person.id,
       swimlaneId: lane.id,
       ...withText(text, title),
@@ -147,7 +151,8 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       taskState: asks ?? null,
       taskTracker: (tracker && trackerIds.get(tracker)) ?? null,
       ...(hour && { startTime: atTime(day, hour, 0), endTime: atTime(day, hour + 1, 30) }),
-    });
+    };
+    const post = add(day, content, index < 8 ? (index + 0.5) / 8 : undefined);
     illustrate(post, pictures);
     act(post, "like", random.some(members, random.between(3, 14)));
     respond(post);

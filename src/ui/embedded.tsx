@@ -1,22 +1,27 @@
-import { type ComponentType, lazy, Suspense } from "react";
+import { type ComponentType, Suspense } from "react";
+import { fetchable } from "./components/fetchable";
 import PartBoundary from "./components/PartBoundary";
 import { retriable } from "./components/retriable";
 
 /**
  * A part of a higher layer that lower ones draw. It loads on first use, in its own place: while it loads, and when
- * it fails, what surrounds it stays. `name` is what people call it.
+ * it fails, what surrounds it stays. `name` is what people call it; `fetch` loads it ahead.
  */
 function embedded<Props extends object>(
   name: string,
   load: () => Promise<{ default: ComponentType<Props> }>,
 ) {
-  const Part = lazy(retriable(load)) as unknown as ComponentType<Props>;
-  return (props: Props) => (
-    <PartBoundary name={name} of={plainValues(props)}>
-      <Suspense>
-        <Part {...props} />
-      </Suspense>
-    </PartBoundary>
+  const part = fetchable(retriable(load));
+  const Part = part as unknown as ComponentType<Props>;
+  return Object.assign(
+    (props: Props) => (
+      <PartBoundary name={name} of={plainValues(props)}>
+        <Suspense>
+          <Part {...props} />
+        </Suspense>
+      </PartBoundary>
+    ),
+    { fetch: part.fetch },
   );
 }
 

@@ -61,6 +61,8 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}
       increaseViewportBy={400}
+      // A frame later the rows would already have been seen in the wrong place.
+      skipAnimationFrameInResizeObserver
       // The first rows are there at once, before the list has measured its height.
       initialItemCount={followEnd ? undefined : Math.min(items.length, firstRows)}
       {...(firstItemIndex !== undefined && { firstItemIndex })}

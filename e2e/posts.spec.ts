@@ -1,0 +1,140 @@
+import type { Page } from "@playwright/test";
+import { button, clients, signIn } from "./people";
+import { expect, tell, test } from "./platform";
+
+const cards = (page: Page) => page.getByRole("article");
+const cardOf = (page: Page, text: string) => cards(page).filter({ hasText: text });
+const scroller = (page: Page) => page.locator("[data-virtuoso-scroller]");
+
+/** Writes a post with the round button, as everybody does. */
+async function writePost(page: Page, text: string): Promise<void> {
+  await button(page, "New").click();
+  await page.getByRole("menuitem", { name: "New post" }).click();
+  await page.getByRole("dialog").getByRole("textbox").first().fill(text);
+  await button(page, "Submit").click();
+  await expect(page.getByRole("dialog")).toBeHidden();
+}
+
+/** The client looks every minute for what others did, and begins two minutes after the sign-in. */
+const passMinutes = (page: Page) => page.clock.runFor(180_000);
+
+async function scrollTo(page: Page, top: number): Promise<void> {
+  await scroller(page).evaluate((element, to) => element.scrollTo(0, to), top);
+  await page.waitForTimeout(500);
+}
+
+/** Where the card stands that somebody is reading. */
+async function readingPlace(page: Page): Promise<() => Promise<number>> {
+  const index = await cards(page).evaluateAll((all) =>
+    all.findIndex((card) => card.getBoundingClientRect().bottom > window.innerHeight / 2),
+  );
+  const card = (await cards(page).nth(index).elementHandle())!;
+  return () => card.evaluate((element) => element.getBoundingClientRect().top);
+}
+
+for (const { client, home, size } of clients) {
+  test.describe(`the stream of the ${client}`, () => {
+    test.use({ viewport: size });
+
+    test("shows what a second person posts, and moves nothing under somebody who reads further down", async ({
+      page,
+      browser,
+      sandboxPort,
+    }) => {
+      await page.clock.install();
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await expect(cards(page).first()).toBeVisible();
+      const other = await (await browser.newContext({ viewport: size })).newPage();
+      await other.goto(home);
+      await signIn(other, sandboxPort, "trainer@demo.test");
+
+      await writePost(other, "Good morning from the second person");
+      await passMinutes(page);
+      await expect(cards(page).first()).toContainText("Good morning from the second person");
+
+      await scrollTo(page, 3000);
+      const place = await readingPlace(page);
+      const before = await place();
+      await writePost(other, "Good evening from the second person");
+      await writePost(page, "Written while reading further down");
+      await passMinutes(page);
+      await page.waitForTimeout(1000);
+      expect(await place()).toBeCloseTo(before, 0);
+
+      await scrollTo(page, 0);
+      await page.clock.runFor(5000);
+      await expect(cardOf(page, "Written while reading further down")).toBeVisible();
+      await expect(cardOf(page, "Good evening from the second person")).toBeVisible();
+    });
+
+    test("a like, an answer, a comment and a deletion show at once, and survive a cut line", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "admin@demo.test");
+      const card = cardOf(page, "Cooking class tonight");
+      const stored = sandbox.platform.orgs
+        .at(-1)!
+        .dispatches.between(undefined, undefined)
+        .find(({ body }) => body.startsWith("Cooking class tonight"))!;
+      const me = [...sandbox.platform.people.values()].find(({ email }) => email === "admin@demo.test")!.id;
+      const own = (event: string) =>
+        stored.actions.find((action) => action.event === event && action.userId === me);
+      const like = card.getByRole("button", { name: /^Like/ });
+      await expect(cards(page).first()).toBeVisible();
+      await scrollTo(page, 500);
+      // What a touch opens is fetched ahead.
+      await page.waitForTimeout(2500);
+
+      await tell(sandboxPort, { match: "mutation addAction", status: 500 });
+      await like.click();
+      await expect(page.getByText("That could not be saved")).toBeVisible();
+      await expect(like).toHaveAttribute("aria-pressed", "false");
+
+      await page.context().setOffline(true);
+      await like.click();
+      await expect(like).toHaveAttribute("aria-pressed", "true");
+      await card.getByRole("button", { name: "Not sure" }).click();
+      await expect(card.getByRole("button", { name: "You" })).toBeVisible();
+      await card.getByRole("heading", { name: "News" }).getByRole("button").click();
+      const detail = page.getByRole("dialog");
+      await detail.getByRole("textbox", { name: "Add comment..." }).fill("Is there a vegetarian soup?");
+      await button(page, "Post").click();
+      await expect(detail.getByText("Not sent")).toBeVisible();
+      expect([own("like"), own("answer")]).toEqual([undefined, undefined]);
+
+      await page.context().setOffline(false);
+      await expect(detail.getByText("Not sent")).toBeHidden();
+      await expect.poll(() => own("like")).toBeTruthy();
+      await expect.poll(() => own("answer")?.payload).toBe("undecided");
+      const texts = () => stored.comments.map(({ text }) => text);
+      await expect.poll(texts).toContain("Is there a vegetarian soup?");
+
+      // Stored, but the answer gets lost: it goes out again and is recognised.
+      await tell(sandboxPort, { match: "mutation addComment", lose: true });
+      await detail.getByRole("textbox", { name: "Add comment..." }).fill("And bread?");
+      await button(page, "Post").click();
+      await page.waitForTimeout(2000);
+      await expect(detail.getByText("And bread?")).toHaveCount(1);
+      expect(texts().filter((text) => text === "And bread?")).toHaveLength(1);
+      await button(page, "Close").click();
+
+      const remove = async () => {
+        await card.getByRole("button", { name: "Options" }).click();
+        page.once("dialog", (question) => question.accept());
+        await page.getByRole("dialog").getByRole("button", { name: "Delete" }).click();
+      };
+      await tell(sandboxPort, { match: "deleteDispatch", status: 500, delay: 1000 });
+      await remove();
+      await expect(card).toBeHidden();
+      await expect(page.getByText("The entry could not be deleted")).toBeVisible();
+      await expect(card).toBeVisible();
+      await remove();
+      await expect(card).toBeHidden();
+      await expect.poll(() => sandbox.platform.orgs.at(-1)!.dispatches.get(stored.id)).toBeUndefined();
+    });
+  });
+}
