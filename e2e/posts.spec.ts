@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, signIn } from "./people";
+import { button, clients, openPeople, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 const cards = (page: Page) => page.getByRole("article");
@@ -66,6 +66,21 @@ for (const { client, home, size } of clients) {
       await page.clock.runFor(5000);
       await expect(cardOf(page, "Written while reading further down")).toBeVisible();
       await expect(cardOf(page, "Good evening from the second person")).toBeVisible();
+    });
+
+    test("is where it was for somebody who goes back to it", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await expect(cards(page).first()).toBeVisible();
+      for (const top of [2000, 4000, 9000]) await scrollTo(page, top);
+      const scrolled = () => scroller(page).evaluate(({ scrollTop }) => scrollTop);
+      const before = { card: await (await readingPlace(page))(), scrolled: await scrolled() };
+      await openPeople(page);
+      await expect(page.getByRole("textbox", { name: "Search" })).toBeVisible();
+      await page.goBack();
+      await expect(cards(page).first()).toBeVisible();
+      await expect.poll(async () => (await readingPlace(page))()).toBeCloseTo(before.card, 0);
+      expect(await scrolled()).toBe(before.scrolled);
     });
 
     test("a like, an answer, a comment and a deletion show at once, and survive a cut line", async ({

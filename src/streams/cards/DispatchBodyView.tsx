@@ -1,4 +1,6 @@
 import type { SyntheticEvent } from "react";
+import { useIntl } from "react-intl";
+import { escapeHtml } from "../../core/support/texts";
 import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
@@ -28,12 +30,15 @@ const longestText = 128;
 /** The short body of a dispatch: when it takes place, what its values say, and how its text begins. */
 export default function DispatchBodyView(props: DispatchBodyViewProps) {
   const { dispatch, className, onClick, bodyTag, inline, showTitle, classNameTitle, classNameBody } = props;
+  const { truncate = longestText } = props;
+  const { formatMessage } = useIntl();
   const { materializedBlocks: blocks, materializedDisplay, body } = dispatch;
   const [text] = blocks ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Text) : [body];
   const [title] = showTitle ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Header) : [];
   const time = timeFrame(dispatch);
   if (!time && !materializedDisplay && !text) return null;
 
+  const more = formatMessage({ id: "dispatch.more", defaultMessage: "more" });
   const display = materializedDisplay && (
     <InlineMarkdownText text={materializedDisplay} tag="p" className="dispatch-display" />
   );
@@ -44,7 +49,8 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
       {blocks && display}
       <RichTextView
         text={text}
-        truncate={props.truncate ?? longestText}
+        truncate={truncate}
+        postfix={text && text.length > truncate ? `<span class="read-more">${escapeHtml(more)}</span>` : ""}
         linkify
         inlineMarkdown={inline}
         tag={bodyTag}

@@ -1,6 +1,7 @@
 import { Alert, Button } from "@mui/material";
 import { type ComponentType, type ReactNode, useRef } from "react";
 import { FormattedMessage } from "react-intl";
+import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ActivityBar from "../../ui/components/ActivityBar";
@@ -33,7 +34,8 @@ const firstIndex = 1_000_000;
 
 export default function DispatchListView(props: DispatchListViewProps) {
   const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
-  const [state, stream] = useDispatchStream(query);
+  const list = useRef<VirtuosoHandle>(null);
+  const { state, stream, place } = useDispatchStream(query, list);
   const { dispatches } = state;
   const pane = useRef<HTMLDivElement>(null);
   const pull = usePullToRefresh(pane, stream.refresh);
@@ -74,6 +76,8 @@ export default function DispatchListView(props: DispatchListViewProps) {
   return (
     <div ref={pane} className="feed-pane" {...pull}>
       <LongList
+        ref={list}
+        place={place}
         role="feed"
         items={dispatches}
         firstItemIndex={first}

@@ -9,7 +9,7 @@ import UserAvatar from "../../ui/components/UserAvatar";
 export default function FeedUserStrip({ query }: { query?: string }) {
   const [found, setFound] = useState<{ query: string; users: UserRecord[] }>();
   if (!query) return null;
-  const users = found?.query === query ? found.users.filter(({ id }) => id !== AppContext.userId) : [];
+  const users = found?.query === query ? found.users.filter(({ id }) => id !== AppContext.userId) : undefined;
   return (
     <>
       <UserQueryLoader
@@ -17,9 +17,10 @@ export default function FeedUserStrip({ query }: { query?: string }) {
         query={query}
         result={(connection) => setFound({ query, users: (connection?.entries ?? []) as UserRecord[] })}
       />
-      {users.length > 0 && (
+      {/* Its place is kept until it is known that it stays empty: the cards below must not move. */}
+      {users?.length !== 0 && (
         <ul className="user-strip">
-          {users.map((user) => (
+          {users?.map((user) => (
             <li key={user.id}>
               <UserAvatar id={user.id} size={64} profilePopup />
               <small dir="auto">{UserService.displayName(user)}</small>

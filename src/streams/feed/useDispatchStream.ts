@@ -1,12 +1,44 @@
-import { useEffect, useState, useSyncExternalStore } from "react";
-import { DispatchPagedStream, type StreamState } from "./DispatchPagedStream";
+import { type RefObject, useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { useNavigationType } from "react-router";
+import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
+import { AppContext } from "../../core/server/AppContext";
+import { signedOut } from "../../core/server/sessionEvents";
+import { DispatchPagedStream } from "./DispatchPagedStream";
 
-/** The dispatches of a query while the component is on the screen. */
-export function useDispatchStream(query: string): [StreamState, DispatchPagedStream] {
-  const [stream] = useState(() => new DispatchPagedStream(query));
+type Visit = {
+  stream: DispatchPagedStream;
+  /** Where the reader was when they left. */
+  place?: StateSnapshot;
+};
+
+/** The streams that were left lately, the latest last. */
+const visits = new Map<string, Visit>();
+const mostVisits = 4;
+
+signedOut.listen(() => visits.clear());
+
+function remember(key: string, visit: Visit): void {
+  visits.delete(key);
+  visits.set(key, visit);
+  if (visits.size > mostVisits) visits.delete([...visits.keys()][0]!);
+}
+
+/** The dispatches of a query while the component is on the screen. Who goes back finds the list where it was. */
+export function useDispatchStream(query: string, list: RefObject<VirtuosoHandle | null>) {
+  const isBack = useNavigationType() === "POP";
+  const key = `${AppContext.orgId} ${query}`;
+  const [{ stream, place }] = useState<Visit>(
+    () => (isBack && visits.get(key)) || { stream: new DispatchPagedStream(query) },
+  );
+
   useEffect(() => {
+    stream.setAtTop(!place?.scrollTop);
     stream.open();
     return () => stream.close();
-  }, [stream]);
-  return [useSyncExternalStore(stream.listen, () => stream.state), stream];
+  }, [stream, place]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is asked when it is about to go
+  useLayoutEffect(() => () => list.current?.getState((left) => remember(key, { stream, place: left })), []);
+
+  return { state: useSyncExternalStore(stream.listen, () => stream.state), stream, place };
 }

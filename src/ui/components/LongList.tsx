@@ -1,5 +1,5 @@
 import type { Key, ReactNode, Ref } from "react";
-import { Virtuoso, type VirtuosoHandle } from "react-virtuoso";
+import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
 
 export type LongListProps<Item> = {
   items: readonly Item[];
@@ -21,6 +21,8 @@ export type LongListProps<Item> = {
   followEnd?: boolean;
   /** Grows downwards when rows are put before the first one; see `firstItemIndex` of the list library. */
   firstItemIndex?: number;
+  /** Begins where an earlier list with the same rows stood; its `getState` tells where that was. */
+  place?: StateSnapshot;
   label?: string;
   role?: string;
   className?: string;
@@ -43,8 +45,18 @@ export default function LongList<Item>(props: LongListProps<Item>) {
     header,
     footer,
   } = props;
-  const { height, scrollParent, scrollWithPage, followEnd, firstItemIndex, label, role, className, ref } =
-    props;
+  const {
+    height,
+    scrollParent,
+    scrollWithPage,
+    followEnd,
+    firstItemIndex,
+    place,
+    label,
+    role,
+    className,
+    ref,
+  } = props;
   return (
     <Virtuoso
       ref={ref}
@@ -58,13 +70,14 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       endReached={onEndReached && (() => onEndReached())}
       atTopStateChange={onTopChange}
       startReached={onStartReached && (() => onStartReached())}
+      restoreStateFrom={place}
       useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}
       increaseViewportBy={400}
       // A frame later the rows would already have been seen in the wrong place.
       skipAnimationFrameInResizeObserver
       // The first rows are there at once, before the list has measured its height.
-      initialItemCount={followEnd ? undefined : Math.min(items.length, firstRows)}
+      initialItemCount={followEnd || place ? undefined : Math.min(items.length, firstRows)}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
       {...(followEnd && {
         followOutput: "auto",
