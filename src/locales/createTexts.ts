@@ -1,5 +1,6 @@
 import { createIntl, createIntlCache, type IntlShape } from "react-intl";
 import type { MessageCatalogue } from "./catalogues";
+import { isolated } from "./isolated";
 
 /**
  * The formatter that every screen asks for its texts. An id that the chosen language lacks shows the
@@ -17,13 +18,10 @@ export function createTexts(code: string, catalogue: MessageCatalogue, english: 
     options?: object,
   ) => string;
 
-  // In a page that reads from the right, a text in another language keeps its full stop at its own end.
-  const isolated = (text: unknown) =>
-    code === "ar" && typeof text === "string" ? `\u2068${text}\u2069` : text;
-
   const formatMessage: typeof format = (descriptor, values, options) => {
     const { id = "", defaultMessage } = descriptor;
-    const text = id in catalogue ? undefined : isolated(defaultMessage ?? english[id]);
+    const own = defaultMessage ?? english[id];
+    const text = id in catalogue ? undefined : typeof own === "string" ? isolated(own, code) : own;
     // Catalogue texts may hold angle brackets, which stand for themselves.
     return format({ id, defaultMessage: text }, values, { ...options, ignoreTag: true });
   };

@@ -1,7 +1,9 @@
 import { Box, Typography } from "@mui/material";
-import { memo, Suspense, useEffect, useState } from "react";
+import { memo, Suspense, useEffect, useMemo, useState } from "react";
+import { useIntl } from "react-intl";
 import { isMissing } from "../../core/support/isMissing";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import { isolated } from "../../locales/isolated";
 import PartBoundary from "../../ui/components/PartBoundary";
 import FieldSkeleton from "../../ui/forms/FieldSkeleton";
 import { readsTheSame } from "../../ui/kinds/Kind";
@@ -42,6 +44,11 @@ function OpenField(props: CaptureFieldProps) {
   const { api, component, value, document, onTrigger, fileCount, userId } = props;
   const [kind] = useState(() => captureKindOf(String(Tracker.getAttr("captureAs", component))));
   const state = captureState(component.$capture?.rule, { value, document, userId });
+  const { locale } = useIntl();
+  const shown = useMemo(() => {
+    const { title, description } = component;
+    return { ...component, title: isolated(title, locale), description: isolated(description, locale) };
+  }, [component, locale]);
   const isShown = kind !== undefined && state !== "hidden";
   const writePath = useStableCallback(props.onChange);
   const write = useStableCallback((next?: unknown) => {
@@ -66,7 +73,7 @@ function OpenField(props: CaptureFieldProps) {
       <Suspense fallback={<FieldSkeleton />}>
         <Control
           kind={kind}
-          component={component}
+          component={shown}
           value={value}
           onChange={write}
           onFullPathChange={writePath}
@@ -76,9 +83,9 @@ function OpenField(props: CaptureFieldProps) {
           document={document}
         />
       </Suspense>
-      {component.description && (
+      {shown.description && (
         <Typography component="p" color="textSecondary" sx={{ mt: 0.5, fontSize: "0.9em", lineHeight: 1.45 }}>
-          {component.description}
+          {shown.description}
         </Typography>
       )}
     </Box>

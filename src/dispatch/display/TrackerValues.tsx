@@ -1,7 +1,9 @@
 import { Box, Fade } from "@mui/material";
 import { useId, useMemo } from "react";
+import { useIntl } from "react-intl";
 import { isMissing } from "../../core/support/isMissing";
 import { getPath } from "../../core/support/paths";
+import { isolated } from "../../locales/isolated";
 import { LayoutPage } from "../../ui/embedded";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
@@ -15,6 +17,7 @@ export type TrackerValuesProps = { tracker: Tracker; dispatch: Dispatch };
 
 /** The values of one entry as its tracker's schema describes them. */
 export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps) {
+  const { locale } = useIntl();
   const schema = useMemo(() => tracker.schema, [tracker]);
   const entry = useMemo(() => withComputedValues(dispatch, tracker), [dispatch, tracker]);
   const store = useMemo(() => [entry], [entry]);
@@ -41,7 +44,7 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
       property,
       kind: displayKindOf(String(Tracker.getAttr("displayAs", property))),
       value: getPath(entry.values, key),
-      label: property.title || key,
+      label: isolated(property.title || key, locale),
       dispatch: entry,
     }))
     .filter(({ property, value }) => isValueShown(property.$display?.rule, value, entry));

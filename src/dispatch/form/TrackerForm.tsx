@@ -2,6 +2,7 @@ import { IconButton, Stack, Typography } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { getPath } from "../../core/support/paths";
+import { isolated } from "../../locales/isolated";
 import FaIcon from "../../ui/components/FaIcon";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -21,7 +22,7 @@ export type TrackerFormProps = TrackerEntryHost & {
 
 /** Fills in an entry of a tracker. The host keeps the values and saves them. */
 export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }: TrackerFormProps) {
-  const { formatMessage } = useIntl();
+  const { formatMessage, locale } = useIntl();
   const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
   const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, host);
   const parts = useMemo(() => groupProperties(entry?.metrics ?? []), [entry?.metrics]);
@@ -64,11 +65,15 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
   return (
     <Stack spacing={2.5} key={entry.tracker.id}>
       {schema.description && !isPending && (
-        <Typography color="textSecondary">{schema.description}</Typography>
+        <Typography color="textSecondary">{isolated(schema.description, locale)}</Typography>
       )}
       {parts.map((part) =>
         "group" in part ? (
-          <GroupPanel key={`group ${part.group}`} name={part.group} isDone={groupStatus[part.group]}>
+          <GroupPanel
+            key={`group ${part.group}`}
+            name={isolated(part.group, locale)}
+            isDone={groupStatus[part.group]}
+          >
             {part.properties.map(field)}
           </GroupPanel>
         ) : (
