@@ -1,11 +1,15 @@
 import { Box, Paper, Typography } from "@mui/material";
 import { type ReactNode, useState } from "react";
+import { BrandConfig } from "../core/support/BrandConfig";
 import { getPath, setPath } from "../core/support/paths";
+import FaIcon from "../ui/components/FaIcon";
 import CaptureField from "./capture/CaptureField";
 import { captureKinds } from "./capture/captureKinds";
+import ViewChooser from "./chooser/ViewChooser";
 import { displayKinds } from "./display/displayKinds";
 import TrackerValues from "./display/TrackerValues";
 import { Dispatch } from "./record/Dispatch";
+import TaskCircle from "./tasks/TaskCircle";
 import { Tracker } from "./trackers/Tracker";
 
 const samplesOf = <Sample,>(kinds: Readonly<Record<string, { samples: readonly Sample[] }>>) =>
@@ -33,6 +37,13 @@ const tracker = Tracker.fromTransport({
 const entry = Dispatch.fromTransport({
   data: JSON.stringify(Object.fromEntries(shown.map(({ key, value }) => [key, value]))),
 });
+
+const views = [
+  { name: "Everything", icon: "far fa-stream" },
+  { name: "Photos of the last four weeks", icon: "far fa-image" },
+  { name: "{baseName}", kind: "program", query: "given program[$program]" },
+  { name: "{userName}, {baseName}", kind: "query-program", list: "all users, limit 4" },
+];
 
 /** Every way of entering a tracker value, with what it stores, and every way of showing one. */
 export default function CaptureGallery() {
@@ -63,6 +74,19 @@ export default function CaptureGallery() {
           </Sample>
         ))}
       </Box>
+      <Sample name="Tasks">
+        <Box sx={{ display: "flex", flexWrap: "wrap", gap: 3 }}>
+          {(["new", "partial", "complete", "lock"] as const).map((status) => (
+            <TaskCircle key={status} status={status} icon="fal fa-running" onClick={() => {}} />
+          ))}
+          <TaskCircle status="complete" url={BrandConfig.logo("color")} />
+        </Box>
+      </Sample>
+      <Sample name="Views">
+        <ViewChooser sheet ls={views} onSelect={() => {}} />
+        <ViewChooser ls={views} onSelect={() => {}} />
+        <ViewChooser icon={<FaIcon icon="far fa-bars" />} ls={views} onSelect={() => {}} />
+      </Sample>
       <Sample name="An entry">
         <Box sx={{ maxWidth: 560 }}>
           <TrackerValues tracker={tracker} dispatch={entry} />

@@ -73,6 +73,7 @@ export default function TaskCircle(props: TaskCircleProps) {
               fontSize: 32,
               color: "text.primary",
               bgcolor: "common.white",
+              boxShadow: url ? undefined : "inset 0 0 0 1px var(--hairline)",
               background: picture ? `url(${JSON.stringify(picture)}) center / cover` : undefined,
               ...(isLocked && { opacity: 0.5, filter: "grayscale(1)" }),
             }}

@@ -6,12 +6,10 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useWatchedList } from "./useWatchedList";
 
 export default function ScriptListField(props: FieldWidgetProps) {
-  const { field, label, value, change, display, className } = props;
-  if (display !== FieldKind.LIST_SCRIPT) return null;
-  return <Scripts field={field} label={label} value={value} change={change} className={className} />;
+  return props.display === FieldKind.LIST_SCRIPT ? <Scripts {...props} /> : null;
 }
 
-function Scripts({ field, label, value, change, className }: FieldWidgetProps) {
+function Scripts({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const scripts = useWatchedList(
     () => ScriptService.Instance.list(),
     (data) => data.scripts,
@@ -27,6 +25,7 @@ function Scripts({ field, label, value, change, className }: FieldWidgetProps) {
       value={value}
       options={options}
       onChange={(chosen) => change(field, chosen)}
+      disabled={disabled}
       className={className}
     />
   );
