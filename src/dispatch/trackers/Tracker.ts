@@ -4,6 +4,7 @@ import { Util } from "../../core/support/Util";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { TrackerAttribute } from "./TrackerAttribute";
 import type { TrackerProperty, TrackerSchema } from "./TrackerSchema";
+import { trackerSchemaShape } from "./trackerSchemaShape";
 
 /** What the choice of a layout page depends on. */
 type LayoutContext = { userId?: string | null; values?: object | null; attachments?: unknown[] | null };
@@ -27,14 +28,8 @@ export class Tracker extends TransportModel {
   /** Only admins' trackers have it: the body option where the schema has none. */
   declare hasBody?: string | null;
 
-  /** Read anew each time, so callers may change what they get. */
   get schema(): TrackerSchema {
-    const schema = Tracker.getSchema(this);
-    return { ...schema, properties: schema?.properties ?? {} };
-  }
-
-  static getSchema(tracker?: Pick<Tracker, "schemaText"> | null): TrackerSchema | undefined {
-    return Util.safeParse(tracker?.schemaText) ?? undefined;
+    return readSchema(this.schemaText, this.name);
   }
 
   static getAttr(attribute: TrackerAttribute, property?: TrackerProperty | null): unknown {
@@ -55,4 +50,19 @@ export class Tracker extends TransportModel {
     if (!isUsed) return undefined;
     return Util.isUuid(id) ? id : (Util.resolveJsonPath(id, dispatch?.values) ?? undefined);
   }
+}
+
+const schemas = new Map<string, TrackerSchema>();
+
+/** Every card of a feed asks for the schema of its entry, so each text is read and checked once. */
+function readSchema(text: string | null | undefined, name: string): TrackerSchema {
+  const key = text ?? "";
+  let schema = schemas.get(key);
+  if (!schema) {
+    const read = trackerSchemaShape(Util.safeParse(text), `Schema of ${name}`);
+    schema = { ...read, properties: read?.properties ?? {} };
+    if (schemas.size > 200) schemas.clear();
+    schemas.set(key, schema);
+  }
+  return schema;
 }

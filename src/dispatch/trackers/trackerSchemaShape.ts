@@ -1,0 +1,73 @@
+import { anything, listOf, mapOf, number, record, type Shape, text } from "../../core/support/documentShape";
+import type { TrackerSchema } from "./TrackerSchema";
+
+const rule = record({ setting: text, text, action: text, left: text, operator: text, op: text });
+
+const property: Shape<object> = record({
+  title: text,
+  description: text,
+  enum: listOf(anything),
+  minimum: number,
+  maximum: number,
+  multipleOf: number,
+  $alias: text,
+  $group: text,
+  $ref: text,
+  $template: text,
+  $data: record({ source: listOf(anything) }),
+  $display: record({ as: text, options: text, rule, format: text, color: text, show: text }),
+  $capture: record({
+    as: text,
+    rule,
+    rows: number,
+    label: text,
+    base: text,
+    placeholder: text,
+    addCustom: text,
+    auto: listOf(record({ rule: text })),
+    input: text,
+    markFormat: text,
+    markLabel: text,
+    icons: listOf(text),
+    list: mapOf(record({ icon: text, color: text, title: text })),
+    orient: text,
+    trigger: text,
+    attachmentCount: number,
+    wiki: text,
+    searchOptions: record({}),
+    unit: text,
+    match: text,
+    field: text,
+    format: text,
+    schema: record({ attribute: inner, value: inner }),
+  }),
+});
+
+/** The entries that a "dynamic" property grows are described by properties of their own. */
+function inner(value: unknown, place: string): object | undefined {
+  return property(value, place);
+}
+
+const layout = record({ id: text, condition: text });
+
+/** What the forms and cards of entries expect of a tracker's schema. */
+export const trackerSchemaShape = record({
+  title: text,
+  description: text,
+  properties: mapOf(property),
+  $options: record({
+    displayLayout: layout,
+    entryLayout: layout,
+    welcomeLayout: layout,
+    groupConfig: listOf(record({ group: text, complete: text })),
+    trackers: listOf(text),
+    swimlanes: listOf(text),
+    dateConfigDetail: listOf(text),
+    blocks: listOf(record({})),
+    security: record({ setting: text, min: text, max: text }),
+    participants: record({ setting: text, rule: text }),
+    linkedDispatch: record({ action: text, message: text }),
+    metricBorder: text,
+    cardBackground: text,
+  }),
+}) as Shape<TrackerSchema>;
