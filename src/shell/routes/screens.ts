@@ -16,7 +16,7 @@ export const screens: Record<ScreenName, FetchablePart | "later"> = {
   CalendarScreen: screen(() => import("../../streams/calendar/CalendarScreen")),
   CatalogScreen: screen(() => import("../screens/CatalogScreen")),
   ChannelsScreen: screen(() => import("../../chat/screens/ChannelsScreen")),
-  ChartScreen: "later",
+  ChartScreen: screen(() => import("../../pages/chart/ChartScreen")),
   ChatScreenMobile: screen(() => import("../../chat/screens/ChatScreenMobile")),
   ChatScreenWeb: screen(() => import("../../chat/screens/ChatScreenWeb")),
   CollageScreen: screen(() => import("../../programs/photos/CollageScreen")),

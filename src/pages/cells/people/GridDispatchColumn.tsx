@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
-import { DispatchCard, DispatchEditor } from "../../../ui/embedded";
+import DispatchCompactCard from "../../../streams/cards/DispatchCompactCard";
+import { DispatchEditor } from "../../../ui/embedded";
 import { entriesOfPeriod } from "./entriesOfPeriod";
 import type { GridColumnProps } from "./GridColumn";
 
@@ -12,7 +13,7 @@ export default function GridDispatchColumn({ column, user, dispatches }: GridCol
     <>
       <div className="attribute-title">{title}</div>
       {entries.map((dispatch) => (
-        <DispatchCard key={dispatch.id} dispatch={dispatch} />
+        <DispatchCompactCard key={dispatch.id} dispatch={dispatch} />
       ))}
       {entries.length === 0 &&
         (createTracker ? (
