@@ -1,0 +1,99 @@
+import { screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Platform } from "../../core/support/Platform";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { cardAttachments } from "./cardAttachments";
+import DispatchCard from "./DispatchCard";
+import LikedByLine from "./LikedByLine";
+import { LocalCommentCache } from "./LocalCommentCache";
+
+beforeEach(() => {
+  Platform.initialize("web");
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: "me", name: "Mia Berger" } as never;
+});
+afterEach(() => {
+  signedOut.send();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+const dispatchOf = (fields: object) =>
+  Dispatch.fromTransport({
+    id: "d1",
+    userId: "you",
+    authorId: "you",
+    when: "2024-03-10",
+    ...fields,
+  }) as Dispatch;
+
+const files = [
+  { id: "a", contentType: "image/png" },
+  { id: "b", contentType: "image/jpeg" },
+  { id: "g", contentType: "image/gif" },
+  { id: "p", contentType: "application/pdf" },
+];
+const named = (...ids: string[]) =>
+  JSON.stringify(ids.map((content) => ({ id: content, kind: "attachment", content })));
+
+test.each([
+  { blocks: named("a", "b"), target: "web", shown: ["a", "b"] },
+  { blocks: named("a", "b"), target: "mobile", shown: ["a"] },
+  { blocks: named("b", "g", "a"), target: "web", shown: ["b"] },
+  { blocks: named("gone", "p"), target: "web", shown: ["p"] },
+  { blocks: named("gone"), target: "web", shown: [] },
+  { blocks: '[{"id":"t","kind":"text","content":"Hello"}]', target: "web", shown: ["a"] },
+] as const)("a card on $target shows $shown of the blocks $blocks", ({ blocks, target, shown }) => {
+  Platform.initialize(target);
+  const attachments = cardAttachments(dispatchOf({ blocks, attachments: files }));
+  expect(attachments.map(({ record }) => record.id)).toEqual(shown);
+});
+
+test.each([
+  { names: ["Ann"], text: "Liked by Ann" },
+  { names: ["Ann", "Bo"], text: "Liked by Ann and Bo" },
+  { names: ["Ann", "Bo", "Cy"], text: "Liked by Ann, Bo and Cy" },
+  { names: ["Ann", "Bo", "Cy", "Di", "Ed"], text: "Liked by Ann, Bo, Cy and 2 more" },
+])("$text", ({ names, text }) => {
+  const actions = names.map((userName) => ({ event: "like", userId: userName, userName }));
+  const { container } = renderWithTexts(<LikedByLine dispatch={dispatchOf({ actions })} variant="icon" />);
+  expect(container).toHaveProperty("textContent", text);
+});
+
+test("a comment shows from the moment on in which it is posted, and once when the server's copy arrives", async () => {
+  fakePlatform({ addComment: { addComment: { result: true, error: null } } });
+  const earlier = { id: "c1", userId: "me", text: "Yes!" };
+  const before = dispatchOf({ comments: [earlier] });
+  LocalCommentCache.addComment(before, "Yes!");
+  LocalCommentCache.addComment(before, "Yes!");
+  const ids = (comments: object[]) =>
+    LocalCommentCache.getComments(dispatchOf({ comments })).map(({ id }) =>
+      id?.startsWith("c") ? id : "here",
+    );
+  expect(ids([earlier])).toEqual(["c1", "here", "here"]);
+  await vi.waitFor(() =>
+    expect(LocalCommentCache.getComments(before).every(({ item }) => item === undefined)).toBe(true),
+  );
+  expect(ids([earlier, { ...earlier, id: "c2" }])).toEqual(["c1", "c2", "here"]);
+  expect(ids([earlier, { ...earlier, id: "c2" }, { ...earlier, id: "c3" }])).toEqual(["c1", "c2", "c3"]);
+});
+
+test("a card follows its dispatch when that was edited, and cuts long texts after a word", () => {
+  const card = (body: string) => (
+    <MemoryRouter>
+      <DispatchCard dispatch={dispatchOf({ body, displayName: "Ann" })} />
+    </MemoryRouter>
+  );
+  const { rerender } = renderWithTexts(card("Before"));
+  expect(screen.getByText("Before")).toBeTruthy();
+  rerender(card(`${"word ".repeat(30)}end`));
+  expect(screen.queryByText("Before")).toBeNull();
+  const text = screen.getByText(/^word/).textContent!;
+  expect(text).toMatch(/word…$/);
+  expect(text.length).toBeLessThanOrEqual(128);
+});

@@ -1,0 +1,120 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { DispatchPagedStream } from "./DispatchPagedStream";
+
+/** What the org has, the latest first. */
+let stored: string[];
+let platform: ReturnType<typeof fakePlatform>;
+let stream: DispatchPagedStream;
+
+const numbers = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, index) => `d${first + index}`);
+const shown = () => stream.state.dispatches.map(({ id }) => id);
+const asked = () => platform.requests.map(({ variables: { first, after } }) => [first, after]);
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  Platform.initialize("mobile");
+  GraphClient.Instance.reset();
+  AppContext.orgId = "o1";
+  stored = numbers(1, 45);
+  platform = fakePlatform({
+    dispatchData: ({ variables: { first, after } }: { variables: { first: number; after?: string } }) => {
+      const start = after ? stored.indexOf(after) + 1 : 0;
+      const page = stored.slice(start, start + first);
+      const endCursor = page.at(-1) ?? after ?? null;
+      return { dispatches: { ...fakeDispatchPage(...page), pageInfo: { count: page.length, endCursor } } };
+    },
+  });
+  stream = new DispatchPagedStream("all users");
+  stream.open();
+  await pass(10);
+});
+afterEach(() => {
+  stream.close();
+  LocalDispatchFlags.clear();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("pages follow each other to the end, where nothing more is asked for", async () => {
+  for (let page = 0; page < 6; page++) {
+    stream.loadMore();
+    await pass(10);
+  }
+  expect(asked()).toEqual([
+    [20, undefined],
+    [10, "d20"],
+    [10, "d30"],
+    [10, "d40"],
+    [10, "d45"],
+  ]);
+  expect(shown()).toEqual(stored);
+});
+
+test("ten saves at once read the first page twice: soon, and when it is quiet", async () => {
+  for (let save = 0; save < 10; save++) {
+    EventBus.send(EventBus.DispatchLocalCreate);
+    await pass(100);
+  }
+  await pass(20_000);
+  expect(asked()).toHaveLength(3);
+});
+
+test("what others did waits while somebody reads further down; what is new then moves nothing", async () => {
+  stream.loadMore();
+  await pass(10);
+  stream.setAtTop(false);
+  stored = ["new", ...stored.filter((id) => id !== "d3")];
+  EventBus.send(EventBus.DispatchLatestChange);
+  await pass(5000);
+  expect(shown()).toEqual(numbers(1, 30));
+
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(5000);
+  expect(shown()).toEqual(["new", "d1", "d2", ...numbers(4, 30)]);
+  expect(stream.state.added).toBe(1);
+});
+
+test("so many new ones that nothing is in common come once the reader is back at the top", async () => {
+  stream.setAtTop(false);
+  stored = [...numbers(100, 130), ...stored];
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(5000);
+  expect(shown()).toEqual(numbers(1, 20));
+  stream.setAtTop(true);
+  await pass(5000);
+  expect(shown()).toEqual(numbers(100, 119));
+});
+
+test("a deleted dispatch leaves at once, and is back in its place if the server keeps it", async () => {
+  LocalDispatchFlags.deleteDispatch("d2");
+  EventBus.send(EventBus.DispatchLocalDeleteStart, "d2");
+  await pass(10);
+  expect(shown()).toEqual(["d1", ...numbers(3, 20)]);
+  LocalDispatchFlags.restoreDispatch("d2");
+  EventBus.send(EventBus.DispatchLocalUpdate);
+  await pass(10);
+  expect(shown()).toEqual(numbers(1, 20));
+});
+
+test("a failure keeps the list, and the next try goes on where it stopped", async () => {
+  const { dispatchData } = platform.answers;
+  platform.answers.dispatchData = () => new Response("", { status: 500 });
+  stream.loadMore();
+  await pass(10);
+  expect(stream.state).toMatchObject({ isLoadingMore: false, error: expect.anything() });
+  expect(shown()).toEqual(numbers(1, 20));
+  platform.answers.dispatchData = dispatchData!;
+  stream.retry();
+  await pass(10);
+  expect(shown()).toEqual(numbers(1, 30));
+  expect(stream.state.error).toBeUndefined();
+});
