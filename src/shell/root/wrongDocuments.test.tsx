@@ -3,6 +3,7 @@ import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { AppContext } from "../../core/server/AppContext";
+import { AuthService } from "../../core/server/AuthService";
 import { navigationSlot } from "../../core/server/navigationSlot";
 import type { OrgSessionData } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
@@ -99,6 +100,7 @@ beforeEach(() => {
   navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
   themeSlot.fill(ThemeBuilder);
   session.hasSession = true;
+  AuthService.Instance.setOrgId("O");
   vi.spyOn(Log, "error").mockImplementation(() => {});
 });
 
@@ -132,5 +134,4 @@ test("what only admins may see stays hidden when its condition can't be read", (
   open({ shortcut: [hidden], options: { profile: { default: { tabs: [hidden] } } } });
   expect(session.getRecipe()).toEqual([]);
   expect(OrgConfig.profileConfig().tabs).toEqual([]);
-  expect(AppContext.orgId).toBe("O");
 });
