@@ -1,10 +1,39 @@
+import { useState } from "react";
+import { useAppContext } from "../../core/server/useSession";
+import LayoutPage from "../../pages/LayoutPage";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import LaterPart from "../../ui/later/LaterPart";
 
-export default function ManagedLayoutDialog(props: { opts?: object; open: boolean; close: () => void }) {
+export type ManagedLayoutDialogProps = {
+  opts?: {
+    /** The layout. */
+    id?: string;
+    /** "confirm" asks before the dialog closes, on the phone; so it does unless given. */
+    closeBehavior?: string;
+  };
+  open: boolean;
+  close: () => void;
+};
+
+/** A page of the org as a form, which its own cells can close. */
+export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedLayoutDialogProps) {
+  const { userId } = useAppContext();
+  const [title, setTitle] = useState("");
+  const { id, closeBehavior = "confirm" } = opts;
   return (
-    <ResponsiveDialog open={props.open} close={props.close}>
-      <LaterPart name="This form" />
+    <ResponsiveDialog
+      open={open}
+      close={close}
+      variant="managed"
+      title={title}
+      confirm={closeBehavior === "confirm"}
+    >
+      <LayoutPage
+        id={id}
+        context={userId}
+        scroll={false}
+        title={setTitle}
+        callback={(_name, value) => value === "close" && close()}
+      />
     </ResponsiveDialog>
   );
 }

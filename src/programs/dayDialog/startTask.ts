@@ -40,4 +40,4 @@ export function startTask(
 
 /** Segments keep their places, also where a plan leaves one out. */
 const path = (...segments: (string | null | undefined)[]): string =>
-  ["", AppContext.orgId, ...segments.map((segment) => encodeURIComponent(segment || "-"))].join("/");
+  ["", AppContext.orgId, ...segments.map((segment) => encodeURIComponent(segment || "~"))].join("/");

@@ -7,7 +7,7 @@ const screen = (load: Parameters<typeof fetchable>[0]): FetchablePart => fetchab
 /** Screens get what their address says as properties. "later": this version of the client does not have the screen yet. */
 export const screens: Record<ScreenName, FetchablePart | "later"> = {
   AboutScreen: screen(() => import("../screens/AboutScreen")),
-  ActionScreen: "later",
+  ActionScreen: screen(() => import("../../programs/actions/ActionScreen")),
   AddRelationScreen: screen(() => import("../../people/relations/AddRelationScreen")),
   AdminLiteUsersPage: "later",
   AdminShell: "later",

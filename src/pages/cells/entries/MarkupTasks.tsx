@@ -1,0 +1,68 @@
+import { useState } from "react";
+import { useAppContext } from "../../../core/server/useSession";
+import { machineFormat } from "../../../core/support/dates";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
+import FaIcon from "../../../ui/components/FaIcon";
+import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
+import { usePage } from "../../host/usePage";
+import CellCard from "../CellCard";
+import type { CellProps } from "../CellProps";
+import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
+import { type TaskLine, taskState } from "./taskState";
+import "./entries.css";
+
+export type TasksSettings = { connect?: { source?: string }; tasks?: TaskLine[] };
+type Opened = { task: TaskLine; dispatch?: Dispatch; action?: DispatchDisplayAction };
+
+const none: Dispatch[] = [];
+const icons = { new: "fal fa-square", active: "fal fa-minus-square", complete: "fal fa-check-square" };
+
+/** What is to be done on the page's day. Each line ticks itself off by what was written. */
+export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
+  const { userId } = useAppContext();
+  const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
+  const [opened, setOpened] = useState<Opened>();
+  const close = () => setOpened(undefined);
+
+  const open = (task: TaskLine, [first]: Dispatch[]) => {
+    const { action = "add" } = task;
+    if (!first || action === "add") setOpened({ task });
+    else setOpened({ task, dispatch: first, action: action as DispatchDisplayAction });
+  };
+  return (
+    <CellCard cell={cell}>
+      {(cell.tasks ?? []).map((task, index) => {
+        const matches = ScheduleMatcher.findMatchingFromList(dispatches, task.filter, date);
+        const state = taskState(task, matches);
+        const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
+        return (
+          <button
+            key={index}
+            type="button"
+            className="plain-button task-entry"
+            onClick={() => open(task, matches)}
+          >
+            <FaIcon icon={own || icons[state]} className="fa-fw" />
+            {task.title}
+            {task.mode !== "singleton" && task.action === "add" && matches.length > 0 && ` (${matches.length})`}
+          </button>
+        );
+      })}
+      {opened && !opened.dispatch && (
+        <DispatchEditor
+          open
+          opts={{
+            date: date && machineFormat(date),
+            tracker: opened.task.tracker,
+            data: { ...opened.task.merge },
+          }}
+          close={close}
+        />
+      )}
+      {opened?.dispatch && (
+        <DispatchDialogs dispatchId={opened.dispatch.id} userId={userId} action={opened.action} onClose={close} />
+      )}
+    </CellCard>
+  );
+}

@@ -1,0 +1,95 @@
+import { Button } from "@mui/material";
+import { useEffect, useMemo, useState } from "react";
+import { machineFormat } from "../../../core/support/dates";
+import { LocalStore } from "../../../core/support/LocalStore";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
+import ActionSheet from "../../../ui/components/ActionSheet";
+import FaIcon from "../../../ui/components/FaIcon";
+import type { CellProps } from "../CellProps";
+
+export type ChooserOption = { title?: string; value?: string };
+
+export type ChooserSettings = {
+  chooser?: ChooserOption[];
+  /** The shared value that gets the choice. */
+  name?: string;
+  /** Keeps the choice on the device, for this org. */
+  storageKey?: string;
+};
+
+const storagePrefix = "MarkupChooser:";
+
+/** Picks one of several values for the page's other cells. */
+export default function MarkupChooser({ cell, date, updateShared }: CellProps<ChooserSettings>) {
+  const { chooser, name, storageKey, condition } = cell;
+  const day = date && machineFormat(date);
+  const isShown = useMemo(
+    () => Boolean(day && chooser && name) && RuleEngine.run(condition, { date: day }),
+    [day, chooser, name, condition],
+  );
+  const remembered = () => {
+    const value = storageKey ? LocalStore.Instance.getOrgItem(storagePrefix + storageKey) : undefined;
+    return Math.max(chooser?.findIndex((option) => option.value === value) ?? 0, 0);
+  };
+  const [index, setIndex] = useState(remembered);
+
+  const start = useStableCallback(() => {
+    const first = remembered();
+    setIndex(first);
+    if (name && chooser?.[first]) updateShared(name, chooser[first].value);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each day begins with what was chosen last
+  useEffect(() => {
+    if (isShown) start();
+  }, [isShown, day, start]);
+
+  if (!isShown || !chooser) return null;
+  return (
+    <ChooserMenu
+      ls={chooser}
+      index={index}
+      label={chooser[index]?.title || "Choose"}
+      onSelect={(next, { value }) => {
+        if (!value || !name) return;
+        updateShared(name, value);
+        setIndex(next);
+        if (storageKey) LocalStore.Instance.setOrgItem(storagePrefix + storageKey, value);
+      }}
+    />
+  );
+}
+
+type ChooserMenuProps = {
+  ls: readonly ChooserOption[];
+  label: string;
+  index: number;
+  onSelect: (index: number, option: ChooserOption) => void;
+};
+
+function ChooserMenu({ ls, label, index, onSelect }: ChooserMenuProps) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <Button
+        aria-haspopup="dialog"
+        startIcon={<FaIcon icon="far fa-angle-down" />}
+        onClick={() => setOpen(true)}
+      >
+        {label}
+      </Button>
+      <ActionSheet
+        show={isOpen}
+        close={() => setOpen(false)}
+        selectedId={index}
+        opts={{
+          buttons: ls.map((option, place) => ({
+            id: place,
+            label: option.title,
+            fn: () => onSelect(place, option),
+          })),
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,72 @@
+import { Box, Button, CircularProgress } from "@mui/material";
+import { useContext, useEffect, useRef, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
+import { type Behavior, BehaviorRunner } from "../../behaviors/BehaviorRunner";
+import { PageContext } from "../../host/usePage";
+import { type CellProps, LayoutCallbackName } from "../CellProps";
+import { type ComputeSettings, computeValues } from "./computeValues";
+
+export type ComputeCellSettings = ComputeSettings & {
+  behaviors?: Behavior[];
+  /** Saves the computed values as an entry of this tracker. */
+  save?: { tracker?: string };
+};
+
+const alignments: Record<string, string> = { left: "flex-start", right: "flex-end" };
+
+/** The end of a form: works out its result when it appears, saves it, and offers to close the page. */
+export default function MarkupCompute({ cell, callback, updateShared, timer }: CellProps<ComputeCellSettings>) {
+  const { save, behaviors = [], options = {} } = cell;
+  const page = useContext(PageContext);
+  const [isReady, setReady] = useState(!save);
+  const hasRun = useRef(false);
+
+  const compute = useStableCallback(() => {
+    const { written, values } = computeValues(cell, page.read().shared);
+    for (const [key, value] of Object.entries(written)) updateShared(key, value);
+    if (timer) {
+      timer.stop();
+      const time = Math.round(timer.elapsed / 1000) || undefined;
+      values.time = time;
+      updateShared("timeTotal", time);
+    }
+    for (const behavior of behaviors) BehaviorRunner.runBehavior(behavior, values);
+    if (!save) return;
+    const entry = { behavior: "dispatch", params: { tracker: save.tracker } };
+    BehaviorRunner.runBehavior(entry, values, (outcome) => {
+      if (outcome !== DispatchSaveResult.Error) setReady(true);
+    });
+  });
+  // The page's values are worked out and saved once, however often React runs the effect.
+  useEffect(() => {
+    if (hasRun.current) return;
+    hasRun.current = true;
+    compute();
+  }, [compute]);
+
+  if (!options.visual) return null;
+  return (
+    <Box
+      sx={{
+        display: "flex",
+        alignItems: "center",
+        justifyContent: alignments[String(options.alignment)] ?? "center",
+        minHeight: 50,
+      }}
+    >
+      {isReady ? (
+        <Button variant="outlined" onClick={() => callback?.(LayoutCallbackName.Compute, "close")}>
+          {options.button ? (
+            String(options.button)
+          ) : (
+            <FormattedMessage id="button.close" defaultMessage="Close" />
+          )}
+        </Button>
+      ) : (
+        <CircularProgress size={28} />
+      )}
+    </Box>
+  );
+}

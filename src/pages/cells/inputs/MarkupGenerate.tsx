@@ -1,0 +1,103 @@
+import { Accordion, AccordionDetails, AccordionSummary, Button } from "@mui/material";
+import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import CaptureField from "../../../dispatch/capture/CaptureField";
+import { TemplateRenderer } from "../../../expressions/templates/TemplateRenderer";
+import ActionSheet from "../../../ui/components/ActionSheet";
+import FaIcon from "../../../ui/components/FaIcon";
+import ConfirmDeleteButton from "../../../ui/forms/ConfirmDeleteButton";
+import { usePage } from "../../host/usePage";
+import type { CellProps } from "../CellProps";
+import { fieldKey, type GenerateEntry, type GenerateSettings, headingValues, makeGroup } from "./generateGroups";
+
+const key = "$template";
+const none: GenerateEntry[] = [];
+
+/** Lets the member add groups of fields, as one for each exercise of a day. */
+export default function MarkupGenerate({ cell, updateShared }: CellProps<{ generate?: GenerateSettings }>) {
+  const settings = cell.generate ?? {};
+  const groups = usePage(({ shared }) => (shared[key] as GenerateEntry[] | undefined) ?? none);
+  const isNew = usePage(({ shared }) => shared[key] === undefined);
+  const [isAdding, setAdding] = useState(false);
+
+  const add = useStableCallback((metrics: readonly string[]) => {
+    const next = [...groups];
+    for (const metric of metrics) {
+      const group = makeGroup(metric, settings, next);
+      if (group) next.push(group);
+    }
+    updateShared(key, next);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a form that is opened again has its groups already
+  useEffect(() => {
+    if (isNew && settings.seed) add(settings.seed);
+  }, []);
+
+  const remove = (group: GenerateEntry) => {
+    updateShared(
+      key,
+      groups.filter((other) => other !== group),
+    );
+    for (const field of group.template) updateShared(fieldKey(group, field), undefined);
+  };
+  return (
+    <>
+      {groups.map((group) => (
+        <GenerateGroup
+          key={`${group.field} ${group.api}`}
+          ls={group}
+          onChange={updateShared}
+          onRemove={() => remove(group)}
+        />
+      ))}
+      <Button variant="outlined" sx={{ mt: 1 }} onClick={() => setAdding(true)}>
+        <FormattedMessage id="button.add" defaultMessage="Add" />
+      </Button>
+      <ActionSheet
+        show={isAdding}
+        close={() => setAdding(false)}
+        opts={{
+          title: settings.popup?.title,
+          buttons: (settings.popup?.$data?.source ?? []).map(({ value = "", display }) => ({
+            id: value,
+            label: display ?? value,
+            fn: () => add([value]),
+          })),
+        }}
+      />
+    </>
+  );
+}
+
+type GenerateGroupProps = {
+  ls: GenerateEntry;
+  onChange: (name: string, value: unknown) => void;
+  onRemove: () => void;
+};
+
+function GenerateGroup({ ls: group, onChange, onRemove }: GenerateGroupProps) {
+  const shared = usePage(({ shared }) => shared);
+  const heading = group.tmpl && TemplateRenderer.run(group.tmpl, undefined, headingValues(group, shared));
+  return (
+    <Accordion variant="outlined" disableGutters defaultExpanded>
+      <AccordionSummary expandIcon={<FaIcon icon="far fa-angle-down" />}>{heading || group.title}</AccordionSummary>
+      <AccordionDetails>
+        {group.template.map((field) => {
+          const name = fieldKey(group, field);
+          return (
+            <CaptureField
+              key={name}
+              api={name}
+              component={field}
+              value={shared[name]}
+              document={shared}
+              onChange={onChange}
+            />
+          );
+        })}
+        <ConfirmDeleteButton variant="button" onDelete={onRemove} />
+      </AccordionDetails>
+    </Accordion>
+  );
+}

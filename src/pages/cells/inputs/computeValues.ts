@@ -1,0 +1,41 @@
+import { mergeDeep } from "../../../core/support/mergeDeep";
+import { ChartCompute } from "../../../expressions/charts/ChartCompute";
+import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
+
+export type ComputeSettings = {
+  rules?: { text?: string; key?: string; success?: unknown; fail?: unknown }[];
+  expressions?: { text?: string | string[]; key?: string }[];
+  merge?: object;
+};
+
+type Values = Record<string, unknown>;
+
+const precision = 1e5;
+
+/**
+ * What the rules and expressions make of the page's values: `written` goes back to the page, `values` is the whole.
+ * Rules look at the values as they were; an expression also sees the results before it.
+ */
+export function computeValues(settings: ComputeSettings, shared: Values): { written: Values; values: Values } {
+  const written: Values = {};
+  for (const { text, key, success, fail } of settings.rules ?? []) {
+    if (key) written[key] = asBoolean(RuleEngine.run(text, { values: shared }) ? success : fail);
+  }
+  for (const { text = "", key } of settings.expressions ?? []) {
+    if (!key) continue;
+    const result = ChartCompute.compileAndCompute([text].flat().join(""), numbersOf({ ...shared, ...written }));
+    written[key] = typeof result === "number" ? Math.round(result * precision) / precision : (result ?? 0);
+  }
+  return { written, values: mergeDeep({ ...shared, ...written }, settings.merge ?? {}) };
+}
+
+/** Documents write yes and no as texts. */
+const asBoolean = (value: unknown): unknown => (value === "true" ? true : value === "false" ? false : value);
+
+/** Expressions reckon with numbers; true is 1 and false is 0. */
+const numbersOf = (values: Values): Values =>
+  Object.fromEntries(
+    Object.entries(values)
+      .filter(([, value]) => typeof value === "number" || typeof value === "boolean")
+      .map(([key, value]) => [key, Number(value)]),
+  );

@@ -1,0 +1,61 @@
+import { useEffect, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { useSession } from "../../core/server/useSession";
+import { dayjs, machineFormat } from "../../core/support/dates";
+import LayoutPage from "../../pages/LayoutPage";
+import { DispatchEditor } from "../../ui/embedded";
+import WikiPageDialog from "../wiki/WikiPageDialog";
+import ManagedLayoutDialog from "./ManagedLayoutDialog";
+import { useLeaveScreen } from "./useLeaveScreen";
+
+export type ActionScreenProps = { action?: string; id?: string; date?: string; opts?: string };
+
+/** One thing to do, opened by its address: an entry to write, a page to read, a form to fill in. */
+export default function ActionScreen(props: ActionScreenProps) {
+  return <Action key={Object.values(props).join()} {...props} />;
+}
+
+function Action({ action, id = "", date, opts = "" }: ActionScreenProps) {
+  const session = useSession();
+  const [isOpen, setOpen] = useState(true);
+  const leave = useLeaveScreen();
+  // What is written later belongs to no program's day.
+  useEffect(() => () => AppContext.clearProgramContext(), []);
+  const close = () => {
+    setOpen(false);
+    leave();
+  };
+  if (!isOpen) return null;
+  switch (action) {
+    case "dispatch": {
+      const day = dayjs(date);
+      return (
+        <DispatchEditor
+          open
+          opts={{
+            tracker: id,
+            date: machineFormat(day.isValid() ? day : dayjs()),
+            default: "hidden",
+            data: session.getNavigationOptions(opts),
+          }}
+          close={close}
+        />
+      );
+    }
+    case "wiki":
+      return <WikiPageDialog open id={id} close={close} />;
+    case "layout":
+      return <LayoutPage id={id} scroll />;
+    case "form":
+      return <ManagedLayoutDialog open opts={{ id }} close={close} />;
+    default:
+      return (
+        <>
+          <h1>Unknown action</h1>
+          <p>
+            {action}:{id}
+          </p>
+        </>
+      );
+  }
+}
