@@ -69,6 +69,9 @@ export const buildSettingDefaults = {
   /** Product of the simulated app store that browsers get. */
   TOP_UP_PRODUCT_ID: "account.topup",
 
+  /** Script of the card form that takes payments; the default is the local platform's stand-in for it. */
+  CARD_SCRIPT: "/sandbox/card-form.js",
+
   /**
    * Where uploads go, as an address or a path on the REST server; "{bucket}" stands for the bucket's name. In
    * production this is the storage service's transfer acceleration endpoint.

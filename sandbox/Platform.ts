@@ -49,6 +49,10 @@ export class Platform implements PlatformData {
   readonly uploads = new Map<string, Upload>();
   /** People whose number was given before they signed in: no PIN goes there until they have. */
   readonly unconfirmedMobiles = new Set<string>();
+  /** The card that a person paid with last, as the payment service knows it. */
+  readonly paymentCustomers = new Map<string, { id: string; last4: string }>();
+  /** What people paid, by the signature or the number of the payment. */
+  readonly purchases = new Map<string, { personId: string; amount: number; account: string }>();
   /** Newest first. */
   readonly outbox: SentMessage[] = [];
 
@@ -60,7 +64,15 @@ export class Platform implements PlatformData {
   }
 
   reset(): void {
-    const own = [this.pins, this.signInTokens, this.sessions, this.devices, this.uploads];
+    const own = [
+      this.pins,
+      this.signInTokens,
+      this.sessions,
+      this.devices,
+      this.uploads,
+      this.paymentCustomers,
+      this.purchases,
+    ];
     for (const map of own) map.clear();
     this.unconfirmedMobiles.clear();
     this.outbox.length = 0;

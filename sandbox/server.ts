@@ -2,6 +2,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import { handleAsync, LiveConnections } from "./async";
+import { cardFormScript } from "./cardForm";
 import { Faults } from "./faults";
 import { accountOperations, openOperations } from "./graphql/accountOperations";
 import { adminOperations } from "./graphql/adminOperations";
@@ -12,6 +13,7 @@ import { dispatchOperations } from "./graphql/dispatchOperations";
 import { type Endpoint, graphqlEndpoint } from "./graphql/endpoint";
 import { inboxOperations } from "./graphql/inboxOperations";
 import { orgOperations } from "./graphql/orgOperations";
+import { paymentOperations } from "./graphql/paymentOperations";
 import { peopleOperations } from "./graphql/peopleOperations";
 import { programOperations } from "./graphql/programOperations";
 import { outsidePage } from "./outsidePages";
@@ -105,6 +107,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
         ...dispatchOperations,
         ...inboxOperations,
         ...orgOperations,
+        ...paymentOperations,
         ...peopleOperations,
         ...programOperations,
       },
@@ -121,6 +124,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
 
   function handleControls(path: string, request: IncomingMessage, body: Buffer, response: ServerResponse) {
     if (path === "/sandbox/outbox") return answerJson(response, 200, platform.outbox);
+    if (path === "/sandbox/card-form.js") {
+      response.writeHead(200, { "Content-Type": "text/javascript; charset=utf-8" }).end(cardFormScript);
+      return;
+    }
     if (request.method !== "POST") return answerJson(response, 405, { error: "Send a POST request" });
     if (path === "/sandbox/reset") reset();
     else if (path === "/sandbox/faults") {

@@ -90,3 +90,12 @@ export function slugify(value: unknown): string {
     .replace(/-+/g, "-")
     .replace(/^-|-$/g, "");
 }
+
+/** "Late snack" is "lateSnack". */
+export function camelCase(name: string): string {
+  const [first = "", ...rest] = name.match(/\p{Lu}?[\p{Ll}\p{N}]+|\p{Lu}+/gu) ?? [];
+  return [
+    first.toLowerCase(),
+    ...rest.map((word) => word[0]!.toUpperCase() + word.slice(1).toLowerCase()),
+  ].join("");
+}

@@ -1,4 +1,5 @@
 import type { Dayjs } from "../../core/support/dates";
+import { camelCase } from "../../core/support/texts";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import type { Dispatch } from "../record/Dispatch";
 
@@ -29,12 +30,4 @@ export function testMeal(key: string, names: readonly string[], values: Record<s
   const value = values[key];
   const isFilled = typeof value === "object" && value ? Object.keys(value).length > 0 : Boolean(value);
   return isFilled && typeof value !== "number" ? names.filter((name) => key.startsWith(name)) : [];
-}
-
-function camelCase(name: string): string {
-  const [first = "", ...rest] = name.match(/\p{Lu}?[\p{Ll}\p{N}]+|\p{Lu}+/gu) ?? [];
-  return [
-    first.toLowerCase(),
-    ...rest.map((word) => word[0]!.toUpperCase() + word.slice(1).toLowerCase()),
-  ].join("");
 }

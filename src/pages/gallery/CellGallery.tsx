@@ -10,7 +10,7 @@ import { PageContext } from "../host/usePage";
 import { galleryDispatches } from "./galleryDispatches";
 
 const samples = Object.entries(cellKinds).flatMap(([tile, kind]): MarkupCellConfig[] =>
-  kind === "later" ? [{ tile, display: { span: 2 } }] : kind.samples.map((sample) => ({ ...sample, tile })),
+  kind.samples.map((sample) => ({ ...sample, tile })),
 );
 
 /** Every kind of cell on one page, with data of its own. */

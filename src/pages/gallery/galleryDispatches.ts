@@ -20,8 +20,18 @@ const trackers = [
 ];
 const activities = ["Running", "Yoga", "Swimming"];
 
-/** Four weeks of entries of three people. */
-export const galleryDispatches: Dispatch[] = Array.from({ length: 28 * 4 }, (_, index) => {
+const plans = Array.from({ length: 28 }, (_, daysAgo) =>
+  Dispatch.fromTransport({
+    ...people[0],
+    trackerId: "plan",
+    trackerHandle: "plan",
+    id: `plan${daysAgo}`,
+    when: machineFormat(dayjs().subtract(daysAgo, "day")),
+    data: JSON.stringify({ Running: "7-8", Yoga: "18-19.5" }),
+  }),
+);
+
+const entries = Array.from({ length: 28 * 4 }, (_, index) => {
   const daysAgo = Math.floor(index / 4);
   const person = people[(index * 7) % 3]!;
   return Dispatch.fromTransport({
@@ -33,6 +43,11 @@ export const galleryDispatches: Dispatch[] = Array.from({ length: 28 * 4 }, (_, 
       minutes: 20 + ((index * 13) % 40),
       hours: 6 + ((index * 5) % 5) / 2,
       activity: activities[(index * 5) % 3],
+      scheduled: "7-8",
+      actual: "7.5-8.5",
     }),
   });
 });
+
+/** Four weeks of entries of three people, and the days as one of them planned them. */
+export const galleryDispatches: Dispatch[] = [...entries, ...plans];

@@ -5,7 +5,6 @@ import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { classNames } from "../../ui/components/classNames";
 import DeviceModeSwitcher from "../../ui/components/DeviceModeSwitcher";
 import PartBoundary from "../../ui/components/PartBoundary";
-import LaterPart from "../../ui/later/LaterPart";
 import type { PageFrame } from "../cells/CellProps";
 import { cellKindOf, kindName } from "../cells/cellKinds";
 import FaultyCell from "../cells/FaultyCell";
@@ -45,7 +44,6 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
   }, [kind, name]);
 
   if (!kind) return null;
-  if (kind === "later") return <LaterPart name={`“${name}”`} />;
   const fault = faultySetting(props.cell, kind.shapes);
   if (fault) return <FaultyCell fault={fault} />;
   return <kind.Part {...props} scope={props.layout.page?.scope} />;

@@ -20,7 +20,9 @@ export default function MarkupActions({ cell, scope, callback }: CellProps<Actio
     (cell.actions ?? []).filter(({ condition }) => RuleEngine.run(condition, { userId, date: new Date() })),
   );
   const name = String(cell.options?.layout ?? "");
-  const { Item, className, hasTitle } = Object.hasOwn(actionLayouts, name) ? actionLayouts[name]! : rowsLayout;
+  const { Item, className, hasTitle } = Object.hasOwn(actionLayouts, name)
+    ? actionLayouts[name]!
+    : rowsLayout;
   const isBrand = name.startsWith("pressona") && name !== "pressona-buttons";
   return (
     <>

@@ -14,9 +14,7 @@ const colors = ({ background, foreground }: LayoutAction): CSSProperties => ({
 });
 
 const picture = ({ backgroundImage }: LayoutAction): CSSProperties =>
-  backgroundImage
-    ? { background: `url(${JSON.stringify(backgroundImage)}) center / cover no-repeat` }
-    : {};
+  backgroundImage ? { background: `url(${JSON.stringify(backgroundImage)}) center / cover no-repeat` } : {};
 
 const Icon = ({ icon }: LayoutAction) => (icon ? <FaIcon icon={icon} /> : null);
 

@@ -29,7 +29,11 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
         if (onComplete === "close" && !hasFailed) close();
       });
     } else if (target === "close") close();
-    else BehaviorRunner.runAction({ ...action, target } as Parameters<typeof BehaviorRunner.runAction>[0], navigate);
+    else
+      BehaviorRunner.runAction(
+        { ...action, target } as Parameters<typeof BehaviorRunner.runAction>[0],
+        navigate,
+      );
   };
   const Dialog = opened?.target === "post" ? DispatchEditor : ManagedLayoutDialog;
   return {

@@ -28,7 +28,10 @@ export default function MarkupDispatch({ cell, context, date }: CellProps<Dispat
   const { query = "", component = "", display = {} } = cell;
   const { margin, height } = display as { margin?: number; height?: string };
   const [filled] = useState(() =>
-    DispatchService.remapQuery(query, { $context: context ?? userId, $date: machineFormat(date ?? new Date()) }),
+    DispatchService.remapQuery(query, {
+      $context: context ?? userId,
+      $date: machineFormat(date ?? new Date()),
+    }),
   );
   return (
     <CellCard cell={cell}>

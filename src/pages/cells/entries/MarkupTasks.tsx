@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useAppContext } from "../../../core/server/useSession";
 import { machineFormat } from "../../../core/support/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
+import type { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import FaIcon from "../../../ui/components/FaIcon";
 import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
 import { usePage } from "../../host/usePage";
@@ -45,7 +45,10 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
           >
             <FaIcon icon={own || icons[state]} className="fa-fw" />
             {task.title}
-            {task.mode !== "singleton" && task.action === "add" && matches.length > 0 && ` (${matches.length})`}
+            {task.mode !== "singleton" &&
+              task.action === "add" &&
+              matches.length > 0 &&
+              ` (${matches.length})`}
           </button>
         );
       })}
@@ -61,7 +64,12 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
         />
       )}
       {opened?.dispatch && (
-        <DispatchDialogs dispatchId={opened.dispatch.id} userId={userId} action={opened.action} onClose={close} />
+        <DispatchDialogs
+          dispatchId={opened.dispatch.id}
+          userId={userId}
+          action={opened.action}
+          onClose={close}
+        />
       )}
     </CellCard>
   );

@@ -19,7 +19,10 @@ export type TaskLine = {
 };
 
 /** A single entry that isn't complete yet makes its task active. */
-export function taskState({ mode, complete }: TaskLine, matches: readonly Dispatch[]): "new" | "active" | "complete" {
+export function taskState(
+  { mode, complete }: TaskLine,
+  matches: readonly Dispatch[],
+): "new" | "active" | "complete" {
   const [first] = matches;
   if (mode !== "singleton") {
     return RuleEngine.run(complete, { values: { count: matches.length } }) ? "complete" : "new";

@@ -17,7 +17,12 @@ export type ComputeCellSettings = ComputeSettings & {
 const alignments: Record<string, string> = { left: "flex-start", right: "flex-end" };
 
 /** The end of a form: works out its result when it appears, saves it, and offers to close the page. */
-export default function MarkupCompute({ cell, callback, updateShared, timer }: CellProps<ComputeCellSettings>) {
+export default function MarkupCompute({
+  cell,
+  callback,
+  updateShared,
+  timer,
+}: CellProps<ComputeCellSettings>) {
   const { save, behaviors = [], options = {} } = cell;
   const page = useContext(PageContext);
   const [isReady, setReady] = useState(!save);

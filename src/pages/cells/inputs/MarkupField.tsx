@@ -20,7 +20,15 @@ export type FieldSettings = {
 
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
 export default function MarkupField({ cell, updateShared }: CellProps<FieldSettings>) {
-  const { property = "", className, config, opts, default: start, enum: choices, condition } = cell.form ?? {};
+  const {
+    property = "",
+    className,
+    config,
+    opts,
+    default: start,
+    enum: choices,
+    condition,
+  } = cell.form ?? {};
   const value = usePage(({ shared }) => shared[property]);
   const isShown = usePage(({ shared }) => !condition || RuleEngine.run(condition, { values: shared }));
   if (!isShown) return null;

@@ -9,7 +9,13 @@ import FaIcon from "../../../ui/components/FaIcon";
 import ConfirmDeleteButton from "../../../ui/forms/ConfirmDeleteButton";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
-import { fieldKey, type GenerateEntry, type GenerateSettings, headingValues, makeGroup } from "./generateGroups";
+import {
+  fieldKey,
+  type GenerateEntry,
+  type GenerateSettings,
+  headingValues,
+  makeGroup,
+} from "./generateGroups";
 
 const key = "$template";
 const none: GenerateEntry[] = [];
@@ -81,7 +87,9 @@ function GenerateGroup({ ls: group, onChange, onRemove }: GenerateGroupProps) {
   const heading = group.tmpl && TemplateRenderer.run(group.tmpl, undefined, headingValues(group, shared));
   return (
     <Accordion variant="outlined" disableGutters defaultExpanded>
-      <AccordionSummary expandIcon={<FaIcon icon="far fa-angle-down" />}>{heading || group.title}</AccordionSummary>
+      <AccordionSummary expandIcon={<FaIcon icon="far fa-angle-down" />}>
+        {heading || group.title}
+      </AccordionSummary>
       <AccordionDetails>
         {group.template.map((field) => {
           const name = fieldKey(group, field);

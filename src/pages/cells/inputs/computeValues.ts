@@ -16,14 +16,20 @@ const precision = 1e5;
  * What the rules and expressions make of the page's values: `written` goes back to the page, `values` is the whole.
  * Rules look at the values as they were; an expression also sees the results before it.
  */
-export function computeValues(settings: ComputeSettings, shared: Values): { written: Values; values: Values } {
+export function computeValues(
+  settings: ComputeSettings,
+  shared: Values,
+): { written: Values; values: Values } {
   const written: Values = {};
   for (const { text, key, success, fail } of settings.rules ?? []) {
     if (key) written[key] = asBoolean(RuleEngine.run(text, { values: shared }) ? success : fail);
   }
   for (const { text = "", key } of settings.expressions ?? []) {
     if (!key) continue;
-    const result = ChartCompute.compileAndCompute([text].flat().join(""), numbersOf({ ...shared, ...written }));
+    const result = ChartCompute.compileAndCompute(
+      [text].flat().join(""),
+      numbersOf({ ...shared, ...written }),
+    );
     written[key] = typeof result === "number" ? Math.round(result * precision) / precision : (result ?? 0);
   }
   return { written, values: mergeDeep({ ...shared, ...written }, settings.merge ?? {}) };

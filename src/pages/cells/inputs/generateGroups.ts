@@ -38,7 +38,9 @@ export function makeGroup(
   const source = settings.popup?.$data?.source?.find(({ value }) => value === metric);
   if (!source) return undefined;
   const used = new Set(groups.map(({ api }) => api));
-  const free = Array.from({ length: mostGroups }, (_, index) => String(index + 1)).find((api) => !used.has(api));
+  const free = Array.from({ length: mostGroups }, (_, index) => String(index + 1)).find(
+    (api) => !used.has(api),
+  );
   const api = free ?? String(mostGroups);
   const title = source.display ?? metric;
   return {
@@ -62,7 +64,10 @@ export const fieldKey = ({ field }: GenerateEntry, { $api }: CaptureProperty): s
   String($api ?? "").replace("{field}", () => field);
 
 /** The group's values under the short names that its heading uses. */
-export function headingValues(group: GenerateEntry, values: Record<string, unknown>): Record<string, unknown> {
+export function headingValues(
+  group: GenerateEntry,
+  values: Record<string, unknown>,
+): Record<string, unknown> {
   const short = (key: string) => key.replace(`_dynamic_${group.api}_`, "").replace(group.field, "");
   return {
     ...Object.fromEntries(

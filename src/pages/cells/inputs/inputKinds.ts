@@ -49,7 +49,10 @@ export const inputKinds = {
       {
         display: { span: 6 },
         generate: {
-          popup: { title: "Exercise", $data: { source: [{ value: "squats", display: "Squats", $template: "set" }] } },
+          popup: {
+            title: "Exercise",
+            $data: { source: [{ value: "squats", display: "Squats", $template: "set" }] },
+          },
           template: {
             set: [
               {

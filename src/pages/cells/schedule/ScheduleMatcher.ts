@@ -3,6 +3,7 @@ import { DateFormats } from "../../../core/support/DateFormats";
 import { dayjs } from "../../../core/support/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
+import type { PageValues } from "../../host/PageState";
 
 /** Which dispatches belong to a day of a schedule or to a task. */
 export type ScheduleMatchSpec = {
@@ -15,6 +16,15 @@ export type ScheduleMatchSpec = {
   condition?: string;
   entryCondition?: string;
 };
+
+type ConnectedCell = {
+  cell: { connect?: { source?: string } };
+  data: PageValues["data"];
+  date?: Date;
+  user?: { id?: string | null };
+};
+
+const none: readonly Dispatch[] = [];
 
 export const ScheduleMatcher = {
   findMatchingFromList(
@@ -35,4 +45,17 @@ export const ScheduleMatcher = {
         RuleEngine.run(entryCondition, { userId, values: dispatch.values, dispatch }),
     );
   },
+
+  /** The dispatches of a cell's data source that match on the page's day. */
+  findMatching({ cell, data, date, user }: ConnectedCell, spec: ScheduleMatchSpec | undefined): Dispatch[] {
+    return ScheduleMatcher.findMatchingFromList(
+      ScheduleMatcher.connectedData({ cell, data, date }),
+      spec,
+      date,
+      user?.id ?? undefined,
+    );
+  },
+
+  connectedData: ({ cell, data, date }: ConnectedCell): readonly Dispatch[] =>
+    (date && data[cell.connect?.source ?? ""]?.ls) || none,
 };

@@ -1,0 +1,4 @@
+/** Org documents can name this kind; it has no content yet. */
+export default function MarkupBlocks() {
+  return "MarkupBlocks";
+}

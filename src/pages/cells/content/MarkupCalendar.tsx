@@ -1,0 +1,21 @@
+import { useState } from "react";
+import DispatchListFromDate from "../../../streams/calendar/DispatchListFromDate";
+import type { CellProps } from "../CellProps";
+import CellTitle from "../CellTitle";
+
+export type CalendarSettings = { query?: string };
+
+/** What comes from now on, as an agenda. */
+export default function MarkupCalendar({ cell }: CellProps<CalendarSettings>) {
+  const [now] = useState(() => new Date());
+  return (
+    <>
+      <CellTitle cell={cell} />
+      <DispatchListFromDate
+        ctx={now}
+        query={cell.query}
+        height={cell.display?.height as string | undefined}
+      />
+    </>
+  );
+}

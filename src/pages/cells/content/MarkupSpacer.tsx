@@ -1,0 +1,14 @@
+import type { CSSProperties } from "react";
+import type { CellProps } from "../CellProps";
+import "./content.css";
+
+export type SpacerSettings = { spacer?: CSSProperties };
+
+/** A band between parts of a page. */
+export default function MarkupSpacer({ cell: { title, spacer } }: CellProps<SpacerSettings>) {
+  return (
+    <div className="spacer-cell" style={spacer}>
+      {title && <h2>{title}</h2>}
+    </div>
+  );
+}

@@ -1,0 +1,59 @@
+import { useRef, useState } from "react";
+import { DisplayRule, type RuleRecord } from "../../../core/org/DisplayRule";
+import WikiPageDialog from "../../../programs/wiki/WikiPageDialog";
+import FaIcon from "../../../ui/components/FaIcon";
+import { usePage } from "../../host/usePage";
+import type { CellProps } from "../CellProps";
+import "./content.css";
+
+export type WikiSettings = {
+  connect?: { source?: string };
+  wiki?: {
+    /** "tracker": depends on the newest entry of that tracker. */
+    show?: "tracker" | "always" | (string & {});
+    tracker?: string;
+    rule?: RuleRecord;
+    contentId?: string;
+    contentTitle?: string;
+    description?: string;
+    styles?: string;
+    icon?: string;
+  };
+};
+
+/** Invites to read a page of the wiki. */
+export default function MarkupWiki({ cell }: CellProps<WikiSettings>) {
+  const { wiki, connect, title } = cell;
+  const entry = usePage(({ data }) =>
+    data[connect?.source ?? ""]?.ls?.find(({ trackerId }) => trackerId && trackerId === wiki?.tracker),
+  );
+  const [isOpen, setOpen] = useState(false);
+  // While the entries load again, the teaser stays as it was.
+  const wasShown = useRef(false);
+  if (!wiki) return null;
+  if (wiki.show === "always") wasShown.current = true;
+  else if (wiki.show === "tracker" && entry) {
+    wasShown.current = Boolean(wiki.rule) && DisplayRule.matchLeftRule(wiki.rule!, entry.values);
+  }
+  if (!wasShown.current) return null;
+
+  const { styles = "border rounded p-2", icon, description, contentId, contentTitle = "" } = wiki;
+  return (
+    <>
+      <button
+        type="button"
+        className={`plain-button wiki-teaser ${styles}`}
+        onClick={() => contentId && setOpen(true)}
+      >
+        <span className="wiki-teaser-title">
+          {title}
+          {icon && <FaIcon icon={icon} />}
+        </span>
+        {description && <small className="text-muted">{description}</small>}
+      </button>
+      {isOpen && contentId && (
+        <WikiPageDialog open id={contentId} title={contentTitle} close={() => setOpen(false)} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { SessionService } from "../../../core/server/SessionService";
+import { useAppContext } from "../../../core/server/useSession";
+import { asText } from "../../../expressions/templates/asText";
+import { IconColorTable } from "../../../ui/components/IconColorTable";
+import UserAvatar from "../../../ui/components/UserAvatar";
+import RichTextView from "../../../ui/text/RichTextView";
+import { usePage } from "../../host/usePage";
+import type { CellProps } from "../CellProps";
+import { type FallbackSettings, instructionText } from "./instructionText";
+import "./entries.css";
+
+export type InstructionsSettings = {
+  connect?: { source?: string };
+  marker?: FallbackSettings & {
+    /** The tracker with which coaches write instructions, and the value that holds them. */
+    prescription?: string;
+    data?: string;
+    /** Whose face stands beside a text that nobody wrote. */
+    author?: string;
+    color?: string;
+  };
+};
+
+/** What the member's coach wrote for them, or what their program says for the day. */
+export default function MarkupInstructions({ cell, date }: CellProps<InstructionsSettings>) {
+  useAppContext();
+  const { connect, marker } = cell;
+  const written = usePage(({ data }) =>
+    data[connect?.source ?? ""]?.ls?.find(({ trackerId }) => trackerId && trackerId === marker?.prescription),
+  );
+  if (!connect || !marker || !date) return null;
+  const text = written
+    ? asText(written.values?.[marker.data ?? ""])
+    : instructionText(SessionService.Instance.getPrograms(), marker, date);
+  if (!text) return null;
+
+  const { color = "orange" } = marker;
+  return (
+    <section className="cell-card instructions-cell">
+      <UserAvatar id={written ? (written.authorId ?? written.userId) : marker.author} size={96} />
+      <div>
+        <h2 style={{ color: IconColorTable.colorHex(color) ?? color }}>{cell.title || "Lorem"}</h2>
+        <RichTextView text={text} tag="div" linkify />
+        {written?.authorName && <p className="instructions-cell-author text-muted">{written.authorName}</p>}
+      </div>
+    </section>
+  );
+}

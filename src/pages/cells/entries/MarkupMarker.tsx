@@ -1,0 +1,55 @@
+import { useState } from "react";
+import { useAppContext } from "../../../core/server/useSession";
+import { camelCase } from "../../../core/support/texts";
+import { asText } from "../../../expressions/templates/asText";
+import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
+import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
+import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
+import type { CellProps } from "../CellProps";
+import MarkerBody, { type MarkerTrigger } from "./MarkerBody";
+import type { MarkerSettings } from "./MarkerSettings";
+import { markerRows } from "./markerRows";
+import { useMarker } from "./useMarker";
+
+/** One meal or habit of the day: its targets, and whether it was logged. */
+export default function MarkupMarker(props: CellProps<MarkerSettings>) {
+  const { cell } = props;
+  const { userId } = useAppContext();
+  const marker = useMarker(props);
+  const [opened, setOpened] = useState<{ id?: string; opts?: DispatchEditorOptions }>();
+  if (!marker) return null;
+
+  const { marked, target, setting, day, isFuture, log } = marker;
+  const { dispatch } = cell.marker ?? {};
+  const group = camelCase(asText(dispatch?.data?.meal) || "unknown");
+  const values = target?.values ?? {};
+  const rows = markerRows(cell.metrics ?? [], values, group, setting);
+  if (rows.length === 0 && !values[`${group}ShowAlways`]) return null;
+
+  const tap = (trigger?: MarkerTrigger) => {
+    if (marked?.id) setOpened({ id: marked.id });
+    else if (trigger === "open") setOpened({ opts: withCamera(dispatch, day) });
+    else if (!marked?.pending) log();
+  };
+  const close = () => setOpened(undefined);
+  return (
+    <>
+      <MarkerBody cell={cell} rows={rows} day={marked} isFuture={isFuture} onClick={tap} />
+      {opened?.opts && <DispatchEditor open opts={opened.opts} close={close} />}
+      {opened?.id && (
+        <DispatchDialogs
+          dispatchId={opened.id}
+          userId={userId}
+          action={DispatchDisplayAction.Open}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+const withCamera = (dispatch: object | undefined, date: string): DispatchEditorOptions => ({
+  ...dispatch,
+  triggerMedia: "camera",
+  date,
+});

@@ -1,0 +1,131 @@
+import { Alert, Button, LinearProgress, TextField } from "@mui/material";
+import { type FormEvent, useEffect, useState } from "react";
+import { useAppContext } from "../../../core/server/useSession";
+import { Log } from "../../../core/support/Log";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import LoadFailed from "../../../ui/components/LoadFailed";
+import SaveFailed from "../../../ui/components/SaveFailed";
+import { type BillingDetails, billingFields, rememberBilling, rememberedBilling } from "./billingFields";
+import { PaymentsService } from "./PaymentsService";
+import { type CardDetails, savedCard } from "./savedCard";
+import { cardPlace, useCardElement } from "./useCardElement";
+
+type CardDetailsFormProps = {
+  stripeKey: string;
+  /** Asks for another card than the one that the server has. */
+  skipSaved: boolean;
+  onReady: (details: CardDetails) => void;
+};
+
+type Stage = "loading" | "card" | "checking" | "confirm" | "failed";
+
+const labels: Record<Stage, string> = {
+  loading: "Loading cards",
+  card: "Next",
+  checking: "Next",
+  confirm: "Confirm",
+  failed: "Retry",
+};
+
+/** Takes a card, or the one that the member has used before. */
+export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardDetailsFormProps) {
+  const { profile } = useAppContext();
+  const { form, isValid, error, retry } = useCardElement(stripeKey);
+  const [stage, setStage] = useState<Stage>(skipSaved ? "card" : "loading");
+  const [billing, setBilling] = useState(rememberedBilling);
+  const [message, setMessage] = useState<string>();
+
+  const finish = useStableCallback((details: CardDetails) => {
+    setStage("confirm");
+    onReady(details);
+  });
+  useEffect(() => {
+    if (skipSaved) return;
+    let isHere = true;
+    PaymentsService.Instance.retrieveCustomer()
+      .catch((failure) => void Log.error(failure))
+      .then((customer) => {
+        const saved = savedCard(customer ?? undefined);
+        if (!isHere) return;
+        if (saved) finish(saved);
+        else setStage("card");
+      });
+    return () => {
+      isHere = false;
+    };
+  }, [skipSaved, finish]);
+
+  const check = async (event: FormEvent) => {
+    event.preventDefault();
+    if (!form) return;
+    setStage("checking");
+    setMessage(undefined);
+    try {
+      const { token, error: refusal } = await form.stripe.createToken(form.card, { ...billing });
+      if (!token) {
+        setMessage(refusal?.message);
+        setStage("failed");
+        return;
+      }
+      const customer = await PaymentsService.Instance.createCustomer(profile.email ?? "", token.id);
+      if (customer?.result && customer.id) {
+        finish({ customerId: customer.id, last4: token.card?.last4, tokenId: token.id });
+        return;
+      }
+      setMessage(customer?.error ?? undefined);
+    } catch (failure) {
+      Log.error(failure);
+    }
+    setStage("failed");
+  };
+
+  if (error) return <LoadFailed error={error} onRetry={retry} />;
+  const isWorking = stage === "loading" || stage === "checking" || !form;
+  const isReady = billingFields.every(({ key }) => billing[key].trim()) && isValid;
+  return (
+    <form className="card-form" onSubmit={check}>
+      <div id={cardPlace} className="card-form-place" />
+      {isWorking && <LinearProgress />}
+      {stage === "loading" && <p>Loading card details...</p>}
+      {stage !== "loading" && stage !== "confirm" && (
+        <BillingForm
+          billing={billing}
+          disabled={stage === "checking"}
+          onChange={(key, text) => {
+            rememberBilling(key, text);
+            setBilling((earlier) => ({ ...earlier, [key]: text }));
+          }}
+        />
+      )}
+      {stage === "failed" && (message ? <Alert severity="error">{message}</Alert> : <SaveFailed />)}
+      <Button type="submit" variant="contained" disabled={isWorking || !isReady || stage === "confirm"}>
+        {labels[stage]}
+      </Button>
+    </form>
+  );
+}
+
+type BillingFormProps = {
+  billing: BillingDetails;
+  disabled: boolean;
+  onChange: (key: keyof BillingDetails, text: string) => void;
+};
+
+function BillingForm({ billing, disabled, onChange }: BillingFormProps) {
+  const [touched, setTouched] = useState<readonly string[]>([]);
+  return billingFields.map(({ key, label, autoComplete, ...field }) => (
+    <TextField
+      key={key}
+      className={"isHalf" in field ? "card-form-half" : undefined}
+      label={label}
+      autoComplete={autoComplete}
+      value={billing[key]}
+      disabled={disabled}
+      error={touched.includes(key) && !billing[key].trim()}
+      onChange={({ target }) => {
+        setTouched([...touched, key]);
+        onChange(key, target.value);
+      }}
+    />
+  ));
+}

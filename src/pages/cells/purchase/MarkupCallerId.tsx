@@ -1,0 +1,103 @@
+import { Button, LinearProgress } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { useAppContext } from "../../../core/server/useSession";
+import { Log } from "../../../core/support/Log";
+import SaveFailed from "../../../ui/components/SaveFailed";
+import CellCard from "../CellCard";
+import type { CellProps } from "../CellProps";
+import { CallerIdService } from "./CallerIdService";
+import CompleteActionButton, { type CompletionOptions } from "./CompleteActionButton";
+import "./purchase.css";
+
+type Answer = Awaited<ReturnType<CallerIdService["setCallerId"]>>;
+export type CallerIdSettings = { options?: CompletionOptions };
+
+/** Shows the member's caller id, or makes their mobile the caller id. */
+export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
+  const { callerId, mobile } = useAppContext().profile;
+  const [pending, setPending] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const [result, setResult] = useState<Answer>();
+
+  const request = async () => {
+    setPending(true);
+    setFailed(false);
+    try {
+      setResult(await CallerIdService.Instance.setCallerId(mobile ?? ""));
+    } catch (failure) {
+      Log.error(failure);
+      setFailed(true);
+    }
+    setPending(false);
+  };
+
+  return (
+    <CellCard cell={cell} className="purchase-cell">
+      {callerId ? (
+        <>
+          <p>
+            <FormattedMessage
+              id="markup.callerId"
+              defaultMessage="Your Caller Id is {callerId}"
+              values={{ callerId }}
+            />
+          </p>
+          <CompleteActionButton options={cell.options} label="OK" />
+        </>
+      ) : result ? (
+        <CallerIdAnswer answer={result} />
+      ) : (
+        <>
+          {pending && <LinearProgress />}
+          <p>
+            <FormattedMessage
+              id="markup.pending-callerId"
+              defaultMessage="You have not yet set up your Caller Id. {pending}"
+              values={{ pending: "" }}
+            />
+          </p>
+          <p>
+            <FormattedMessage
+              id="markup.profile-mobile"
+              defaultMessage="You can set your mobile of {mobile} as your caller id. It costs nothing to set."
+              values={{ mobile }}
+            />
+          </p>
+          {hasFailed && <SaveFailed />}
+          <Button variant="contained" disabled={pending} onClick={request}>
+            <FormattedMessage id="markup.set-callerId" defaultMessage="Set Caller Id" />
+          </Button>
+        </>
+      )}
+    </CellCard>
+  );
+}
+
+function CallerIdAnswer({ answer }: { answer: NonNullable<Answer> }) {
+  if (!answer.result) {
+    return (
+      <p role="alert">
+        <FormattedMessage id="markup.error" defaultMessage="There was an error." /> {answer.error}
+      </p>
+    );
+  }
+  return (
+    <div role="status">
+      <LinearProgress />
+      <p>
+        <FormattedMessage
+          id="markup.receive-call"
+          defaultMessage="You will receive a call to your mobile in about one minute."
+        />
+      </p>
+      <p>
+        <FormattedMessage
+          id="markup.enter-code"
+          defaultMessage="Please enter the following code when prompted."
+        />
+      </p>
+      <p className="caller-id-code">{answer.code}</p>
+    </div>
+  );
+}

@@ -1,0 +1,24 @@
+import { LocalStore } from "../../../core/support/LocalStore";
+
+/** What the bank asks for. Two half fields share a row. */
+export const billingFields = [
+  { key: "name", label: "Billing name", autoComplete: "cc-name" },
+  { key: "address_line1", label: "Address", autoComplete: "address-line1" },
+  { key: "address_line2", label: "Suite or street number", autoComplete: "address-line2" },
+  { key: "address_city", label: "City", autoComplete: "address-level2", isHalf: true },
+  { key: "address_state", label: "State/Province", autoComplete: "address-level1", isHalf: true },
+  { key: "address_country", label: "Country", autoComplete: "country", isHalf: true },
+  { key: "address_zip", label: "Post code", autoComplete: "postal-code", isHalf: true },
+] as const;
+
+export type BillingDetails = Record<(typeof billingFields)[number]["key"], string>;
+
+const itemOf = (key: string) => `payment:${key}`;
+
+export const rememberBilling = (key: keyof BillingDetails, text: string): void =>
+  LocalStore.Instance.setOrgItem(itemOf(key), text);
+
+export const rememberedBilling = (): BillingDetails =>
+  Object.fromEntries(
+    billingFields.map(({ key }) => [key, LocalStore.Instance.getOrgItem(itemOf(key), "")]),
+  ) as BillingDetails;

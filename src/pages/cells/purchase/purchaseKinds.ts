@@ -1,0 +1,49 @@
+import { cellKind } from "../CellKind";
+
+const part = { span: 6 };
+
+/** Cells that sell, and that set up what members pay for. */
+export const purchaseKinds = {
+  stripe: cellKind({
+    load: () => import("./MarkupStripe"),
+    shapes: { products: "a list of records" },
+    samples: [
+      {
+        title: "Add funds",
+        products: [
+          { label: "$10", amount: 10 },
+          { label: "$25", amount: 25 },
+        ],
+        options: { stripeKey: "pk_sample", currency: "usd" },
+        display: part,
+      },
+    ],
+  }),
+  purchase: cellKind({
+    load: () => import("./MarkupPurchase"),
+    shapes: { products: "a list of records", "options.welcome": "a text" },
+    samples: [
+      {
+        title: "Top up",
+        products: [{ id: "account.topup", type: "consumable", label: "Top up $4", amount: 4 }],
+        options: { welcome: "Calls are paid from your account." },
+        display: part,
+      },
+    ],
+  }),
+  callerid: cellKind({
+    load: () => import("./MarkupCallerId"),
+    samples: [{ title: "Caller id", display: part }],
+  }),
+  catalog: cellKind({
+    load: () => import("./MarkupCatalog"),
+    shapes: { products: "a list of records" },
+    samples: [
+      {
+        title: "What we offer",
+        products: [{ title: "Coaching", description: "Half an hour a week" }, { title: "Meal plans" }],
+        display: part,
+      },
+    ],
+  }),
+};

@@ -1,0 +1,37 @@
+import type { Stripe, StripeCardElement } from "@stripe/stripe-js";
+import { useEffect, useState } from "react";
+import { DomUtils } from "../../../core/support/DomUtils";
+import { settings } from "../../../core/support/settings";
+import { useLatest } from "../../../core/support/useLatest";
+
+const style = { base: { fontSize: "18px", lineHeight: "24px", fontFamily: "PTSans" } };
+
+type CardForm = { stripe: Stripe; card: StripeCardElement };
+
+/** The place where the payment service puts its card form. Card numbers stay in there. */
+export const cardPlace = "card-elements";
+
+/** Loads the payment service's script and puts its card form on the page. */
+export function useCardElement(key: string) {
+  const [form, setForm] = useState<CardForm>();
+  const [isValid, setValid] = useState(true);
+  const { data: isLoaded, error, retry } = useLatest(() => loadCardScript(), []);
+
+  useEffect(() => {
+    if (!isLoaded) return;
+    const stripe = window.Stripe!(key);
+    const card = stripe.elements().create("card", { style, hidePostalCode: true });
+    card.mount(`#${cardPlace}`);
+    card.on("change", (change) => setValid(!change.error));
+    setForm({ stripe, card });
+    return () => card.destroy();
+  }, [isLoaded, key]);
+
+  return { form, isValid, error, retry };
+}
+
+export async function loadCardScript(): Promise<true> {
+  await DomUtils.loadScript(settings.CARD_SCRIPT);
+  if (!window.Stripe) throw new Error("The payment service's script is not there");
+  return true;
+}

@@ -1,0 +1,88 @@
+import { useEffect, useState } from "react";
+import { useAppContext } from "../../../core/server/useSession";
+import { machineFormat } from "../../../core/support/dates";
+import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
+import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialogs";
+import { DispatchDialogs } from "../../../ui/embedded";
+import CellCard from "../CellCard";
+import type { CellProps } from "../CellProps";
+import { activityOptions, type ScheduleAction } from "./activityOptions";
+import ScheduleFixedList, { type FixedEntry } from "./ScheduleFixedList";
+import SchedulePlannedPane from "./SchedulePlannedPane";
+import ScheduleTabs, { type ScheduleTab } from "./ScheduleTabs";
+import type { OnSlotAction, ScheduleSettings } from "./ScheduleViewProps";
+import ScheduleViewSwitch from "./ScheduleViewSwitch";
+import { isDone } from "./slotTexts";
+import { useScheduleDay } from "./useScheduleDay";
+import "./schedule.css";
+
+export type WorkingScheduleSettings = ScheduleSettings & {
+  fixed?: FixedEntry[];
+  action?: ScheduleAction;
+  addSchedule?: { tracker?: string };
+};
+
+type Opened = Pick<DispatchDialogsProps, "dispatchId" | "action" | "dispatchOpts">;
+
+/** Milliseconds until the page's data bring what was saved. A tap before that would write the activity again. */
+const timeToArrive = 800;
+
+/** A member's day: what was planned, what was done, and the way to write both. */
+export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
+  const { cell, date } = props;
+  const { userId } = useAppContext();
+  const { display, slots, all } = useScheduleDay(props);
+  const [tab, setTab] = useState<ScheduleTab>("combined");
+  const [opened, setOpened] = useState<Opened>();
+  const [disable, setDisable] = useState(false);
+  useEffect(() => {
+    if (!disable) return;
+    const arrival = setTimeout(() => setDisable(false), timeToArrive);
+    return () => clearTimeout(arrival);
+  }, [disable]);
+
+  const write = (dispatchOpts: Opened["dispatchOpts"]) =>
+    setOpened({ action: DispatchDisplayAction.New, dispatchOpts });
+  const act: OnSlotAction = (slot, dispatch) => {
+    if (disable || !date) return;
+    if (!dispatch) return write(activityOptions(slot, date, cell.action));
+    const action = isDone({ ...slot, dispatch }) ? DispatchDisplayAction.Open : DispatchDisplayAction.Edit;
+    setOpened({ dispatchId: dispatch.id, action });
+  };
+  const plan = () => {
+    if (display) setOpened({ dispatchId: display.id, action: DispatchDisplayAction.Edit });
+    else write({ date: date && machineFormat(date), tracker: cell.addSchedule?.tracker });
+  };
+  const tick = ({ tracker }: FixedEntry, done?: { id?: string | null }) => {
+    if (disable) return;
+    if (done) setOpened({ dispatchId: done.id, action: DispatchDisplayAction.Open });
+    else write({ date: date && machineFormat(date), tracker });
+  };
+  const close: DispatchDialogsProps["onClose"] = (reason) => {
+    if (opened?.dispatchOpts && reason !== DispatchDisplayAction.Discard) setDisable(true);
+    setOpened(undefined);
+  };
+
+  const day = { cell, slots, display, disable, onAction: act };
+  return (
+    <CellCard cell={cell}>
+      <ScheduleTabs tab={tab} onChange={setTab} />
+      {tab === "planned" ? (
+        <SchedulePlannedPane {...day} onPlan={plan} />
+      ) : (
+        <>
+          <ScheduleViewSwitch {...day} />
+          {date && <ScheduleFixedList {...{ all, date, disable }} fixed={cell.fixed ?? []} onAction={tick} />}
+        </>
+      )}
+      {opened && (
+        <DispatchDialogs
+          {...opened}
+          userId={userId}
+          onClose={close}
+          onAction={(action, id) => setOpened({ ...opened, action, dispatchId: id ?? opened.dispatchId })}
+        />
+      )}
+    </CellCard>
+  );
+}

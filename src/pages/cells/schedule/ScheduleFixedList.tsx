@@ -1,0 +1,58 @@
+import { DateFormats } from "../../../core/support/DateFormats";
+import { dayjs } from "../../../core/support/dates";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import ColorSwatch from "../../../ui/components/ColorSwatch";
+import { classNames } from "../../../ui/components/classNames";
+import FaIcon from "../../../ui/components/FaIcon";
+
+/** Something to do every day, or every period that `match` names. */
+export type FixedEntry = { title?: string; icon?: string; color?: string; tracker?: string; match?: string };
+
+type ScheduleFixedListProps = {
+  fixed: readonly FixedEntry[];
+  all: readonly Dispatch[];
+  date: Date;
+  disable?: boolean;
+  onAction: (entry: FixedEntry, done?: Dispatch) => void;
+};
+
+export default function ScheduleFixedList({ fixed, all, date, disable, onAction }: ScheduleFixedListProps) {
+  return fixed.map((entry, index) => {
+    const done = fixedDone(entry, all, date);
+    return (
+      <ScheduleFixedLine key={index} {...{ entry, disable, done }} onClick={() => onAction(entry, done)} />
+    );
+  });
+}
+
+export function fixedDone(
+  { tracker, match = DateFormats.MatchDay }: FixedEntry,
+  all: readonly Dispatch[],
+  date: Date,
+) {
+  const period = dayjs(date).format(match);
+  return all.find(
+    ({ trackerHandle, when }) =>
+      trackerHandle && trackerHandle === tracker && dayjs(when).format(match) === period,
+  );
+}
+
+type ScheduleFixedLineProps = { entry: FixedEntry; done?: Dispatch; disable?: boolean; onClick: () => void };
+
+function ScheduleFixedLine({ entry, done, disable, onClick }: ScheduleFixedLineProps) {
+  return (
+    <button
+      type="button"
+      className={classNames("plain-button schedule-line", disable && "schedule-line-waiting")}
+      aria-pressed={Boolean(done)}
+      onClick={onClick}
+    >
+      <span className="schedule-line-text">
+        <FaIcon icon={done ? "fal fa-check" : "fal fa-square"} className="fa-fw" />
+        <ColorSwatch color={entry.color} />
+        {entry.icon && <FaIcon icon={entry.icon} className="fa-fw" />}
+        <span>{entry.title}</span>
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,61 @@
+import { TimeRanges } from "../../../core/support/TimeRanges";
+import { asText } from "../../../expressions/templates/asText";
+import ColorSwatch from "../../../ui/components/ColorSwatch";
+import { classNames } from "../../../ui/components/classNames";
+import FaIcon from "../../../ui/components/FaIcon";
+import type { ScheduleSlot } from "./ScheduleEntries";
+import type { OnSlotAction, ScheduleVariant, SlotIcons } from "./ScheduleViewProps";
+import { startDifference, statusIcon } from "./slotTexts";
+
+type ScheduleLineProps = {
+  slot: ScheduleSlot;
+  variant: ScheduleVariant;
+  icons?: SlotIcons;
+  compact?: boolean;
+  disable?: boolean;
+  onAction: OnSlotAction;
+};
+
+/** One activity of the day. */
+export default function ScheduleLine({
+  slot,
+  variant,
+  icons,
+  compact,
+  disable,
+  onAction,
+}: ScheduleLineProps) {
+  const isMerged = variant === "merged";
+  const { dispatch, startPlanned, startActual, prefix, data } = slot;
+  if (!isMerged && !startPlanned) return null;
+  const hours = (isMerged && startActual) || startPlanned;
+  const memo = asText((isMerged && dispatch?.values?.memo) || data?.memo);
+  const times = (
+    <span className="schedule-line-times">
+      {isMerged && <span className="text-muted">{startDifference(slot)}</span>}
+      <span>{hours && TimeRanges.range(hours, prefix)}</span>
+    </span>
+  );
+  return (
+    <button
+      type="button"
+      className={classNames(
+        "plain-button schedule-line",
+        compact && "schedule-line-compact",
+        disable && "schedule-line-waiting",
+      )}
+      onClick={() => onAction(slot, isMerged ? dispatch : undefined)}
+    >
+      <span className="schedule-line-text">
+        {isMerged && <FaIcon icon={statusIcon(slot, icons)} className="fa-fw" />}
+        <ColorSwatch color={slot.color} />
+        {slot.icon && <FaIcon icon={slot.icon} className="fa-fw" />}
+        <span className="text-truncate" dir="auto">
+          {slot.title} {memo && <span className="text-muted">{memo}</span>}
+        </span>
+        {compact && Boolean(dispatch?.attachments?.length) && <FaIcon icon="fal fa-image" />}
+      </span>
+      {times}
+    </button>
+  );
+}

@@ -1,0 +1,37 @@
+import { useEffect, useState } from "react";
+import { EventBus } from "../../../core/support/EventBus";
+import ScheduleCalendarView from "./ScheduleCalendarView";
+import ScheduleLineList from "./ScheduleLineList";
+import ScheduleTimelineBars from "./ScheduleTimelineBars";
+import type { ScheduleView, ScheduleViewProps } from "./ScheduleViewProps";
+import ScheduleViewToggle from "./ScheduleViewToggle";
+
+type ScheduleViewSwitchProps = ScheduleViewProps & { view?: ScheduleView; compact?: boolean };
+
+/** The plan and what became of it, as a list or by hours. The menu of a page grid switches all of them at once. */
+export default function ScheduleViewSwitch({
+  view: first = "list",
+  compact,
+  ...day
+}: ScheduleViewSwitchProps) {
+  const [view, setView] = useState(first);
+  useEffect(() => {
+    const listener = EventBus.subscribe((_name, part, wanted) => {
+      if (part === "scheduleView" && wanted) setView(wanted === "list" ? "list" : "grid");
+    }, EventBus.ViewChange);
+    return () => EventBus.unsubscribe(listener);
+  }, []);
+  return (
+    <>
+      <ScheduleViewToggle view={view} hideSwitch={day.cell.options?.hideSwitch} onChange={setView} />
+      {view === "grid" ? (
+        <ScheduleCalendarView {...day} variant="merged" />
+      ) : (
+        <>
+          {day.display && <ScheduleTimelineBars slots={day.slots} ranges={["startActual", "startPlanned"]} />}
+          <ScheduleLineList {...day} variant="merged" compact={compact} />
+        </>
+      )}
+    </>
+  );
+}

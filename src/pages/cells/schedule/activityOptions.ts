@@ -1,0 +1,21 @@
+import { machineFormat } from "../../../core/support/dates";
+import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
+import type { ScheduleSlot } from "./ScheduleEntries";
+
+export type ScheduleAction = { merge?: { $range?: string[] } };
+
+/** What the editor starts with when a member writes that they did what was planned. */
+export function activityOptions(
+  slot: ScheduleSlot,
+  date: Date,
+  { merge }: ScheduleAction = {},
+): DispatchEditorOptions {
+  const { attribute, title, mapping = attribute, data, startPlanned, tracker, displayId } = slot;
+  const ranges = Object.fromEntries((merge?.$range ?? []).map((name) => [name, startPlanned]));
+  return {
+    date: machineFormat(date),
+    tracker,
+    data: { activity: attribute, title, mapping, ...data, ...ranges },
+    linkedId: displayId,
+  };
+}
