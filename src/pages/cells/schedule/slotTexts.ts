@@ -14,10 +14,10 @@ export function startDifference({ startActual, startPlanned }: ScheduleSlot): st
 }
 
 export function statusIcon(slot: ScheduleSlot, shared: SlotIcons = {}): string {
-  const { dispatch, complete, startPlanned } = slot;
+  const { dispatch, startPlanned } = slot;
   if (!dispatch) return slot.iconPending || shared.iconPending || "fas fa-square";
   if (!isDone(slot)) return slot.iconProgress || shared.iconProgress || "fal fa-edit";
-  return startPlanned || (!complete && slot.mapping)
+  return startPlanned
     ? slot.iconComplete || shared.iconComplete || "fas fa-check-square"
     : slot.iconAdhoc || shared.iconAdhoc || "fal fa-check";
 }

@@ -1,0 +1,76 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { AppStoreProducts } from "./AppStoreProducts";
+import { StorePurchaseFlow } from "./StorePurchaseFlow";
+import { StorePurchaseService } from "./StorePurchaseService";
+
+type Approve = (order: { finish: () => void }) => Promise<void>;
+
+/** A store whose answers the test gives. */
+function fakeStore() {
+  const hear: Record<string, (order: never) => unknown> = {};
+  const events: object = Object.fromEntries(
+    ["updated", "approved", "cancelled"].map((name) => [
+      name,
+      (fn: (order: never) => unknown) => {
+        hear[name] = fn;
+        return events;
+      },
+    ]),
+  );
+  const nothing = () => {};
+  const store = {
+    register: nothing,
+    when: () => events,
+    get: nothing,
+    ready: nothing,
+    error: nothing,
+    refresh: nothing,
+  };
+  return { hear, store: { ...store, order: vi.fn() } };
+}
+
+const product = { id: "topup", type: "consumable", label: "Top up", amount: 4.99 };
+
+function open() {
+  const { hear, store } = fakeStore();
+  const products = new AppStoreProducts(store as never);
+  const flow = new StorePurchaseFlow(() => {});
+  products.register(flow, { account: "main" }, [product], () => {});
+  hear.updated!(undefined as never);
+  return { products, flow, store, hear, approve: hear.approved as unknown as Approve };
+}
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  localStorage.clear();
+});
+
+test("money that the store took is recorded before the order ends, and sent again with the same signature", async () => {
+  const add = vi.spyOn(StorePurchaseService.prototype, "addPurchase");
+  add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
+  const first = open();
+  first.flow.fire("select");
+  first.products.makePurchase(product);
+  first.products.makePurchase(product);
+  expect(first.store.order).toHaveBeenCalledOnce();
+
+  const finish = vi.fn();
+  await first.approve({ finish });
+  expect(finish).not.toHaveBeenCalled();
+  expect(first.flow.state).toBe("failed");
+
+  // The store brings the unfinished order to the next run, in which nothing was chosen.
+  const next = open();
+  await next.approve({ finish });
+  expect(finish).toHaveBeenCalledOnce();
+  expect(add.mock.calls[1]).toEqual(add.mock.calls[0]);
+  expect(add.mock.calls[0]![0]).toMatchObject({ amount: 4.99, transactionId: "topup", account: "main" });
+});
+
+test("an order that the person cancels in the store leads back to the products", () => {
+  const { flow, products, hear } = open();
+  flow.fire("select");
+  products.makePurchase(product);
+  hear.cancelled!(undefined as never);
+  expect(flow.state).toBe("ready");
+});

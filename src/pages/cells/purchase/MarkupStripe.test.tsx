@@ -1,0 +1,46 @@
+import { fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { afterEach, expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
+import MarkupStripe from "./MarkupStripe";
+import { PaymentsService } from "./PaymentsService";
+
+const cell = { products: [{ label: "$10", amount: "10" }], options: { stripeKey: "pk", currency: "usd" } };
+const customer = {
+  id: "cus_1",
+  result: true,
+  message: null,
+  payload: JSON.stringify({ data: [{ last4: "4242" }] }),
+};
+
+afterEach(() => vi.restoreAllMocks());
+
+test("a card is charged once for two taps, and a lost answer says that it may have been charged", async () => {
+  vi.stubGlobal("Stripe", () => ({
+    elements: () => ({ create: () => ({ mount: () => {}, on: () => {}, destroy: () => {} }) }),
+  }));
+  vi.spyOn(PaymentsService.prototype, "retrieveCustomer").mockResolvedValue(customer);
+  const charge = vi
+    .spyOn(PaymentsService.prototype, "confirmPurchase")
+    .mockRejectedValueOnce(new Error("Lost"));
+  renderWithTexts(
+    <MemoryRouter>
+      <MarkupStripe cell={cell} layout={{}} updateShared={() => {}} />
+    </MemoryRouter>,
+  );
+
+  fireEvent.click(screen.getByRole("button", { name: "$10" }));
+  const purchase = await screen.findByRole("button", { name: "Purchase" });
+  expect(screen.getByText(/4242/)).toBeTruthy();
+  fireEvent.click(purchase);
+  fireEvent.click(purchase);
+  await screen.findByText(/may have been charged/);
+  expect(charge).toHaveBeenCalledOnce();
+  expect(charge.mock.calls[0]![0]).toMatchObject({ amount: 10, tokenId: "customerId", customerId: "cus_1" });
+
+  charge.mockResolvedValueOnce({ status: "declined" }).mockResolvedValueOnce({ status: "ok" });
+  fireEvent.click(screen.getByRole("button", { name: "Purchase" }));
+  await screen.findByText("Error making purchase");
+  fireEvent.click(screen.getByRole("button", { name: "Purchase" }));
+  await screen.findByText(/Thank you for your order/);
+});

@@ -1,0 +1,69 @@
+import { expect, test } from "vitest";
+import { Dispatch } from "../../../dispatch/record/Dispatch";
+import { ScheduleEntries, type ScheduleEntry, type ScheduleSlot } from "./ScheduleEntries";
+import ScheduleTimelineBars from "./ScheduleTimelineBars";
+import { startDifference, statusIcon } from "./slotTexts";
+
+const run: ScheduleEntry = { attribute: "run", title: "Run", color: "#00ff00" };
+const rest: ScheduleEntry = { attribute: "rest", title: "Rest", color: "#0000ff" };
+
+const dispatch = (id: string, values: object, createdAt = "2024-03-31T05:00:00Z") =>
+  Dispatch.fromTransport({ id, createdAt, when: "2024-03-31", data: JSON.stringify(values) });
+
+const plan = dispatch("plan", {
+  run: "7-8",
+  "run-dynamic-1": "18-19",
+  "run-dynamic-1_memo": "easy",
+  "run-dynamic-12": "21-22",
+  "run-dynamic-12_memo": "late",
+  rest: "9-12",
+});
+
+const summary = (slots: ScheduleSlot[]) =>
+  slots.map(({ start, mapping, dispatch: done, data }) => [start, mapping, done?.id, data?.memo]);
+
+test("each activity answers the slot that it was done for, the oldest first, and the others stand alone", () => {
+  const evening = { activity: "run", mapping: "run-dynamic-1", scheduled: "18-19" };
+  const activities = [
+    dispatch("again", { ...evening, actual: "20-21" }, "2024-03-31T21:00:00Z"),
+    dispatch("first", { ...evening, actual: "18.5-19.5" }, "2024-03-31T19:00:00Z"),
+    dispatch("replanned", { activity: "run", scheduled: "6-7", actual: "6-7" }),
+    dispatch("unlisted", { activity: "swim", actual: "5-6" }),
+  ];
+  expect(summary(ScheduleEntries.entries([run, rest], activities, plan))).toEqual([
+    [6, undefined, "replanned", undefined],
+    [7, "run", undefined, undefined],
+    [9, "rest", undefined, undefined],
+    [18.5, "run-dynamic-1", "first", "easy"],
+    [20, undefined, "again", undefined],
+    [21, "run-dynamic-12", undefined, "late"],
+  ]);
+});
+
+test("a day without a plan shows what was done", () => {
+  const activities = [dispatch("done", { activity: "rest", actual: "13-14" })];
+  const [slot, ...others] = ScheduleEntries.entries([run, rest], activities);
+  expect([slot?.start, slot?.dispatch?.id, others]).toEqual([13, "done", []]);
+  expect(statusIcon(slot!)).toBe("fal fa-check");
+});
+
+test.each([
+  ["8-9", "9.5-10.5", "→1.5h"],
+  ["8-9", "9-10", "→60m"],
+  ["8-9", "7.6666667-9", "←20m"],
+  ["8-9", "6-7", "←2h"],
+  ["8-9", "8-10", ""],
+  [undefined, "8-10", ""],
+])("planned for %s and done at %s reads %s", (startPlanned, startActual, text) => {
+  expect(startDifference({ start: 0, startPlanned, startActual })).toBe(text);
+});
+
+test("the bar of a day lays overlapping activities one after the other and ends at midnight", () => {
+  const lengths = (...hours: string[]) =>
+    ScheduleTimelineBars.segments(
+      hours.map((startPlanned) => ({ ...run, start: 0, startPlanned })),
+      "startPlanned",
+    ).map(({ color, length }) => (color === ScheduleTimelineBars.Blank ? -length : length));
+  expect(lengths("8-10", "9-12")).toEqual([-8, 2, 3, -11]);
+  expect(lengths("2-20", "18-30")).toEqual([-2, 18, 4]);
+});
