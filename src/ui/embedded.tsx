@@ -46,5 +46,6 @@ export const ProgramTicketsScreen = embedded(
   "Programs",
   () => import("../programs/tickets/ProgramTicketsScreen"),
 );
+export const WikiPageDialog = embedded("Wiki", () => import("../programs/wiki/WikiPageDialog"));
 export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"));
 export const WorkflowInbox = embedded("Inbox", () => import("../streams/inbox/WorkflowInbox"));

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { DisplayRule, type RuleRecord } from "../../../core/org/DisplayRule";
-import WikiPageDialog from "../../../programs/wiki/WikiPageDialog";
 import FaIcon from "../../../ui/components/FaIcon";
+import { WikiPageDialog } from "../../../ui/embedded";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import "./content.css";
