@@ -63,6 +63,7 @@ export type OrgRecord = {
 };
 
 export const recordKinds = [
+  "availabilities",
   "droplets",
   "exports",
   "groups",

@@ -1,6 +1,7 @@
 /** Reading, writing and answering dispatches. */
 
 import { randomUUID } from "node:crypto";
+import { isTaken } from "../appointments";
 import { blankDispatch } from "../blankDispatch";
 import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispatchQuery";
 import { pageOf } from "../queries/pages";
@@ -159,6 +160,7 @@ function checkRight({ org, member }: Caller, entity: string, records: OrgRecord[
 function create(caller: Caller, owner: { userId: string } | { swimlaneId: string }, details: NewDispatch) {
   const { org, person, platform, today } = caller;
   checkRight(caller, "tracker-create", org.records.trackers, details.trackerId);
+  if (isTaken(org, details)) return { id: null, result: false, error: "Somebody has booked this time" };
   const now = new Date().toISOString();
   const dispatch: Dispatch = {
     ...blankDispatch(),

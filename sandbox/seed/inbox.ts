@@ -6,15 +6,23 @@ import { newRecord } from "./newRecord";
 export function seedRules(orgKey: string, trackers: Map<string, string>, managedId: string): OrgRecord[] {
   const reply = { handle: "reply", behavior: "chat", fields: "" };
   const note = { handle: "note", behavior: "dispatch", fields: trackers.get("coachNote"), data: {} };
+  const call = { handle: "call", behavior: "schedule", fields: "$config:call" };
   const support = { handle: "support", behavior: "managedChat", fields: managedId };
   const steps = {
     welcome: {
       paths: [
         { label: "Say hello", icon: "far fa-comment", step: "greeted", behavior: "reply" },
         { label: "Write a note", icon: "far fa-notes-medical", step: "greeted", behavior: "note" },
+        { label: "Book a call", icon: "far fa-video", step: "greeted", behavior: "call" },
         { label: "Not now", icon: "far fa-clock", step: "later" },
       ],
-      behaviors: [reply, note],
+      behaviors: [reply, note, call],
+      config: [
+        {
+          handle: "call",
+          opts: { trackerId: trackers.get("call"), values: { topic: "Getting to know each other" } },
+        },
+      ],
     },
     later: {
       paths: [{ label: "Say hello", icon: "far fa-comment", step: "greeted", behavior: "reply" }],

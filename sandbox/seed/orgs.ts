@@ -114,6 +114,18 @@ function seedRecords(key: string, story: OrgStory, photo: string): Record<Record
         expression: "",
       }),
     ],
+    availabilities: [
+      make("availability")("weekdays", "Coaching hours", {
+        description: "In the morning and early afternoon",
+        timeExpression: "1:9:00-5:15:00",
+        timezone: "Europe/Berlin",
+      }),
+      make("availability")("evening", "Late Thursday", {
+        description: "For everybody who works",
+        timeExpression: "4:17:00-4:20:00",
+        timezone: "Europe/Berlin",
+      }),
+    ],
     invites: [
       make("invite")("friends", "Bring a friend", {
         code: key === "harbour" ? "HARBOUR" : "WELCOME",

@@ -387,7 +387,7 @@ export const trackerSeeds: TrackerSeed[] = [
         $capture: { as: "location", searchOptions: { types: ["address"] } },
         $display: { as: "map-footer" },
       },
-      room: { title: "Join the call", $capture: { as: "hidden" }, $display: { as: "start-meeting" } },
+      video: { title: "Join the call", $capture: { as: "hidden" }, $display: { as: "start-meeting" } },
       reading: { title: "To read beforehand", $capture: { as: "hidden" }, $display: { as: "url" } },
     },
     sample: (random) => ({

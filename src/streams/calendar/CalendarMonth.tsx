@@ -1,16 +1,16 @@
 import { IconButton } from "@mui/material";
-import { useCallback, useMemo, useRef, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
 import FaIcon from "../../ui/components/FaIcon";
-import { readingSign } from "../../ui/components/readingSign";
 import WeekdayHeader from "../../ui/components/WeekdayHeader";
 import DayDispatchList from "./DayDispatchList";
 import MonthCell from "./MonthCell";
 import { buildWeek, buildWeeks, groupByDay, type MonthDay } from "./monthDays";
+import Swipeable from "./Swipeable";
 import "./month.css";
 
 export type CalendarMonthProps = {
@@ -31,7 +31,6 @@ export type CalendarMonthProps = {
 };
 
 const mostDispatches = 10_000;
-const shortestSwipe = 50;
 
 /** Five weeks with their dispatches, and those of the chosen day in full. */
 export default function CalendarMonth(props: CalendarMonthProps) {
@@ -136,32 +135,6 @@ function DayTitle({ day, onClear }: { day: Dayjs; onClear?: () => void }) {
           <FaIcon icon="far fa-times" />
         </IconButton>
       )}
-    </div>
-  );
-}
-
-type SwipeableProps = { onSwipe?: (step: 1 | -1) => void; children: React.ReactNode };
-
-function Swipeable({ onSwipe, children }: SwipeableProps) {
-  const start = useRef<{ x: number; y: number }>(undefined);
-  if (!onSwipe) return <div>{children}</div>;
-  return (
-    <div
-      className="month-swipe"
-      onTouchStart={({ changedTouches }) => {
-        const touch = changedTouches[0];
-        start.current = touch && { x: touch.pageX, y: touch.pageY };
-      }}
-      onTouchEnd={({ changedTouches }) => {
-        const touch = changedTouches[0];
-        if (!touch || !start.current) return;
-        const aside = touch.pageX - start.current.x;
-        const down = touch.pageY - start.current.y;
-        if (Math.abs(aside) < shortestSwipe || Math.abs(aside) < Math.abs(down)) return;
-        onSwipe(aside * readingSign() > 0 ? -1 : 1);
-      }}
-    >
-      {children}
     </div>
   );
 }

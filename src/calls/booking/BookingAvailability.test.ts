@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { dayjs } from "../../core/support/dates";
+import { BookingAvailability } from "./BookingAvailability";
+
+const wednesday = dayjs("2026-03-04");
+const openings = (...texts: string[]) => ({
+  blackoutMask: texts.map((timeExpression) => ({ timeExpression })),
+  disablePast: true,
+  display: "off",
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 2, 4, 18) });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test.each([
+  { when: "one window", texts: ["3:9:00-3:11:00"], slots: [9, 9.5, 10, 10.5] },
+  { when: "windows overlap", texts: ["3:9:30-3:10:30", "3:9:00-3:10:00"], slots: [9, 9.5, 10] },
+  { when: "a window lasts for some days", texts: ["1:9:00-5:9:30"], slots: [9] },
+  { when: "the days are wrong way round", texts: ["5:9:00-1:12:00"], slots: [] },
+  { when: "it ends before it starts", texts: ["3:12:00-3:9:00"], slots: [] },
+  { when: "a text can't be read", texts: ["Wednesdays", "", "3:9:00-3:9:30"], slots: [9] },
+])("slots when $when", ({ texts, slots }) => {
+  expect(BookingAvailability.slotsOf(openings(...texts), wednesday)).toEqual(slots);
+});
+
+test.each([
+  { period: { periodStart: "2026-03-05" }, isOpen: false },
+  { period: { periodStart: "2026-03-04" }, isOpen: true },
+  { period: { periodStart: "2026-02-01", periodEnd: "2026-03-03" }, isOpen: false },
+  { period: { periodEnd: "2026-01-01" }, isOpen: true },
+])("a window of the period $period", ({ period, isOpen }) => {
+  const options = { blackoutMask: [{ timeExpression: "3:9:00-3:10:00", ...period }] };
+  expect(BookingAvailability.getAvailableTimeSpans(options, wednesday)).toHaveLength(isOpen ? 1 : 0);
+});
+
+test.each([
+  { day: "2026-03-03", expected: [true, undefined] },
+  { day: "2026-03-04", expected: [false, undefined] },
+  { day: "2026-03-07", expected: [true, "off"] },
+])("$day is closed: $expected", ({ day, expected }) => {
+  expect(BookingAvailability.isBlackoutDate(openings("1:9:00-5:10:00"), dayjs(day))).toEqual(expected);
+});

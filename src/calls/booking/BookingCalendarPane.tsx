@@ -1,0 +1,84 @@
+import { useMemo, useState } from "react";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { Platform } from "../../core/support/Platform";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { buildWeeks, groupByDay } from "../../streams/calendar/monthDays";
+import Swipeable from "../../streams/calendar/Swipeable";
+import DateNavigator from "../../ui/components/DateNavigator";
+import DatePickerButton from "../../ui/components/DatePickerButton";
+import { stepDate } from "../../ui/components/dateSteps";
+import WeekdayHeader from "../../ui/components/WeekdayHeader";
+import type { BookingOptions } from "./BookingAvailability";
+import BookingDayCell from "./BookingDayCell";
+
+export type BookingCalendarPaneProps = {
+  ctx: Dayjs;
+  options: BookingOptions;
+  /** Whose dispatches stand on their days. */
+  query?: string;
+  onMove: (ctx: Dayjs) => void;
+  onSelect: (day: Dayjs) => void;
+};
+
+const mostDispatches = 10_000;
+
+/** Five weeks, of which a day is chosen. */
+export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
+  const { ctx, options, query, onMove, onSelect } = props;
+  const [answer, setAnswer] = useState<Dispatch[]>([]);
+  const dispatches = useMemo(() => groupByDay(answer), [answer]);
+  const firstDay = machineFormat(ctx.startOf("week"));
+  const weeks = useMemo(() => buildWeeks(dayjs(firstDay)), [firstDay]);
+  // The title names the month in which the first week ends.
+  const month = machineFormat(ctx.endOf("week"), "YYYY-MM");
+  return (
+    <>
+      {Platform.isMobile ? (
+        <div className="booking-month">
+          <DatePickerButton date={ctx} format="weekMonth" onChange={(date) => onMove(dayjs(date))} />
+        </div>
+      ) : (
+        <DateNavigator
+          date={ctx}
+          change={onMove}
+          duration="jumpMonth"
+          alignDate="week"
+          format="weekMonth"
+          className="booking-month"
+        />
+      )}
+      {query && (
+        <DispatchSourceHOC
+          query={`${query} from $date to +35 days`}
+          id={`${query}:${firstDay}`}
+          date={ctx}
+          granularity="week"
+          limit={mostDispatches}
+          onData={(list, meta) => meta.date === firstDay && setAnswer(list)}
+        />
+      )}
+      <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth"))}>
+        <table className="month-grid">
+          <WeekdayHeader />
+          <tbody>
+            {weeks.map((week) => (
+              <tr key={week[0]?.key}>
+                {week.map((day) => (
+                  <BookingDayCell
+                    key={day.key}
+                    day={day}
+                    isOff={machineFormat(day.date, "YYYY-MM") !== month}
+                    options={options}
+                    dispatches={dispatches.get(day.key)}
+                    onSelect={({ date }) => onSelect(date)}
+                  />
+                ))}
+              </tr>
+            ))}
+          </tbody>
+        </table>
+      </Swipeable>
+    </>
+  );
+}

@@ -1,0 +1,21 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import type { Dayjs } from "../../core/support/dates";
+import FaIcon from "../../ui/components/FaIcon";
+
+export type BookingConfirmedProps = { start: Dayjs; onClose?: () => void };
+
+export default function BookingConfirmed({ start, onClose }: BookingConfirmedProps) {
+  return (
+    <div className="booking-confirmed" role="status">
+      <FaIcon icon="far fa-calendar-check" className="booking-confirmed-icon" />
+      <p>
+        <FormattedMessage id="date.confirmed" defaultMessage="Date confirmed" />
+      </p>
+      <h2>{start.format("lll")}</h2>
+      <Button variant="contained" autoFocus onClick={onClose}>
+        <FormattedMessage id="button.close" defaultMessage="Close" />
+      </Button>
+    </div>
+  );
+}

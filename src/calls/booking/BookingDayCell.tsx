@@ -1,0 +1,38 @@
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import DispatchMiniList from "../../streams/calendar/DispatchMiniList";
+import type { MonthDay } from "../../streams/calendar/monthDays";
+import { classNames } from "../../ui/components/classNames";
+import { isToday } from "../../ui/components/dateSteps";
+import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
+
+export type BookingDayCellProps = {
+  day: MonthDay;
+  /** The day belongs to the month beside. */
+  isOff: boolean;
+  options: BookingOptions;
+  dispatches?: readonly Dispatch[];
+  onSelect: (day: MonthDay) => void;
+};
+
+const mostLines = 6;
+
+/** One day of the booking's month. */
+export default function BookingDayCell({ day, isOff, options, dispatches, onSelect }: BookingDayCellProps) {
+  const isRestricted = options.blackoutMask.length > 0;
+  const [isBlackedOut, text] = isRestricted ? BookingAvailability.isBlackoutDate(options, day.date) : [false];
+  return (
+    <td className={classNames("month-cell", isOff && "off", isBlackedOut && "booking-closed")}>
+      <button
+        type="button"
+        className="plain-button month-day"
+        disabled={isBlackedOut}
+        aria-label={[day.date.format("dddd, LL"), text].filter(Boolean).join(", ")}
+        onClick={() => onSelect(day)}
+      >
+        <span className={isToday(day.date) ? "today date" : "date"}>{day.label}</span>
+        {text && <small className="booking-off">{text}</small>}
+        <DispatchMiniList ls={dispatches} limit={mostLines} />
+      </button>
+    </td>
+  );
+}

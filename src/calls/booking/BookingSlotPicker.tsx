@@ -1,0 +1,93 @@
+import { Alert, Button, CircularProgress } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { Dayjs } from "../../core/support/dates";
+import { TimeRanges } from "../../core/support/TimeRanges";
+import DateNavigator from "../../ui/components/DateNavigator";
+import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
+import type { BookingOutcome } from "./bookAppointment";
+
+export type BookingSlotPickerProps = {
+  day: Dayjs;
+  options: BookingOptions;
+  isSaving: boolean;
+  /** Why the last try booked nothing. */
+  problem?: Exclude<BookingOutcome, "booked">;
+  onMove: (day: Dayjs) => void;
+  onBook: (slot: number) => void;
+  onCancel: () => void;
+};
+
+const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
+
+/** The free half hours of a day. Choosing one books nothing yet. */
+export default function BookingSlotPicker(props: BookingSlotPickerProps) {
+  const { day, options, isSaving, problem, onMove, onBook, onCancel } = props;
+  const [picked, setPicked] = useState<number>();
+  const slots = BookingAvailability.slotsOf(options, day);
+  return (
+    <div className="booking-day">
+      <fieldset disabled={isSaving} className="booking-frame">
+        <DateNavigator
+          date={day}
+          duration="day"
+          alignDate="day"
+          change={(next) => {
+            // The hour was chosen for the other day.
+            setPicked(undefined);
+            onMove(next);
+          }}
+        />
+        {slots.length === 0 ? (
+          <p className="booking-none">{options.display}</p>
+        ) : (
+          <div className="booking-slots">
+            {slots.map((slot) => (
+              <Button
+                key={slot}
+                disabled={isSaving}
+                variant={slot === picked ? "contained" : "outlined"}
+                aria-pressed={slot === picked}
+                onClick={() => setPicked(slot)}
+              >
+                {labelOf(slot)}
+              </Button>
+            ))}
+          </div>
+        )}
+      </fieldset>
+      <div className="booking-actions">
+        {problem && !isSaving && (
+          <Alert severity="error">
+            {problem === "refused" ? (
+              <FormattedMessage
+                id="booking.refused"
+                defaultMessage="This time can’t be booked any more. Please choose another one."
+              />
+            ) : (
+              <FormattedMessage id="booking.failed" defaultMessage="Nothing was booked. Please try again." />
+            )}
+          </Alert>
+        )}
+        {isSaving && (
+          <p role="status" className="booking-saving">
+            <CircularProgress size={18} color="inherit" />
+            <FormattedMessage id="booking.saving" defaultMessage="Your appointment is being saved …" />
+          </p>
+        )}
+        <Button disabled={isSaving} onClick={onCancel}>
+          <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+        </Button>
+        {picked !== undefined && (
+          <Button variant="contained" disabled={isSaving} onClick={() => onBook(picked)}>
+            <FormattedMessage
+              id="schedule.confirm"
+              defaultMessage="Confirm {time}"
+              values={{ time: labelOf(picked) }}
+            />
+          </Button>
+        )}
+      </div>
+    </div>
+  );
+}

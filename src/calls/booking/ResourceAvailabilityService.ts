@@ -1,0 +1,38 @@
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { UserDataService } from "../../core/server/UserDataService";
+
+const resourceAvailability = graphql(`
+  query resourceAvailability($org: Uuid!, $query: String) {
+    resourceAvailability(org: $org, query: $query) {
+      updatedAt
+      createdAt
+      name
+      description
+      periodStart
+      periodEnd
+      timeExpression
+      timezone
+    }
+  }
+`);
+
+export type ResourceAvailability = NonNullable<
+  ResultOf<typeof resourceAvailability>["resourceAvailability"]
+>[number];
+
+/** When the organisation's people and rooms can be booked. */
+export class ResourceAvailabilityService extends UserDataService {
+  override readonly path = "resourceAvailability";
+
+  static get Instance(): ResourceAvailabilityService {
+    return instanceOf(ResourceAvailabilityService);
+  }
+
+  async getResources(): Promise<ResourceAvailability[]> {
+    const { data } = await this.queryNoCache(resourceAvailability, { query: "" });
+    // A missing list is no empty one: nothing may be offered, or called off, before it is known.
+    if (!data?.resourceAvailability) throw new Error("The availabilities could not be read");
+    return data.resourceAvailability;
+  }
+}

@@ -1,0 +1,90 @@
+import { AppContext } from "../../core/server/AppContext";
+import { accepted } from "../../core/server/accepted";
+import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { Log } from "../../core/support/Log";
+import { mergeDeep } from "../../core/support/mergeDeep";
+import { writePath } from "../../core/support/paths";
+import { TimeRanges } from "../../core/support/TimeRanges";
+import type { DispatchTransport } from "../../dispatch/record/Dispatch";
+import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
+import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
+import { newBatchId } from "../../dispatch/service/newBatchId";
+import { MeetingRoomService } from "../meetings/MeetingRoomService";
+
+export type AppointmentWish = {
+  day: Dayjs;
+  /** The decimal hour at which it begins. */
+  slot: number;
+  /** Paths and values set on the dispatch. */
+  rule?: Record<string, unknown>;
+  /** Merged over the dispatch last. */
+  dispatch?: Record<string, unknown>;
+};
+
+/** "no-room": nothing was booked, and the same wish can be tried again. "refused": the server doesn't take it. */
+export type BookingOutcome = "booked" | "no-room" | "refused";
+
+const longestMinutes = 30;
+
+export function startOf({ day, slot }: Pick<AppointmentWish, "day" | "slot">): Dayjs {
+  const [hour, minute] = TimeRanges.decimalToHourMinute(slot);
+  return day.startOf("day").hour(hour).minute(Math.round(minute));
+}
+
+/**
+ * Makes a room and saves the appointment. The outbox keeps it until the server has it, so this stays open while the
+ * line is down, and goes on when whoever asked has left.
+ */
+export async function bookAppointment(wish: AppointmentWish): Promise<BookingOutcome> {
+  const video = await createRoom();
+  if (!video) return "no-room";
+  const dispatch = buildDispatch(wish, video);
+  const id = await save(dispatch);
+  if (!id) return "refused";
+  DispatchActionService.Instance.add(id, "participant", "yes").catch((failure) =>
+    Log.error(`The member is no participant of the appointment: ${Log.text(failure)}`),
+  );
+  return "booked";
+}
+
+async function createRoom(): Promise<string | undefined> {
+  try {
+    const reply = await MeetingRoomService.Instance.createRoom("Consultation");
+    return accepted(reply) ? (reply.data?.createMeetingRoom?.id ?? undefined) : undefined;
+  } catch (failure) {
+    Log.error(`No room for the appointment: ${Log.text(failure)}`);
+    return undefined;
+  }
+}
+
+function buildDispatch(wish: AppointmentWish, video: string): DispatchTransport {
+  const start = startOf(wish);
+  const end = start.add(longestMinutes, "minute");
+  const dispatch: DispatchTransport = {
+    orgId: AppContext.orgId,
+    when: machineFormat(wish.day),
+    startTime: start.toISOString(),
+    // Both times belong to the dispatch's day, so an end at midnight would come before the start.
+    endTime: (end.isSame(start, "day") ? end : start.endOf("day")).toISOString(),
+    values: { video },
+  };
+  for (const [path, value] of Object.entries(wish.rule ?? {})) writePath(dispatch, path, value);
+  return mergeDeep(dispatch, wish.dispatch ?? {}) as DispatchTransport;
+}
+
+/** The id of the saved dispatch, or none when the server refuses it. */
+function save(dispatch: DispatchTransport): Promise<string | undefined> {
+  const batchId = newBatchId();
+  return new Promise((resolve) => {
+    const stop = dispatchSender.listen((item, answer) => {
+      if (item.content.batchId !== batchId) return;
+      if (item.state !== "sent" && item.state !== "refused") return;
+      stop();
+      // What was refused would be tried again, and could book a time that the member has given up.
+      if (item.state === "refused") dispatchSender.discard(item.id);
+      resolve(answer?.id ?? undefined);
+    });
+    DispatchBatchSaver.saveDispatch({ ...dispatch, batchId }, [AppContext.userId]);
+  });
+}
