@@ -1,5 +1,6 @@
 import { type SyntheticEvent, useMemo } from "react";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
+import type { TypedAttachment } from "../../core/files/typedAttachment";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
@@ -7,7 +8,7 @@ import AttachmentAudio from "../../ui/files/AttachmentAudio";
 import AttachmentFile from "../../ui/files/AttachmentFile";
 import AttachmentImage from "../../ui/files/AttachmentImage";
 import AttachmentVideo from "../../ui/files/AttachmentVideo";
-import { cardAttachments, type TypedAttachment } from "./cardAttachments";
+import { cardAttachments } from "./cardAttachments";
 import TapArea from "./TapArea";
 
 export type AttachmentLayoutProps = {

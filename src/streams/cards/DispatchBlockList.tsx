@@ -23,13 +23,12 @@ export function blocksWithAttachments({
 
 /** The whole body, block by block. */
 export default function DispatchBlockList({ dispatch }: { dispatch: Dispatch }) {
-  const typeOf = (id: string) =>
-    dispatch.attachments?.find((attachment) => attachment.id === id)?.contentType;
+  const recordOf = (id: string) => dispatch.attachments?.find((attachment) => attachment.id === id);
   const shown: Partial<Record<DispatchBlockKind, (content: string) => ReactNode>> = {
     header: (content) => <RichTextView text={content} tag="h3" linkify skipMarkdown allowSelect />,
     text: (content) => <RichTextView text={content} linkify allowSelect />,
     note: (content) => <RichTextView text={content} linkify allowSelect />,
-    attachment: (id) => <AttachmentTile id={id} contentType={typeOf(id)} imageOpts={{ full: true }} />,
+    attachment: (id) => <AttachmentTile id={id} known={recordOf(id)} imageOpts={{ full: true }} />,
   };
   return (
     <div className="dispatch-blocks">

@@ -54,6 +54,7 @@ function CardSheet({ dispatch, action, close }: DispatchCardMenuProps & { close:
     <ActionSheet
       bottom
       show
+      variant="slider"
       close={close}
       opts={{
         title: (

@@ -1,17 +1,9 @@
 import { AttachmentKind } from "../../core/files/AttachmentKind";
-import { FileKinds } from "../../core/files/FileKinds";
+import { type TypedAttachment, typedAttachment } from "../../core/files/typedAttachment";
 import { Platform } from "../../core/support/Platform";
 import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import type { DispatchAttachment } from "../../dispatch/record/DispatchAttachment";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
-
-export type TypedAttachment = { record: DispatchAttachment; primary: string; secondary: string };
-
-export function typedAttachment(record: DispatchAttachment): TypedAttachment {
-  const [primary, secondary] = FileKinds.splitContentType(record.contentType);
-  return { record, primary, secondary };
-}
 
 const isStill = ({ primary, secondary }: TypedAttachment) =>
   primary === AttachmentKind.Image && !secondary.includes("gif");

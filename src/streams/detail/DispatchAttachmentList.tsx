@@ -1,9 +1,9 @@
 import { AttachmentKind } from "../../core/files/AttachmentKind";
+import { typedAttachment } from "../../core/files/typedAttachment";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import AttachmentFile from "../../ui/files/AttachmentFile";
 import AttachmentImage from "../../ui/files/AttachmentImage";
 import AttachmentVideo from "../../ui/files/AttachmentVideo";
-import { typedAttachment } from "../cards/cardAttachments";
 
 /** The attachments of a body without blocks. The first one stands above its text already. */
 export default function DispatchAttachmentList({ dispatch }: { dispatch: Dispatch }) {

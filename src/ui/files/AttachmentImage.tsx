@@ -1,4 +1,5 @@
 import { Box, ButtonBase } from "@mui/material";
+import { LRUCache } from "lru-cache";
 import { type CSSProperties, type MouseEvent, useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
@@ -35,6 +36,9 @@ export type AttachmentImageProps = {
   onClick?: (event: MouseEvent) => void;
 };
 
+/** Width by height of the pictures that were shown lately: the next time each has its place before it loads. */
+const proportions = new LRUCache<string, number>({ max: 512 });
+
 export default function AttachmentImage(props: AttachmentImageProps) {
   const { attachment, className, style, opts = {}, uploading, onClick } = props;
   const { formatMessage } = useIntl();
@@ -57,8 +61,10 @@ export default function AttachmentImage(props: AttachmentImageProps) {
   const kind = FileKinds.extensionFromFile(attachment.fileName || url);
   const presentation = imagePresentation(kind, opts);
   // What stands below must not jump when the picture arrives.
-  const box =
-    loaded === url ? presentation.box : { ...presentation.box, minHeight: presentation.waitingHeight };
+  const waiting = proportions.has(url)
+    ? { aspectRatio: proportions.get(url) }
+    : { minHeight: presentation.waitingHeight };
+  const box = loaded === url ? presentation.box : { ...presentation.box, ...waiting };
   const size = { width: opts.width, height: opts.height };
   // Resizing would stop an animation and flatten a drawing.
   const isOriginal = kind === "gif" || kind === "svg";
@@ -83,7 +89,8 @@ export default function AttachmentImage(props: AttachmentImageProps) {
         sources={[source]}
         alt={formatMessage({ id: "attachment.picture", defaultMessage: "Attachment" })}
         style={{ ...presentation.image, ...withoutGaps(size) }}
-        onLoad={() => {
+        onLoad={({ naturalWidth, naturalHeight }) => {
+          proportions.set(url, naturalWidth / naturalHeight);
           setLoaded(url);
           setTimeout(() => props.notify?.());
         }}

@@ -2,7 +2,9 @@ import { Box, Button, IconButton } from "@mui/material";
 import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
+import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { FileKinds } from "../../core/files/FileKinds";
+import { type TypedAttachment, typedAttachment } from "../../core/files/typedAttachment";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import type { AttachmentTileMode } from "../components/AttachmentTileMode";
@@ -14,10 +16,12 @@ import AttachmentFile from "./AttachmentFile";
 import AttachmentImage, { type AttachmentImageOptions } from "./AttachmentImage";
 import AttachmentVideo from "./AttachmentVideo";
 import OwnClicks from "./OwnClicks";
-import { type LoadedAttachment, useAttachment } from "./useAttachment";
+import { useAttachment } from "./useAttachment";
 
 export type AttachmentTileProps = {
   id?: string | null;
+  /** What the attachment is, where that has been read already. */
+  known?: Partial<AttachmentRecord>;
   /** True while this client uploads the attachment. */
   uploading?: boolean;
   /** The one kind to show ("image"), or the one to hide ("!image"). */
@@ -55,8 +59,9 @@ export function processingTime(contentLength?: number | null): number {
 
 /** Shows the attachment of an id in the way that suits its kind. */
 export default function AttachmentTile(props: AttachmentTileProps) {
-  const { id, uploading, only, working, contentType, className } = props;
-  const { loaded, error, retry } = useAttachment(uploading ? undefined : id);
+  const { id, known, uploading, only, working, contentType, className } = props;
+  const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : id);
+  const loaded = known ? typedAttachment(known) : read;
   const isReady = useProcessed(loaded, Boolean(uploading));
   if (!id) return null;
 
@@ -102,7 +107,7 @@ function isFileRow(primary: string): boolean {
 }
 
 /** True at once, except after an upload of one's own, which the platform still has to process. */
-function useProcessed(loaded: LoadedAttachment | undefined, uploading: boolean): boolean {
+function useProcessed(loaded: TypedAttachment | undefined, uploading: boolean): boolean {
   const [wasUploading, setWasUploading] = useState(uploading);
   if (uploading && !wasUploading) setWasUploading(true);
   const [processed, setProcessed] = useState<string | null>();
@@ -123,7 +128,7 @@ function useProcessed(loaded: LoadedAttachment | undefined, uploading: boolean):
   return Boolean(id) && (!wasUploading || processed === id);
 }
 
-function Attachment(props: AttachmentTileProps & { id: string; loaded: LoadedAttachment }) {
+function Attachment(props: AttachmentTileProps & { id: string; loaded: TypedAttachment }) {
   const { id, loaded, imageOpts, remove, allowDelete, variant, notify, className, style, onClick } = props;
   const { record, primary } = loaded;
   const shared = { attachment: record, notify, className, style };
