@@ -5,6 +5,7 @@ import type { Dispatch, Member, OrgRecord } from "../records";
 import type { Album, PictureKind } from "./pictures/Album";
 import type { Random } from "./Random";
 import type { OrgStory } from "./stories/OrgStory";
+import type { TrackerSeed } from "./trackers";
 
 const someone = { size: 0, daysAgo: 0 };
 
@@ -199,6 +200,28 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
   }
 
   const days = Array.from({ length: 91 }, (_, daysAgo) => shiftDay(today, -daysAgo, "day"));
+  const enter = (size: number, tracker: TrackerSeed, daysAgo: number) => {
+    const { id } = members[size]!.person;
+    return add(days[daysAgo]!, {
+      authorId: id,
+      userId: id,
+      trackerId: trackerIds.get(tracker.handle)!,
+      data: JSON.stringify(tracker.sample(random, { size, daysAgo })),
+      security: tracker.security ?? null,
+    });
+  };
+
+  // The first two keep a diary, so that the charts of their pages have something to say. Today has only begun.
+  const habits = [...new Set(story.home.today.map(({ tracker }) => tracker))].map(
+    (habit) => story.trackers.find(({ handle }) => handle === habit)!,
+  );
+  for (let daysAgo = 27; daysAgo >= 0; daysAgo -= 1) {
+    for (const size of [0, 1]) {
+      const kept = daysAgo === 0 ? habits.slice(-1) : habits.filter(() => random.chance(0.75));
+      for (const habit of kept) if (wasHere(members[size]!, days[daysAgo]!)) enter(size, habit, daysAgo);
+    }
+  }
+
   let notesWritten = 0;
   while (dispatches.length < seed.count) {
     // The first few members write every day, so that their charts and calendars are full.
@@ -217,12 +240,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       continue;
     }
     const tracker = random.pick(everyday);
-    const entry = add(when, {
-      ...owner,
-      trackerId: trackerIds.get(tracker.handle)!,
-      data: JSON.stringify(tracker.sample(random, { size, daysAgo })),
-      security: tracker.security ?? null,
-    });
+    const entry = enter(size, tracker, daysAgo);
     if (photographed.includes(tracker.handle) && daysAgo < 14) illustrate(entry, [photoOf(tracker.handle)]);
     if (!tracker.security) cheer(entry, 0.25);
   }

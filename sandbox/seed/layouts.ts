@@ -1,6 +1,7 @@
 /** Menus, shortcuts and pages, and the display settings of an organisation. */
 import { idOf } from "../ids";
 import type { OrgRecord } from "../records";
+import { coachesPage, memberHome, teamWeek } from "./homePages";
 import { newRecord } from "./newRecord";
 import type { OrgStory } from "./stories/OrgStory";
 
@@ -88,6 +89,7 @@ const webMenu = (home: string, series: string, { isForFamilies }: OrgStory) => (
     programs,
     notebooks,
     ...(isForFamilies ? [relations] : []),
+    { title: "Charts", target: "chart", icon: "fa-chart-line" },
     { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
   ],
   options: { start: { index: 1 }, blacklist: [] },
@@ -123,47 +125,16 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       document: JSON.stringify(document),
     });
   const home = idOf(`${orgKey}/layout/home`);
+  const coaching = idOf(`${orgKey}/layout/coaching`);
   const series = idOf(`${orgKey}/kind/every-day`);
   return [
     layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, series, story)),
     layout("menu-web", "Web menu", "menu", "web", webMenu(home, series, story)),
     layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
-    layout(
-      "home",
-      "My page",
-      "page",
-      "any",
-      page(
-        "My page",
-        [
-          [{ tile: "text", title: "Good to see you", options: { text: "One small step today is plenty." } }],
-          [
-            {
-              tile: "dispatch",
-              title: "Lately",
-              display: { span: 12, dSpan: 6 },
-              connect: [{ source: "mine" }],
-            },
-            { tile: "groups", title: "Groups", display: { span: 12, dSpan: 6 } },
-          ],
-        ],
-        [{ id: "mine", query: "given user [$context] from -28 to +0 days", granularity: "day" }],
-      ),
-      1,
-    ),
-    layout(
-      "team-week",
-      "The team's week",
-      "chart",
-      "web",
-      page(
-        "The team's week",
-        [[{ tile: "chart", title: "Entries per day", connect: [{ source: "week" }] }]],
-        [{ id: "week", query: "all users, all trackers from $date as isoWeek", granularity: "isoWeek" }],
-      ),
-      2,
-    ),
+    layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching }), 1),
+    layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
+    layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),
     layout(
       "first-visit",
       "First visit",

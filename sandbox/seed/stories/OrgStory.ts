@@ -33,6 +33,43 @@ export type PostStory = {
   replies?: string[];
 };
 
+/** A number made of the entries of one tracker. */
+export type TrackerFigure = {
+  title: string;
+  tracker: string;
+  pick?: string;
+  apply?: string;
+  format?: string;
+};
+
+/** The words and colours of the pages that an organisation built for its people. */
+export type HomeStory = {
+  /** One of the client's own pictures. */
+  image: string;
+  /** From light to strong, for cells of tables. */
+  shades: [string, string, string];
+  /** What to do each day; done once the number has reached the goal. */
+  today: (TrackerFigure & {
+    instruction: string;
+    complete: string;
+    goal: number;
+    zero?: string;
+    singular?: string;
+    plural?: string;
+    color?: string;
+    image?: string;
+  })[];
+  charts: [HomeChart, HomeChart];
+  week: TrackerFigure[];
+};
+
+type HomeChart = TrackerFigure & {
+  heading: string;
+  /** Days without an entry are no zeros. */
+  hasGaps?: boolean;
+  settings?: Record<string, unknown>;
+};
+
 /** What an organisation is about and what its people say: the words of its demo data. */
 export type OrgStory = {
   /** Whether members look after relatives here. */
@@ -62,5 +99,6 @@ export type OrgStory = {
   shortcuts: { title: string; icon: string; tracker: string }[];
   /** The lines of the figures in a profile. */
   figures: { icon: string; title: string; handles: string[] }[];
+  home: HomeStory;
   programs: { main: ProgramStory; short: ProgramStory };
 };

@@ -4,6 +4,7 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import type { Stopwatch } from "../../ui/components/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import { fetchCells } from "../cells/fetchCells";
@@ -67,6 +68,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
         onData={handleData}
         onFailure={({ id }, retry) => page.setFailed(id, retry)}
       />
+      {!areCellsThere && <LoadingSpinner sending circle />}
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           {layout.pages ? (

@@ -1,9 +1,11 @@
 import { Skeleton } from "@mui/material";
 import { Suspense } from "react";
+import { FormattedMessage } from "react-intl";
+import Empty from "../../../ui/components/Empty";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
-import type { DataConnection } from "../series/DataSeries";
+import type { DataConnection, SeriesFold } from "../series/DataSeries";
 import { useDataSeries } from "../series/useDataSeries";
 import WhenAnswered from "../series/WhenAnswered";
 import type { ChartSettings } from "./chartOptions";
@@ -22,7 +24,7 @@ type Props = Pick<CellProps<ChartCellSettings>, "cell"> & {
   defaultValue: number | null;
 };
 
-/** The page's dispatches as lines over time. The chart kit loads after the rest of the page. */
+/** The page's dispatches as lines over time. */
 export default function ChartCell({ cell, fold, defaultValue }: Props) {
   const { connect, title, table } = cell;
   const figures = useDataSeries(connect, fold);
@@ -30,17 +32,31 @@ export default function ChartCell({ cell, fold, defaultValue }: Props) {
   return (
     <CellCard cell={{ ...cell, title: title ?? table?.title }}>
       <WhenAnswered connect={connect}>
-        <Suspense fallback={<Skeleton variant="rounded" height={240} className="late" />}>
-          {figures?.labels && (
-            <TimeSeriesChart
-              {...figures}
-              labels={figures.labels}
-              settings={fold.settings}
-              defaultValue={defaultValue}
-            />
-          )}
-        </Suspense>
+        {figures && <Lines {...figures} settings={fold.settings} defaultValue={defaultValue} />}
       </WhenAnswered>
     </CellCard>
   );
 }
+
+type LinesProps = SeriesFold & Pick<ChartSettings, "settings"> & Pick<Props, "defaultValue">;
+
+/** The chart kit loads after the rest of the page. */
+function Lines({ labels, ...props }: LinesProps) {
+  if (!labels) return null;
+  if (!props.series.some(hasEntries)) {
+    return (
+      <Empty
+        icon="far fa-chart-line"
+        title={<FormattedMessage id="chart.empty" defaultMessage="No entries in this time yet." />}
+      />
+    );
+  }
+  return (
+    <Suspense fallback={<Skeleton variant="rounded" height={240} className="late" />}>
+      <TimeSeriesChart labels={labels} {...props} />
+    </Suspense>
+  );
+}
+
+const hasEntries = ({ dataAll }: SeriesFold["series"][number]) =>
+  Object.values(dataAll?.dispatches ?? {}).some((dispatches) => dispatches.length > 0);

@@ -21,7 +21,7 @@ export function chartOptions(
   const names = new Map(labels.map(({ key, label }) => [key, label]));
   const options = {
     height: 240,
-    margin: { top: 12, right: 12, bottom: 0, left: 0 },
+    margin: { top: 12, right: 20, bottom: 0, left: 0 },
     grid: { horizontal: true },
     hideLegend: lines.length < 2,
     xAxis: [{ scaleType: "point", disableLine: true, disableTicks: true, height: 28 }],
@@ -29,7 +29,7 @@ export function chartOptions(
     series: lines.map(() => ({
       curve: "monotoneX",
       area: lines.length === 1,
-      showMark: labels.length <= 14,
+      showMark: labels.length <= 14 || defaultValue === null,
     })),
   } as unknown as LineChartProps & { xAxis: object[] };
   for (const [path, value] of Object.entries(settings))

@@ -58,8 +58,8 @@ function Row({ row, columns, onOpen }: { row: TableRow; columns: number } & Pick
   const { kind, title, userId, cells } = row;
   return (
     <tr className={`data-table-${kind}`}>
-      <th scope="row" dir="auto" colSpan={kind === "heading" ? columns : undefined}>
-        {title || <UserNameText id={userId} />}
+      <th scope="row" colSpan={kind === "heading" ? columns : undefined}>
+        {title ? <bdi>{title}</bdi> : <UserNameText id={userId} />}
       </th>
       {cells.map((cell, index) => (
         <td key={index} style={cell.colors}>
