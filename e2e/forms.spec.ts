@@ -50,10 +50,10 @@ for (const { client, home, size, path } of clients) {
       await press("ArrowUp");
       await press("Enter");
       await page.getByRole("textbox", { name: "Minutes (with a timer only)" }).press("Control+a");
-      await page.keyboard.type("12,5");
+      await page.keyboard.type("a few");
       await expect(page.getByText("Not a number")).toBeVisible();
 
-      const lists = section("Lists and files");
+      const lists = section("Colours, lists and texts");
       await lists.getByRole("button", { name: "Move 1 down" }).first().press("Enter");
       await expect(button(page, "Move 2 up").first()).toBeFocused();
       await expect(lists.getByLabel("Name").first()).toHaveValue("Build");
