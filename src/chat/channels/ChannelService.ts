@@ -98,8 +98,6 @@ export class ChannelService extends UserDataService {
   static readonly KindManaged = "managed";
   static readonly createPath = "createAdhocChannel";
 
-  override readonly path = "channels.entries";
-
   override readonly listQuery = graphql(
     `
     query channels($org: Uuid!) {

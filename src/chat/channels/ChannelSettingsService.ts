@@ -35,7 +35,6 @@ export type ChannelSetting = NonNullable<ResultOf<typeof channelSettings>["chann
 
 /** The people with whom the signed-in person has direct channels. */
 export class ChannelSettingsService extends UserDataService {
-  override readonly path = "channelSettings";
   override readonly listQuery = channelSettings;
 
   static get Instance(): ChannelSettingsService {

@@ -66,14 +66,12 @@ export type ManagedChannel = NonNullable<ResultOf<typeof managedChannels>["manag
 
 /** Channels that the org's templates open, such as one to its support. */
 export class ManagedChannelService extends UserDataService {
-  static readonly path = "managedChannels";
   static readonly create = "applyManagedChannel";
   static readonly filterFromStatus = filterFromStatus;
   static readonly iconFilter = iconFilter;
   static readonly iconTitle = iconTitle;
   static readonly iconFromStatus = iconFromStatus;
 
-  override readonly path = ManagedChannelService.path;
   override readonly listQuery = managedChannels;
 
   static get Instance(): ManagedChannelService {

@@ -32,7 +32,6 @@ export type ChannelUser = NonNullable<
 
 /** Who is in a channel. */
 export class ChannelUserService extends UserDataService {
-  override readonly path = "channelUsers.entries";
   override readonly listQuery = channelUsers;
 
   static get Instance(): ChannelUserService {

@@ -72,7 +72,6 @@ export function pageFromReply(reply: PacketsReply | null | undefined): PacketPag
 
 /** The stored messages of the channels that the signed-in person is in. */
 export class PacketService extends UserDataService implements PacketSource {
-  override readonly path = "packets.entries";
   override readonly listQuery = packets;
 
   static get Instance(): PacketService {

@@ -12,8 +12,6 @@ const updateChannelLastRead = graphql(`
 
 /** Up to when the signed-in person has read a channel. */
 export class ReadPositionService extends UserDataService {
-  override readonly path = "channelStatus";
-
   override readonly itemQuery = graphql(`
     query channelStatus($org: Uuid!, $channel: Uuid!) {
       channelStatus(org: $org, channel: $channel) {

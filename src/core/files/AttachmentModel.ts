@@ -79,7 +79,6 @@ export type UploadGrant = {
 
 /** Reads attachments, and asks for what an upload needs from the server. */
 export class AttachmentModel extends UserDataService {
-  override readonly path = "attachment";
   override readonly itemQuery = attachmentQuery;
 
   find(id: string) {

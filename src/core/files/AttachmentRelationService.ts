@@ -50,8 +50,7 @@ export type AttachmentRelation = NonNullable<
 
 /** Links stored files to other entities of the org. Removing a link leaves the file. */
 export class AttachmentRelationService extends AdminDataService {
-  static readonly path = "findAttachmentsBy";
-  override readonly path = AttachmentRelationService.path;
+  override readonly path = "findAttachmentsBy";
 
   static get Instance(): AttachmentRelationService {
     return instanceOf(AttachmentRelationService);

@@ -16,8 +16,6 @@ const findAttachmentByEntity = graphql(`
 
 /** Which attachments belong to a record such as a wiki page, for members. */
 export class EntityAttachmentService extends UserDataService {
-  override readonly path = "findAttachmentByEntity";
-
   static get Instance(): EntityAttachmentService {
     return instanceOf(EntityAttachmentService);
   }

@@ -23,8 +23,6 @@ export type JsonUpdate = { path: string; value: string };
 
 /** The JSON document that an org keeps for each person. */
 export class DataStoreService extends UserDataService {
-  override readonly path = "dataStore.entries";
-
   override readonly itemQuery = graphql(`
     query dataStore($org: Uuid!, $query: String!) {
       dataStore(org: $org, query: $query) {

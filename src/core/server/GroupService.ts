@@ -4,7 +4,6 @@ import { instanceOf } from "./instanceOf";
 
 /** An org's groups of people. */
 export class GroupService extends AdminDataService {
-  static readonly path = "groups";
   override readonly path = "groups";
 
   override readonly listQuery = adminGraphql(`

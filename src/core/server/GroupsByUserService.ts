@@ -22,8 +22,6 @@ export type UserGroupsReply = ResultOf<typeof groupsOfUser>;
 
 /** The groups that one user belongs to. */
 export class GroupsByUserService extends UserDataService {
-  static readonly groupsByUserPath = "groupsByUserId";
-  override readonly path = GroupsByUserService.groupsByUserPath;
   override readonly listQuery = groupsOfUser;
 
   static get Instance(): GroupsByUserService {

@@ -4,7 +4,6 @@ import { instanceOf } from "./instanceOf";
 
 /** An org's labels for people and dispatches. */
 export class LabelService extends AdminDataService {
-  static readonly path = "labels";
   override readonly path = "labels";
 
   override readonly listQuery = adminGraphql(`

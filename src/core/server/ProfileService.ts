@@ -122,7 +122,6 @@ export type ProfileRecord = Partial<NonNullable<ResultOf<typeof profileOnly>["pr
 
 /** The signed-in person's own account. */
 export class ProfileService extends UserDataService {
-  override readonly path = "profile";
   override readonly listQuery = profileAndOrgs;
   readonly profileQuery = profileOnly;
 

@@ -4,7 +4,6 @@ import { instanceOf } from "./instanceOf";
 
 /** An org's swimlanes: places to post to that are no person. */
 export class SwimlaneService extends AdminDataService {
-  static readonly path = "swimlanes";
   static readonly sharePublic = "public";
   static readonly sharePrivate = "private";
   override readonly path = "swimlanes";

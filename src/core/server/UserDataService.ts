@@ -11,8 +11,8 @@ import {
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
 /**
- * Base of the data services on the user endpoint. A service declares its documents and the place of its result
- * in a reply; every call carries the current org. A change refetches the list that the service listed last.
+ * Base of the data services on the user endpoint. A service declares its documents; every call carries the
+ * current org. A change refetches the list that the service listed last.
  */
 export abstract class UserDataService {
   readonly listQuery?: AnyDocument;
@@ -20,7 +20,6 @@ export abstract class UserDataService {
   readonly createString?: AnyDocument;
   readonly updateString?: AnyDocument;
   readonly deleteString?: AnyDocument;
-  readonly path: string = "";
   protected readonly client = GraphClient.Instance;
   /** The variables of the last list, for later refetches. */
   protected listOpts?: object;

@@ -47,8 +47,6 @@ type InboxStep = { config?: readonly { handle?: string; opts?: object }[] | null
 
 /** The signed-in person's workflow inbox: entries that a rule put before them, each at one step of the rule. */
 export class InboxService extends UserDataService {
-  override readonly path = "readInbox";
-
   override readonly listQuery = graphql(`
     query readInbox($org: Uuid!, $query: String!) {
       readInbox(org: $org, query: $query) {

@@ -46,9 +46,6 @@ const longestHeader = 128;
 
 /** Reads and writes dispatches, and announces every write. */
 export class DispatchService extends UserDataService {
-  static readonly path = "dispatches";
-  static readonly createUserPath = "createUserDispatch";
-  override readonly path = DispatchService.path;
   override readonly listQuery = dispatchList;
   override readonly itemQuery = dispatchItem;
   override readonly createString = createUserDispatch;

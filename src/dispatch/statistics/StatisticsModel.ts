@@ -38,8 +38,6 @@ export type QueryStatistics = NonNullable<ResultOf<typeof queryStatistics>["quer
 
 /** Counts dispatches and people as members may see them. */
 export class StatisticsModel extends UserDataService {
-  override readonly path = "queryStatistics";
-
   static get Instance(): StatisticsModel {
     return instanceOf(StatisticsModel);
   }

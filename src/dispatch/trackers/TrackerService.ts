@@ -7,8 +7,6 @@ import type { TrackerOptions } from "./TrackerOptions";
 
 /** The org's trackers as members use them. */
 export class TrackerService extends UserDataService {
-  override readonly path = "trackers";
-
   override readonly listQuery = graphql(`
     query trackers($org: Uuid!) {
       trackers(org: $org) {

@@ -46,9 +46,7 @@ type LayoutsReply = Reply<{ layouts: LayoutRecord[] | null }>;
 
 /** Reads layouts for the screens that show them. */
 export class LayoutLoader extends UserDataService {
-  static readonly path = "layouts";
   static readonly firstDocument = "layouts[0].document";
-  override readonly path = LayoutLoader.path;
   override readonly listQuery = list;
   override readonly itemQuery = item;
 

@@ -39,8 +39,7 @@ const item = adminGraphql(`
 
 /** An org's layouts, for those who write them. */
 export class LayoutService extends AdminDataService {
-  static readonly path = "layouts";
-  override readonly path = LayoutService.path;
+  override readonly path = "layouts";
   override readonly listQuery = list;
   override readonly itemQuery = item;
 

@@ -123,9 +123,6 @@ export type CreateRelatedUserVariables = VariablesOf<typeof createRelatedUser>;
 
 /** The people whom a member is related to. They are users, whether or not they belong to the org. */
 export class UserRelationService extends UserDataService {
-  static readonly createUserPath = "createRelatedUser.result";
-  static readonly listRelationsPath = "userRelations";
-
   static get Instance(): UserRelationService {
     return instanceOf(UserRelationService);
   }

@@ -4,9 +4,6 @@ import { UserDataService } from "../../core/server/UserDataService";
 
 /** The entities that an org offers its members by name. */
 export class LinksService extends UserDataService {
-  static readonly path = "links";
-  override readonly path = LinksService.path;
-
   override readonly listQuery = graphql(`
     query links($org: Uuid!, $entity: String) {
       links(org: $org, entity: $entity) {

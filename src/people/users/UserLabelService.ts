@@ -33,8 +33,7 @@ const removeUserLabel = adminGraphql(`
 
 /** The labels that admins put on people. */
 export class UserLabelService extends AdminDataService {
-  static readonly path = "labelUsers";
-  override readonly path = UserLabelService.path;
+  override readonly path = "labelUsers";
 
   override readonly listQuery = adminGraphql(`
     query labelUsers($org: Uuid!, $labelId: Uuid) {

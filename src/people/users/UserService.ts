@@ -76,7 +76,6 @@ export type ProfilesReply = ResultOf<typeof profilesById>;
 
 /** The people of an org, as its members see them. */
 export class UserService extends UserDataService {
-  static readonly path = "users";
   static readonly Active = "active";
   static readonly Retired = "retired";
   static readonly fields = fields;
@@ -88,7 +87,6 @@ export class UserService extends UserDataService {
   static readonly userName = userName;
   static readonly firstInitial = firstInitial;
 
-  override readonly path = UserService.path;
   override readonly listQuery = usersList;
 
   override readonly itemQuery = graphql(

@@ -74,7 +74,6 @@ export type SeriesKind = NonNullable<ResultOf<typeof programKind>["programKind"]
 
 /** The programs of members, and the kinds that they can join. */
 export class ProgramService extends UserDataService {
-  override readonly path = "programs";
   override readonly listQuery = graphql(`
     query programs($org: Uuid!, $query: String!) {
       programs(org: $org, query: $query) {

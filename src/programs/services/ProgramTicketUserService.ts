@@ -49,7 +49,6 @@ export type MemberTicket = NonNullable<
 
 /** The signed-in member's seats in programs. What the server refuses is a failure. */
 export class ProgramTicketUserService extends UserDataService {
-  override readonly path = "programTickets";
   override readonly listQuery = graphql(`
     query programTickets($org: Uuid!) {
       programTickets(org: $org) {

@@ -37,7 +37,6 @@ export type WikiPageReply = ResultOf<typeof page>;
 
 /** The pages that an org keeps for its members to read. */
 export class WikiPageService extends UserDataService {
-  override readonly path = "pages";
   override readonly listQuery = children;
   override readonly itemQuery = page;
 

@@ -31,7 +31,6 @@ export type JoinCode = NonNullable<ResultOf<typeof checkJoinCode>["checkJoinCode
 
 export class JoinCodeService extends UserDataService {
   readonly itemQuery = checkJoinCode;
-  readonly path = "checkJoinCode";
 
   static get Instance(): JoinCodeService {
     return instanceOf(JoinCodeService);

@@ -12,7 +12,6 @@ export type SwimlaneListEntry = {
 
 /** The org's swimlanes, as every member may list them. */
 export class SwimlaneListModel extends UserDataService {
-  override readonly path = "swimlanes";
   override readonly listQuery = graphql(`
     query swimlanes($org: Uuid!) {
       swimlanes(org: $org) {
