@@ -23,8 +23,6 @@ export type ResourceAvailability = NonNullable<
 
 /** When the organisation's people and rooms can be booked. */
 export class ResourceAvailabilityService extends UserDataService {
-  override readonly path = "resourceAvailability";
-
   static get Instance(): ResourceAvailabilityService {
     return instanceOf(ResourceAvailabilityService);
   }

@@ -10,8 +10,6 @@ const configureCallerId = graphql(`
 
 /** The number that others see when a member calls them through the platform. */
 export class CallerIdService extends UserDataService {
-  override readonly path = "configureCallerId";
-
   static get Instance(): CallerIdService {
     return instanceOf(CallerIdService);
   }
