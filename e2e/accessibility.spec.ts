@@ -29,6 +29,8 @@ for (const { client, home, size, path } of clients) {
       const org = /[\da-f-]{36}/.exec(page.url())?.[0];
       const screens = {
         [`/${org}/roster/people/p0`]: "People",
+        [`/${org}/stream/all/p1`]: "Stream",
+        [`/${org}/outbox`]: "Sent",
         "/profile": "Mia Berger",
         [`/${org}/relations`]: "Users related to you",
         [`/${org}/create-related-user`]: "Create",
@@ -41,6 +43,24 @@ for (const { client, home, size, path } of clients) {
         await expect(page.getByRole("heading", { level: 1, name: heading })).toBeAttached();
         expect(await seriousFaults(page), screen).toEqual([]);
       }
+    });
+
+    test("a post can be read and answered without a mouse", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      const card = page.getByRole("article").filter({ hasText: "Cooking class tonight" });
+      await card.getByRole("heading", { name: "News" }).getByRole("button").focus();
+      await page.keyboard.press("Enter");
+      const post = page.getByRole("dialog");
+      await expect(post.getByText("We chop, we stir")).toBeVisible();
+      await expect(post.getByText("bringing bread")).toBeVisible();
+      expect(await seriousFaults(page)).toEqual([]);
+      await post.getByRole("button", { name: "Yes" }).focus();
+      await page.keyboard.press("Enter");
+      await expect(post.getByRole("button", { name: "You" })).toBeVisible();
+      await page.keyboard.press("Escape");
+      await expect(post).toBeHidden();
+      await expect(card.getByRole("button", { name: "You" })).toBeVisible();
     });
 
     test("its dialogs take the focus, close with Escape and give it back", async ({ page, sandboxPort }) => {

@@ -78,7 +78,6 @@ export default function DispatchListView(props: DispatchListViewProps) {
       <LongList
         ref={list}
         place={place}
-        role="feed"
         items={dispatches}
         firstItemIndex={first}
         renderItem={(dispatch, index) => card(dispatch, index - first)}
