@@ -91,7 +91,7 @@ function ActionBrandTile({ action, onClick }: ActionItemProps) {
       onClick={onClick}
     >
       <span>{title}</span>
-      {icon && <img src={BrandConfig.path(`/static/brand/${icon}`)} alt="" />}
+      {icon?.includes(".") && <img src={BrandConfig.path(`/static/brand/${icon}`)} alt="" />}
     </button>
   );
 }

@@ -10,7 +10,7 @@ export const entryKinds = {
     samples: [
       {
         title: "Lately",
-        query: "$context, all swimlanes",
+        query: "given users [$context]",
         component: "simple",
         display: { span: 6, height: "320px" },
       },
