@@ -62,7 +62,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
           <FaIcon icon={`far ${BrandConfig.search()}`} className="brand-search" />
         </BarButton>
       )}
-      {session.hasOrg && <BellButton />}
+      {openRight && session.hasOrg && <BellButton />}
       {openRight && (
         <BarButton id="system-menu.menu" text="Menu" onClick={openRight}>
           {isUlvasa ? (
