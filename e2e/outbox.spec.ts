@@ -29,7 +29,7 @@ test("an entry written without a line outlives its window, and is stored once th
   await writeMeal(page, "Pea soup");
   await expect(page.getByText("It is sent again")).toBeVisible();
   await page.goto("/logout");
-  await expect(page.getByRole("alert")).toContainText("Something that you wrote is not sent yet");
+  await expect(page.getByRole("alert")).toContainText("Some of what you wrote is not sent yet");
   await page.close();
   expect(stored()).toBe(0);
 

@@ -37,20 +37,38 @@ describe.each(Object.keys(sizes))("catalogue %s", (code) => {
   });
 });
 
+const sources = readdirSync("src", { recursive: true, encoding: "utf8" })
+  .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+  .map((file) => ({ file, source: readFileSync(join("src", file), "utf8") }));
+
+test("a text of the client's own keeps the arguments of its English default, which stands in the code", () => {
+  const defaults = new Map(
+    sources.flatMap(({ source }) =>
+      [...source.matchAll(/\bid(?:=|:\s*)"([^"]+)"\s*,?\s*\w+(?:=|:\s*)"((?:[^"\\]|\\.)*)"/g)].map(
+        ([, id, text]) => [id!, text!] as const,
+      ),
+    ),
+  );
+  const faults = readdirSync("src/locales/own").flatMap((file) => {
+    const own: MessageCatalogue = JSON.parse(readFileSync(`src/locales/own/${file}`, "utf8"));
+    return Object.entries(own)
+      .filter(([id, text]) => !defaults.has(id) || argumentsOf(text) !== argumentsOf(defaults.get(id)!))
+      .map(([id]) => `${file}: ${id}`);
+  });
+  expect(faults).toEqual([]);
+});
+
 test("every text that a screen asks for by name exists or has a default", () => {
-  const missing = readdirSync("src", { recursive: true, encoding: "utf8" })
-    .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
-    .flatMap((file) => {
-      const source = readFileSync(join("src", file), "utf8");
-      const requests = [
-        ...source.matchAll(/<FormattedMessage\s([^>]*?)\/?>/g),
-        ...source.matchAll(/formatMessage\(\s*\{([^}]*)\}/g),
-      ];
-      return requests
-        .filter(([, request]) => !/defaultMessage/.test(request!))
-        .map(([, request]) => /\bid(?:=|:\s*)"([^"]+)"/.exec(request!)?.[1])
-        .filter((id) => id && !(id in english))
-        .map((id) => `${file}: ${id}`);
-    });
+  const missing = sources.flatMap(({ file, source }) => {
+    const requests = [
+      ...source.matchAll(/<FormattedMessage\s([^>]*?)\/?>/g),
+      ...source.matchAll(/formatMessage\(\s*\{([^}]*)\}/g),
+    ];
+    return requests
+      .filter(([, request]) => !/defaultMessage/.test(request!))
+      .map(([, request]) => /\bid(?:=|:\s*)"([^"]+)"/.exec(request!)?.[1])
+      .filter((id) => id && !(id in english))
+      .map((id) => `${file}: ${id}`);
+  });
   expect(missing).toEqual([]);
 });

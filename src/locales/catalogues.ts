@@ -1,8 +1,15 @@
 export type MessageCatalogue = Record<string, string>;
 
-const catalogues = import.meta.glob<MessageCatalogue>("./*.json", { import: "default" });
+const catalogues = import.meta.glob<MessageCatalogue>("./**/*.json", { import: "default" });
 
-/** The texts of one language. A code without a catalogue has none of its own. */
+/**
+ * The texts of one language: the platform's, whose ids are fixed, and from `own/` those that only this client has.
+ * A code without a catalogue has none.
+ */
 export async function loadCatalogue(code: string): Promise<MessageCatalogue> {
-  return (await catalogues[`./${code}.json`]?.()) ?? {};
+  const [own, common] = await Promise.all([
+    catalogues[`./own/${code}.json`]?.(),
+    catalogues[`./${code}.json`]?.(),
+  ]);
+  return { ...own, ...common };
 }

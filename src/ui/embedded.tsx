@@ -38,14 +38,17 @@ export const DispatchEditor = embedded("Editor", () => import("../streams/editor
 export const DispatchFeed = embedded("Stream", () => import("../streams/feed/DispatchFeed"));
 export const JoinCodeForm = embedded("Code", () => import("../shell/screens/JoinCodeForm"));
 export const JoinMeetingButton = embedded("Meeting", () => import("../calls/meetings/JoinMeetingButton"));
-export const LayoutPage = embedded("Page", () => import("../pages/LayoutPage"));
+export const LayoutPage = embedded("admin.org.page", () => import("../pages/LayoutPage"));
 export const ManagedLayoutDialog = embedded("Form", () => import("../programs/actions/ManagedLayoutDialog"));
-export const ProgramCatalog = embedded("Catalog", () => import("../programs/tickets/ProgramCatalog"));
-export const ProgramHistory = embedded("Programs", () => import("../programs/history/ProgramHistory"));
+export const ProgramCatalog = embedded("header.catalog", () => import("../programs/tickets/ProgramCatalog"));
+export const ProgramHistory = embedded(
+  "admin.menu.programs",
+  () => import("../programs/history/ProgramHistory"),
+);
 export const ProgramTicketsScreen = embedded(
-  "Programs",
+  "admin.menu.programs",
   () => import("../programs/tickets/ProgramTicketsScreen"),
 );
 export const WikiPageDialog = embedded("Wiki", () => import("../programs/wiki/WikiPageDialog"));
 export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"));
-export const WorkflowInbox = embedded("Inbox", () => import("../streams/inbox/WorkflowInbox"));
+export const WorkflowInbox = embedded("title.inbox", () => import("../streams/inbox/WorkflowInbox"));

@@ -17,8 +17,7 @@ export default function LogoutScreen() {
         <Alert severity="warning" sx={{ mb: 2, textAlign: "start" }}>
           <FormattedMessage
             id="outbox.sign-out"
-            defaultMessage="{unsent, plural, one {Something that you wrote is not sent yet. It is} other {# things that you wrote are not sent yet. They are}} lost if you log out now."
-            values={{ unsent }}
+            defaultMessage="Some of what you wrote is not sent yet. It is lost if you log out now."
           />
         </Alert>
       )}

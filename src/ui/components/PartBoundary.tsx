@@ -40,7 +40,7 @@ export default class PartBoundary extends Component<PartBoundaryProps, State> {
         <p>
           {name && (
             <strong>
-              <FormattedMessage id={name} defaultMessage={name} />
+              <FormattedMessage id={name} />
             </strong>
           )}
           <FormattedMessage id="part.failed" defaultMessage="This can't be shown right now." />
