@@ -1,0 +1,66 @@
+import { screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Platform } from "../../core/support/Platform";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
+import DispatchDialogs from "./DispatchDialogs";
+
+const fields =
+  "name displayName icon status color handle displayFormat serviceName description createdAt updatedAt";
+const tracker = {
+  ...Object.fromEntries(fields.split(" ").map((field) => [field, null])),
+  id: "t1",
+  schemaText: JSON.stringify({ properties: {}, $options: { linkedDispatch: { action: "open" } } }),
+};
+
+beforeEach(() => {
+  Platform.initialize("web");
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: "me", name: "Mia Berger" } as never;
+});
+afterEach(() => {
+  signedOut.send();
+  vi.unstubAllGlobals();
+});
+
+test("what is chosen in a linked dispatch is about that one", async () => {
+  fakePlatform({
+    dispatch: ({ variables: { query } }: { variables: { query: string } }) => {
+      const id = query.replace("id:", "").trim();
+      const [entry] = fakeDispatchPage(id).entries!;
+      const own = {
+        authorId: "me",
+        userId: "me",
+        when: "2024-03-10",
+        trackerId: "t1",
+        body: `Text of ${id}`,
+      };
+      const entries = [{ ...entry, ...own, linkedId: id === "d1" ? "d2" : null }];
+      return { dispatches: { ...fakeDispatchPage(), entries } };
+    },
+    tracker: { trackers: tracker },
+  });
+  const closed = vi.fn();
+  renderWithTexts(
+    <MemoryRouter>
+      <DispatchDialogs dispatchId="d1" userId="me" action={DispatchDisplayAction.Open} onClose={closed} />
+    </MemoryRouter>,
+  );
+  await screen.findByText("Text of d1");
+  await userEvent.click(await screen.findByRole("button", { name: "Options" }));
+  await userEvent.click(await screen.findByText("Open linked dispatch"));
+  await screen.findByText("Text of d2");
+  await userEvent.click(await screen.findByRole("button", { name: "Edit" }));
+  await screen.findByRole("button", { name: "Submit" });
+  const field = await screen.findByRole("textbox");
+  await vi.waitFor(() =>
+    expect(`${(field as HTMLTextAreaElement).value} ${field.textContent}`).toContain("Text of d2"),
+  );
+  expect(closed).not.toHaveBeenCalled();
+});
