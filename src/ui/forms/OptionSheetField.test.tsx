@@ -43,14 +43,16 @@ function open(first?: unknown, capture?: OptionSheetProperty["$capture"]) {
   return { reports, user: userEvent.setup() };
 }
 
-test("a chosen option stands; a dismissed sheet clears it", async () => {
+test("a chosen option stands until somebody takes it back; a look at the sheet changes nothing", async () => {
   const { reports, user } = open();
   await user.click(screen.getByRole("button", { name: /Click to choose/ }));
   await user.click(screen.getByRole("button", { name: "Tired" }));
-  expect(reports).toEqual([undefined, "tired"]);
   await user.click(await screen.findByRole("button", { name: "Tired" }));
   await user.keyboard("{Escape}");
-  expect(reports.at(-1)).toBeUndefined();
+  expect(reports).toEqual(["tired"]);
+  await user.click(await screen.findByRole("button", { name: "Tired" }));
+  await user.click(screen.getByRole("button", { name: "No choice" }));
+  expect(reports).toEqual(["tired", undefined]);
 });
 
 test("the first rule that holds gives a new record its value", () => {

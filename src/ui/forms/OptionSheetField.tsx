@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { useIntl } from "react-intl";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import ActionSheet from "../components/ActionSheet";
 import PopupValueDisplay, { type PopupOption } from "./PopupValueDisplay";
@@ -17,13 +18,15 @@ export type OptionSheetFieldProps = {
   /** The record's values, which the rules for a first value look at. */
   document?: Record<string, unknown>;
   onChange: (value?: unknown) => void;
-  /** Shows the sheet without a tap. */
+  /** Shows the sheet without a tap, until `onClose`. */
   active?: boolean;
+  onClose?: () => void;
 };
 
 /** Chooses one option in a sheet. */
 export default function OptionSheetField(props: OptionSheetFieldProps) {
-  const { component, value, document, onChange, active } = props;
+  const { component, value, document, onChange, active, onClose } = props;
+  const { formatMessage } = useIntl();
   const { $capture, $data } = component;
   const [isOpen, setOpen] = useState(false);
   const [isNew] = useState(!value);
@@ -39,26 +42,30 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
     if (!$capture?.readonly || !value || isNew) setOpen(true);
   }
 
-  // A chosen row closes the sheet first and reports its value afterwards, so the value stands.
+  // Somebody who only had a look keeps what was chosen.
   function close() {
     setOpen(false);
-    onChange();
+    onClose?.();
   }
 
+  const options = ($data?.source ?? []).map((option) => ({
+    label: option.display ?? "",
+    icon: option.icon,
+    color: option.color,
+    selected: Boolean(value) && option.value === value,
+    fn: () => onChange(option.value),
+  }));
+  const none = formatMessage({ id: "field.no-choice", defaultMessage: "No choice" });
   return (
     <>
-      <PopupValueDisplay value={value} $data={$data} onOpen={open} />
+      {!active && <PopupValueDisplay value={value} $data={$data} onOpen={open} />}
       <ActionSheet
+        bottom
         show={isOpen || active}
         close={close}
         opts={{
           title: component.title || component.$api,
-          buttons: ($data?.source ?? []).map((option) => ({
-            label: option.display ?? "",
-            icon: option.icon,
-            color: option.color,
-            fn: () => onChange(option.value),
-          })),
+          buttons: value ? [...options, { label: none, icon: "far fa-ban", fn: () => onChange() }] : options,
         }}
       />
     </>

@@ -17,7 +17,6 @@ export default function DynamicCapture(props: CaptureControlProps) {
   if (!settings) return null;
 
   function handleChoice(attribute: unknown) {
-    setChoosing(false);
     if (!attribute || !settings) return;
     onFullPathChange(newEntryKey(settings, String(attribute), document), settings.value.default);
   }
@@ -48,6 +47,7 @@ export default function DynamicCapture(props: CaptureControlProps) {
           component={settings.attribute as PopupProperty}
           document={document}
           onChange={handleChoice}
+          onClose={() => setChoosing(false)}
         />
       )}
     </CaptureGroup>
