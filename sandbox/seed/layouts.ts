@@ -1,17 +1,14 @@
 /** Menus, shortcuts and pages, and the display settings of an organisation. */
 import { idOf } from "../ids";
 import type { OrgRecord } from "../records";
-import { coachesPage, memberHome, teamWeek } from "./homePages";
 import { newRecord } from "./newRecord";
+import { coachesPage } from "./pages/coachesPage";
+import { memberDay, memberHome } from "./pages/memberHome";
+import { page } from "./pages/pageParts";
+import { teamWeek } from "./pages/teamWeek";
 import type { OrgStory } from "./stories/OrgStory";
 
 export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
-
-type Column = Record<string, unknown>;
-
-function page(title: string, rows: Column[][], dataSources: Column[] = []) {
-  return { page: { title }, rows: rows.map((cols) => ({ cols })), dataSources };
-}
 
 const stream = {
   title: "Stream",
@@ -66,10 +63,11 @@ const myPage = (layout: string) => ({
 });
 
 /** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
-const phoneMenu = (home: string, series: string, { isForFamilies }: OrgStory) => ({
+const phoneMenu = (home: string, diary: string, series: string, { isForFamilies }: OrgStory) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
   menu: [
     myPage(home),
+    { title: "Diary", name: "diary", target: "cards", icon: "fa-book-open", options: { layout: diary } },
     myDays(series),
     inbox,
     programs,
@@ -125,14 +123,17 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       document: JSON.stringify(document),
     });
   const home = idOf(`${orgKey}/layout/home`);
+  const diary = idOf(`${orgKey}/layout/diary`);
+  const notebook = ids.pages.get(story.pages[0]!.handle)!;
   const coaching = idOf(`${orgKey}/layout/coaching`);
   const series = idOf(`${orgKey}/kind/every-day`);
   return [
-    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, series, story)),
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, diary, series, story)),
     layout("menu-web", "Web menu", "menu", "web", webMenu(home, series, story)),
     layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
-    layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching }), 1),
+    layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching, notebook }), 1),
+    layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
     layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),
     layout(

@@ -5,10 +5,9 @@ import LoadFailed from "../ui/components/LoadFailed";
 import LoadingSpinner from "../ui/components/LoadingSpinner";
 import { Stopwatch } from "../ui/components/Stopwatch";
 import LayoutDocumentView from "./host/LayoutDocumentView";
-import { readLayout } from "./host/readLayout";
 import type { LayoutDocument } from "./LayoutDocument";
 import type { LayoutPageProps } from "./LayoutPageProps";
-import { LayoutLoader } from "./layouts/LayoutLoader";
+import { loadLayout } from "./layouts/loadLayout";
 
 /** A page that the org built, wherever a screen wants to show it. */
 export default function LayoutPage({ id, ...props }: LayoutPageProps) {
@@ -30,11 +29,4 @@ function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string })
 
   if (layout) return <LayoutDocumentView {...props} id={id} layout={layout} timer={timer} />;
   return loading ? <LoadingSpinner sending circle /> : <LoadFailed error={error} onRetry={retry} />;
-}
-
-async function loadLayout(id: string): Promise<LayoutDocument> {
-  const loader = new LayoutLoader();
-  const reply = await loader.item(id);
-  if (!loader.hasDocument(reply)) throw new Error(`There is no page ${id}`);
-  return readLayout(loader.getFirstDocument(reply));
 }

@@ -45,8 +45,8 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     [page, tellHost],
   );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with a digest, that alone says that the list is new
-  useLayoutEffect(() => page.setData("$store", storeOf(props)), [page, dispatchStoreDigest ?? dispatchStore]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what else the screen gives is not in the store
+  useLayoutEffect(() => page.setData("$store", storeOf(props)), [page, dispatchStore, dispatchStoreDigest]);
   useEffect(() => {
     timer?.start();
     return () => timer?.stop();

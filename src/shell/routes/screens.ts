@@ -37,7 +37,7 @@ export const screens: Record<ScreenName, FetchablePart | "later"> = {
   MobileVideoRoomPage: "later",
   NotebooksScreen: "later",
   OutboxScreen: screen(() => import("../../streams/feed/OutboxScreen")),
-  PageCardsScreen: "later",
+  PageCardsScreen: screen(() => import("../../pages/cards/PageCardsScreen")),
   PageGridScreen: "later",
   PhoneContactsScreen: "later",
   PhoneScreen: "later",

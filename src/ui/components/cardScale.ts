@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { Platform } from "../../core/support/Platform";
-import { carouselScale } from "../../ui/components/carouselScale";
-import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import { carouselScale } from "./carouselScale";
+import SwipeCarousel from "./SwipeCarousel";
 
 /** How a card looks that lies so many cards from the middle. */
 export function cardScale(offset: number): CSSProperties {

@@ -1,0 +1,121 @@
+import { shiftDay } from "../../queries/days";
+import type { OrgStory } from "../stories/OrgStory";
+import { half, narrow, page, series, type TrackerIds, todayCards, whoNeedsAWord, wide } from "./pageParts";
+
+/** Where the program stands, what to do today, and how the last weeks went. */
+export function memberHome(
+  story: OrgStory,
+  trackers: TrackerIds,
+  links: { coaching: string; notebook: string },
+) {
+  const { programs, home } = story;
+  const today = new Date().toISOString().slice(0, 10);
+  return page(
+    "My page",
+    [
+      [
+        {
+          tile: "progress",
+          progress: {
+            start: shiftDay(today, -30, "day"),
+            length: programs.main.duration,
+            min: -21,
+            max: 14,
+            title: programs.main.name,
+            background: programs.main.color,
+            color: "white",
+            image: home.image,
+            match: {
+              pre: "It begins in $day days.",
+              active: programs.main.description,
+              post: "You made it. Look back for a moment, and be proud.",
+            },
+          },
+        },
+      ],
+      [
+        {
+          ...whoNeedsAWord(story),
+          condition: "user group includes [coaches]",
+          options: {
+            links: {
+              icon: "far fa-arrow-right",
+              variant: "flat",
+              entry: { title: "Open the coaches' page", target: "page", options: { layout: links.coaching } },
+            },
+          },
+        },
+      ],
+      [todayCards("mine", story, trackers)],
+      home.charts.map((chart) => ({
+        tile: chart.hasGaps ? "chartSparse" : "chart",
+        title: chart.heading,
+        display: half,
+        connect: [series("mine", trackers, chart)],
+        chart: { timeSeries: "YYYY-MM-DD;D MMM;P1D", settings: chart.settings },
+      })),
+      [
+        {
+          tile: "table",
+          title: "Your week",
+          display: wide,
+          connect: home.week.map((figure) => ({ ...series("mine", trackers, figure), empty: "·" })),
+          table: {
+            timeSeries: "YYYY-MM-DD;dd D;P1D",
+            takeLast: 7,
+            width: 120,
+            conditionalBackground: { [home.shades[0]]: "n > 0" },
+          },
+        },
+        {
+          tile: "attributes",
+          title: "About you",
+          display: { ...narrow, textSize: "110%" },
+          query: "given user [$context]",
+          attributes: [{ source: "about.motto" }, { source: "about.sport" }, { source: "about.town" }],
+        },
+      ],
+      [
+        {
+          tile: "calendar",
+          title: "Your next calls",
+          display: { ...half, height: "260px" },
+          query: "current user, given trackers [call] from today to +30 days",
+        },
+        {
+          tile: "wiki",
+          title: story.pages[0]!.name,
+          display: half,
+          wiki: {
+            show: "always",
+            contentId: links.notebook,
+            contentTitle: story.pages[0]!.name,
+            description: "Two minutes to read, from the notebook.",
+            icon: "far fa-book-open",
+          },
+        },
+      ],
+    ],
+    [{ id: "mine", query: "given user [$context], all trackers, all security from $date to -27 days" }],
+  );
+}
+
+/** One day of one's own, for the row of day cards. */
+export function memberDay(story: OrgStory, trackers: TrackerIds) {
+  return page(
+    "Diary",
+    [
+      [todayCards("day", story, trackers)],
+      [
+        {
+          tile: "dispatch",
+          title: "Written down",
+          display: { height: "320px" },
+          query: "given user [$context], all trackers, all security from $date as day",
+          component: "simple",
+        },
+      ],
+    ],
+    [{ id: "day", query: "given user [$context], all trackers, all security from $date as day" }],
+  );
+}

@@ -1,0 +1,49 @@
+import type { OrgStory } from "../stories/OrgStory";
+import { heat, page } from "./pageParts";
+
+/** What the whole team has written down. */
+export function teamWeek({ home }: OrgStory) {
+  const entries = { source: "team", apply: "size(ls)", format: "0,0" };
+  return page(
+    "The team's week",
+    [
+      [
+        {
+          tile: "chart",
+          title: "Entries per day",
+          connect: [{ ...entries, title: "Entries" }],
+          chart: { timeSeries: "YYYY-MM-DD;D MMM;P1D", settings: { "yAxis[0].min": 0 } },
+        },
+      ],
+      [
+        {
+          tile: "table",
+          title: "What we write down",
+          display: { span: 12, dSpan: 7 },
+          connect: [
+            {
+              ...entries,
+              title: "Entries",
+              hTotal: ["sum(ls)", "Week", "0,0"],
+              vTotal: ["sum(ls)", "Together"],
+            },
+          ],
+          table: {
+            timeSeries: "YYYY-MM-DD;dd D;P1D",
+            takeLast: 7,
+            groupBy: "$tracker",
+            conditionalBackground: heat(home.shades, [1, 4, 8]),
+          },
+        },
+        {
+          tile: "table",
+          title: "Who writes most",
+          display: { span: 12, dSpan: 5 },
+          connect: [{ ...entries, title: "Four weeks" }],
+          table: { single: true, groupBy: "$user" },
+        },
+      ],
+    ],
+    [{ id: "team", query: "all users, all trackers from $date to -27 days" }],
+  );
+}

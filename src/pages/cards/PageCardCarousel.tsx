@@ -1,0 +1,43 @@
+import type { Dayjs } from "../../core/support/dates";
+import { Platform } from "../../core/support/Platform";
+import { useLatest } from "../../core/support/useLatest";
+import CardCarousel from "../../ui/components/CardCarousel";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import { loadLayout } from "../layouts/loadLayout";
+import LayoutDayCard from "./LayoutDayCard";
+
+export type PageCardCarouselProps = {
+  id?: string;
+  /** The day of the first card. */
+  start: Dayjs;
+  /** Hears how many days from the start the card lies that came to rest. */
+  onChange: (days: number) => void;
+};
+
+/** An endless row of days, each with the page as it is on that day. */
+export default function PageCardCarousel({ id, start, onChange }: PageCardCarouselProps) {
+  const { data: layout, error, retry } = useLatest(() => (id ? loadLayout(id) : undefined), [id]);
+  if (!id) return null;
+  if (!layout)
+    return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
+  return (
+    <CardCarousel
+      infinite
+      count={3}
+      width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
+      className="my-2"
+      style={{ flex: 1, minHeight: 0 }}
+      renderCard={(index, _card, cursor, _state, page) => (
+        <LayoutDayCard
+          id={id}
+          layout={layout}
+          day={start.add(page + index, "day")}
+          distance={index + cursor}
+        />
+      )}
+      onSelect={(card, page) => onChange(card + page)}
+    />
+  );
+}
