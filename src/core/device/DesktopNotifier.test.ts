@@ -50,6 +50,16 @@ test.each([
   if (count) expect(notices[0]!.options.body).toBe("Fish &lt; chips'");
 });
 
+test("a phone that refuses to make a notice loses nothing else with it", async () => {
+  browserAnswers("granted");
+  const notifier = new DesktopNotifier();
+  await vi.advanceTimersByTimeAsync(0);
+  vi.stubGlobal("Notification", () => {
+    throw new TypeError("Illegal constructor");
+  });
+  expect(() => notifier.show("Ada", "Hi")).not.toThrow();
+});
+
 test("a notice opens its chat and closes after 8 seconds", async () => {
   browserAnswers("granted");
   vi.stubGlobal("focus", vi.fn());

@@ -3,6 +3,7 @@ import { SoundId } from "../start/SoundId";
 import { Sounds } from "../start/Sounds";
 import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
+import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { unescapeHtml } from "../support/texts";
 
@@ -29,7 +30,8 @@ export class DesktopNotifier {
 
   show(title: string, body: string, data?: { id?: string; kind?: string; action?: string }): void {
     if (!this.isActive || Platform.isMobile) return;
-    const notice = new Notification(title, { body: this.unescapeHtml(body), data });
+    const notice = this.create(title, { body: this.unescapeHtml(body), data });
+    if (!notice) return;
     setTimeout(() => notice.close(), 8000);
     notice.onclick = (event) => {
       event.preventDefault();
@@ -39,6 +41,17 @@ export class DesktopNotifier {
   }
 
   unescapeHtml = unescapeHtml;
+
+  /** Phones have the class, and refuse to make one. */
+  private create(title: string, options: NotificationOptions): Notification | undefined {
+    try {
+      return new Notification(title, options);
+    } catch (failure) {
+      Log.info(`No notices here: ${Log.text(failure)}`);
+      this.isActive = false;
+      return undefined;
+    }
+  }
 
   static playReceive(): void {
     Sounds.playMediaUniversal(SoundId.Receive);

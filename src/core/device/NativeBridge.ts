@@ -165,7 +165,13 @@ export class NativeBridge {
     success: Handler = ignore,
     failure: Handler = ignore,
   ): void {
-    shellPlugins().plugins?.socialsharing?.shareWithOptions(options, success, failure);
+    const sharing = shellPlugins().plugins?.socialsharing;
+    const { subject, message, files: [url] = [] } = options;
+    // A browser can't read the files of the device, but it can pass on an address.
+    const canShare = "share" in navigator && !url?.startsWith("file:");
+    if (sharing) sharing.shareWithOptions(options, success, failure);
+    else if (canShare) navigator.share({ title: subject, text: message, url }).then(success, failure);
+    else failure("There is nothing to share with");
   }
 
   static copyToClipboard(text: string): void {

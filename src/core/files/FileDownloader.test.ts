@@ -102,7 +102,7 @@ test.each([
   expect(written.size).toBe(0);
   expect(alerts).toEqual(["Failed to download"]);
   expect(events).toEqual(["fail"]);
-  expect(FileDownloader.getFileInfo("weekly20plan.pdf")?.status).toBe("downloading");
+  expect(FileDownloader.getFileInfo("weekly20plan.pdf")?.status).toBe("error");
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
@@ -37,12 +38,15 @@ function keyOf(file: string): string {
 
 const withoutQuery = (url = "") => url.replace(/[?#].*$/, "");
 
+const isOwn = (record?: Partial<LocalFileRecord>) => !record?.owner || record.owner === currentContext.userId;
+
 /** Files of different addresses often have the same name ("image.jpg"); each keeps a file of its own. */
 function withFreeName(record: LocalFileRecord): LocalFileRecord {
   let { file } = record;
   for (let count = 2; ; count++) {
-    const known = FileDownloader.getFileInfo(file)?.url;
-    if (!known || withoutQuery(known) === withoutQuery(record.url)) return { ...record, file };
+    const known = FileDownloader.getFileInfo(file);
+    const isSame = isOwn(known) && withoutQuery(known?.url) === withoutQuery(record.url);
+    if (!known?.url || isSame) return { ...record, file };
     file = record.file.replace(/(\.[^.]*)?$/, `-${count}$1`);
   }
 }
@@ -67,8 +71,11 @@ export const FileDownloader = {
       await (Platform.isIOS ? saveIos(record) : saveAndroid(record));
     } catch (failure) {
       Log.error(`Error saving ${record.name}: ${Log.text(failure)}`);
+      const failed: LocalFileRecord = { ...record, status: "error" };
+      FileDownloader.setInfo(failed);
       window.alert("Failed to download");
-      announce("fail", { ...record, status: "error" });
+      announce("fail", failed);
+      await removeFile(record.file).catch(() => {});
     }
   },
 
@@ -85,6 +92,7 @@ export const FileDownloader = {
       status: "downloading",
       size,
       created: new Date().toISOString(),
+      owner: currentContext.userId,
     };
   },
 
@@ -95,6 +103,12 @@ export const FileDownloader = {
   getFileInfo(nameOrUrl?: string): Partial<LocalFileRecord> | undefined {
     if (!nameOrUrl) return undefined;
     return Util.safeParse(LocalStore.Instance.getGlobalItem(keyOf(lastSegment(nameOrUrl))), {});
+  },
+
+  /** Whether all of the file is there, for the person who is signed in. */
+  isReady: (file: string): boolean => {
+    const record = FileDownloader.getFileInfo(file);
+    return record?.status === "complete" && isOwn(record);
   },
 
   async readDirectory(
@@ -115,14 +129,18 @@ export const FileDownloader = {
   /** The file's record stays; saving the file again replaces it. */
   async deleteFile(entry: ShellEntry, done: () => void): Promise<void> {
     try {
-      const folder = await shellFiles.downloadFolder();
-      await shellFiles.remove(await shellFiles.file(folder, entry.name, false));
+      await removeFile(entry.name);
       done();
     } catch (failure) {
       Log.error(failure);
     }
   },
 };
+
+async function removeFile(name: string): Promise<void> {
+  const folder = await shellFiles.downloadFolder();
+  await shellFiles.remove(await shellFiles.file(folder, name, false));
+}
 
 async function createTarget(record: LocalFileRecord): Promise<ShellFile> {
   const folder = await shellFiles.downloadFolder();

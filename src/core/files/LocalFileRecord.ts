@@ -9,6 +9,8 @@ export interface LocalFileRecord {
   status: "downloading" | "progress" | "complete" | "error";
   size?: number | null;
   created: string;
+  /** Who saved it. Others who sign in on the device don't get to see it. */
+  owner?: string;
   bytesReceived?: number;
   totalBytesToReceive?: number;
 }

@@ -9,7 +9,7 @@ import LocalFilesScreen from "./LocalFilesScreen";
 
 type Done = (value?: unknown) => void;
 
-const names = ["weekly20plan.pdf", "unknown.pdf", "folder"];
+const names = ["weekly20plan.pdf", "unknown.pdf", "broken-off.pdf", "of-somebody-else.pdf", "folder"];
 
 /** An iPhone's shell with these names in its folder for documents. */
 function fakeShell(sharing: { shareWithOptions: (options: object, success: Done, failure: Done) => void }) {
@@ -33,7 +33,15 @@ beforeEach(() => {
   vi.spyOn(navigator, "userAgent", "get").mockReturnValue(agent);
   Platform.initialize("mobile");
   localStorage.clear();
-  FileDownloader.setInfo(FileDownloader.infoFromUrl("https://files.test/Weekly%20Plan.pdf", 1536));
+  const save = (name: string, more: object) =>
+    FileDownloader.setInfo({
+      ...FileDownloader.infoFromUrl(`https://files.test/${name}`, 1536),
+      status: "complete",
+      ...more,
+    });
+  save("Weekly%20Plan.pdf", {});
+  save("broken-off.pdf", { status: "downloading" });
+  save("of-somebody-else.pdf", { owner: "other" });
 });
 
 afterEach(() => {
@@ -68,6 +76,10 @@ test("the busy dialog goes when sharing is cancelled or fails", async () => {
   await userEvent.click(screen.getByRole("button", { name: "Share Weekly Plan.pdf" }));
   expect(screen.getByRole("dialog")).toBeTruthy();
   act(() => fail("cancelled"));
+  await vi.waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+
+  vi.stubGlobal("plugins", {});
+  await userEvent.click(screen.getByRole("button", { name: "Share Weekly Plan.pdf" }));
   await vi.waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
 });
 

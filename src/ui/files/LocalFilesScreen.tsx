@@ -44,7 +44,7 @@ export default function LocalFilesScreen() {
     void FileDownloader.readDirectory(
       (found) => {
         Log.info("Recieved directory callback");
-        setEntries(found);
+        setEntries(found.filter(({ name }) => FileDownloader.isReady(name)));
       },
       (failure) => {
         Log.error(failure);
