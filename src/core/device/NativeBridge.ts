@@ -113,7 +113,8 @@ export class NativeBridge {
   static openUrl(url: string, system = true, toolbar = true): void {
     const { InAppBrowser } = cordovaPlugins();
     if (Platform.notNative || !InAppBrowser) {
-      window.open(url, "_blank", "noopener");
+      // Mail and phone programs open beside the page; a new tab would stay empty.
+      window.open(url, /^(mailto|tel|sms):/i.test(url) ? "_self" : "_blank", "noopener");
     } else if (system) {
       InAppBrowser.open(url, "_system");
     } else {

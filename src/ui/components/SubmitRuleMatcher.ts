@@ -1,3 +1,4 @@
+import { orgPattern } from "../../core/support/orgPattern";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 
 /** An org's rule about a submit button. */
@@ -15,7 +16,7 @@ export type SubmitRule = {
 
 function matches(pattern: string, path: string): boolean {
   try {
-    return new RegExp(pattern).test(path);
+    return orgPattern(pattern).test(path);
   } catch {
     return false;
   }

@@ -1,7 +1,6 @@
 import { useMemo } from "react";
 import InnerHtml from "./InnerHtml";
 import { renderMarkdown } from "./markdown";
-import { openTappedLink } from "./openTappedLink";
 import { breakLines } from "./renderRichText";
 import { sanitizeInline } from "./sanitize";
 
@@ -14,5 +13,5 @@ export default function InlineMarkdownText({ text, tag, className }: InlineMarkd
     [text],
   );
   if (!text) return null;
-  return <InnerHtml html={html} tag={tag} className={className} onClick={openTappedLink} />;
+  return <InnerHtml html={html} tag={tag} className={className} />;
 }

@@ -1,5 +1,6 @@
 import { createElement, type HTMLAttributes, type Ref } from "react";
 import { classNames } from "../components/classNames";
+import { openTappedLink } from "./openTappedLink";
 import type { SafeHtml } from "./sanitize";
 import "./richText.css";
 
@@ -9,10 +10,11 @@ export type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
   ref?: Ref<HTMLElement>;
 };
 
-/** The only place that puts stored HTML on the page. */
+/** The only place that puts stored HTML on the page. Its links open outside the client. */
 export default function InnerHtml({ html, tag = "div", className, ...rest }: InnerHtmlProps) {
   return createElement(tag, {
     dir: "auto",
+    onClick: openTappedLink,
     ...rest,
     className: classNames("stored-html", className),
     dangerouslySetInnerHTML: { __html: html },

@@ -4,7 +4,9 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded on first use otherwise, which takes longer than the test waits.
 import "../components/LightBox";
+import InnerHtml from "./InnerHtml";
 import RichTextView from "./RichTextView";
+import { sanitizeInline } from "./sanitize";
 
 test("a card opens on taps beside the links and pictures of its text only", async () => {
   const openCard = vi.fn();
@@ -30,4 +32,11 @@ test("a card opens on taps beside the links and pictures of its text only", asyn
   expect(openCard).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText(/today/));
   expect(openCard).toHaveBeenCalledTimes(1);
+});
+
+test("a link in any stored text opens outside the client", () => {
+  const openUrl = vi.spyOn(NativeBridge, "openUrl").mockImplementation(() => {});
+  renderWithTexts(<InnerHtml html={sanitizeInline('Read <a href="https://x.yz/motto">this</a>')} />);
+  expect(fireEvent.click(screen.getByText("this"))).toBe(false);
+  expect(openUrl).toHaveBeenLastCalledWith("https://x.yz/motto");
 });

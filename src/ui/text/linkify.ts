@@ -10,12 +10,24 @@ type LinkOptions = {
   labelOf?: (address: string) => string;
 };
 
+/** Longer "words" are no addresses, and the search for one in them takes long. */
+const longestAddress = 2000;
+
+function* findLinks(text: string) {
+  for (const { 0: word, index } of text.matchAll(/\S+/g)) {
+    if (word.length > longestAddress || !/:\/\/|@/.test(word)) continue;
+    for (const { type, value, href, start, end } of find(word)) {
+      yield { type, value, href, start: index + start, end: index + end };
+    }
+  }
+}
+
 /** Web addresses become links only when they are written with their scheme; `encode` gets all other text. */
 function linkPlainText(text: string, encode: (text: string) => string, options: LinkOptions): string {
   const { asSpan, labelOf = escapeHtml } = options;
   let html = "";
   let end = 0;
-  for (const link of find(text)) {
+  for (const link of findLinks(text)) {
     if (link.type === "url" && !withScheme.test(link.value)) continue;
     const label = labelOf(link.value);
     html += encode(text.slice(end, link.start));

@@ -1,5 +1,5 @@
 import { find } from "linkifyjs";
-import { Marked, type Token, type Tokens } from "marked";
+import { Marked, type Token, Tokenizer, type Tokens } from "marked";
 
 /** Curly quotes, dashes and ellipses. */
 export function smartTypography(text: string): string {
@@ -13,7 +13,29 @@ export function smartTypography(text: string): string {
     .replace(/\.{3}/g, "\u2026");
 }
 
-const address = /(?:https?|ftps?):\/\/[^\s<]+/i;
+const address = /^(?:https?|ftps?):\/\/[^\s<]+/i;
+
+/** The renderer asks this again behind every sign, so it may only leap ahead. */
+function nextAddress(source: string): number | undefined {
+  for (let at = source.indexOf("://"); at >= 0; at = source.indexOf("://", at + 1)) {
+    const scheme = /(?:https?|ftps?)$/i.exec(source.slice(Math.max(0, at - 5), at));
+    if (scheme) return at - scheme[0].length;
+  }
+  return undefined;
+}
+
+/**
+ * Each sign that may open an emphasis looks through the rest of its paragraph for the one that closes it. A text of
+ * nothing but such signs would hold up the page, so after so many characters the others stand as they are.
+ */
+const farthestLook = 2_000_000;
+const longestWord = 1000;
+let looked = 0;
+
+function mayLook({ length }: string): boolean {
+  looked += length;
+  return looked < farthestLook;
+}
 
 const marked = new Marked({
   gfm: true,
@@ -21,6 +43,12 @@ const marked = new Marked({
   tokenizer: {
     // "www.example.com" is no link here; only whole addresses are.
     url: (source) => (/^www\./i.test(source) ? undefined : false),
+    emStrong: (source) => (/^[*_]/.test(source) && !mayLook(source) ? undefined : false),
+    // Behind each sign it looks for the end of an e-mail address.
+    inlineText(source) {
+      return Tokenizer.prototype.inlineText.call(this, source.slice(0, longestWord));
+    },
+    del: (source) => (source.startsWith("~") && !mayLook(source) ? undefined : false),
     // Indented HTML is no sample of code.
     code(source) {
       const indent = /^\s+(?=<\/?[a-z])/i.exec(source)?.[0];
@@ -34,10 +62,10 @@ const marked = new Marked({
       // The renderer's own detection misses ftps and hosts with umlauts.
       name: "address",
       level: "inline",
-      start: (source) => address.exec(source)?.index,
+      start: nextAddress,
       tokenizer(source) {
         const found = address.exec(source);
-        if (found?.index !== 0 || this.lexer.state.inLink) return undefined;
+        if (!found || this.lexer.state.inLink) return undefined;
         const [link] = find(found[0], "url");
         if (link?.start !== 0) return undefined;
         const text = link.value;
@@ -62,6 +90,7 @@ export function renderMarkdown(text: string, { inline, visit }: MarkdownOptions 
     visit?.(token);
   };
   const options = { async: false, walkTokens } as const;
+  looked = 0;
   try {
     return inline ? (marked.parseInline(text, options) as string) : marked.parse(text, options);
   } catch {

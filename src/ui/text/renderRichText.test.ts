@@ -67,6 +67,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     "a<b>b</b>",
   ],
   [
+    "keeps words in brackets",
+    "Less <stress> more, <Ann@demo.test> <b>b</b><o:p></o:p>",
+    inline,
+    "Less &lt;stress&gt; more, &lt;Ann@demo.test&gt; <b>b</b>",
+  ],
+  [
     "drops a tag that the cut went through",
     `one two <a href="https://example.com">x</a>`,
     { truncate: 20, ...inline },
@@ -80,6 +86,22 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
 
 test("shows a text that is nested too deep for markdown", () => {
   expect(renderRichText(`${"> ".repeat(20_000)}end`).html).toContain("end");
+});
+
+// Without a bound these take longer than a test may.
+test.each(["*a_", "~a", "!", "|a"])("40 KB of %s don't hold up the page", (signs) => {
+  const text = signs.repeat(40_000 / signs.length);
+  for (const skipMarkdown of [false, true]) {
+    expect(renderRichText(text, { linkify: true, skipMarkdown }).html).toContain(signs.at(-1));
+  }
+});
+
+test("a stored id or name is no global of the page", () => {
+  const page = document.createElement("div");
+  page.innerHTML = sanitizeInline('<a id="cordova"></a><img name="isTablet" alt="">');
+  document.body.append(page);
+  expect([window.cordova, window.isTablet]).toEqual([undefined, undefined]);
+  page.remove();
 });
 
 test("collects what can be played, in the order of the text", () => {

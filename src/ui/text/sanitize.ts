@@ -1,5 +1,7 @@
 import DOMPurify, { type DOMPurify as Purifier } from "dompurify";
 
+import { keepWords } from "./keepWords";
+
 /** HTML that went through the sanitiser. Only this kind reaches the page. */
 export type SafeHtml = string & { readonly isSafe: unique symbol };
 
@@ -37,7 +39,12 @@ function confineFrame(frame: Element): void {
 }
 
 /** What runs no script but could restyle the client, lie over it or ask for a PIN in its name. */
-const forbidden = { FORBID_TAGS: ["style", "form", "dialog"], FORBID_ATTR: ["popover", "popovertarget"] };
+const forbidden = {
+  FORBID_TAGS: ["style", "form", "dialog"],
+  FORBID_ATTR: ["popover", "popovertarget"],
+  // Browsers make a global of every id, and `window.cordova` says that this is the native shell.
+  SANITIZE_NAMED_PROPS: true,
+};
 
 let purifier: Purifier | undefined;
 
@@ -45,7 +52,7 @@ type Extra = { ADD_ATTR?: string[]; ADD_TAGS?: string[]; ALLOWED_ATTR?: string[]
 
 function sanitize(html: string, extra: Extra): SafeHtml {
   purifier ??= makePurifier();
-  return purifier.sanitize(html, { ...forbidden, ...extra }) as string as SafeHtml;
+  return purifier.sanitize(keepWords(html), { ...forbidden, ...extra }) as string as SafeHtml;
 }
 
 /** Short inline texts. */

@@ -1,3 +1,4 @@
+import { orgPattern } from "../../../core/support/orgPattern";
 import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import type { CaptureProperty, CaptureSettings } from "../CaptureProperty";
 
@@ -16,7 +17,7 @@ export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSett
   if (!match || !field || !schema?.attribute || !schema.value) return undefined;
   try {
     const { attribute, value } = schema;
-    return { match: new RegExp(match), suffix: new RegExp(field, "g"), suffixText: field, attribute, value };
+    return { match: orgPattern(match), suffix: orgPattern(field, "g"), suffixText: field, attribute, value };
   } catch {
     return undefined;
   }
