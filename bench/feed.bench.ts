@@ -21,26 +21,39 @@ function fill({ platform }: Sandbox): void {
   }
 }
 
-/** Scrolls as fast as the cards come. Answers with the longest task on the way and how many took over 50 ms. */
-function scrollToEnd(page: Page) {
+/** Scrolls as fast as the cards come, and answers with the number of the last one. */
+function scrollToEnd(page: Page): Promise<number> {
   return page.evaluate(async () => {
-    const tasks: number[] = [];
-    const observer = new PerformanceObserver((list) => {
-      tasks.push(...list.getEntries().map(({ duration }) => duration));
-    });
-    observer.observe({ type: "longtask" });
     const scroller = document.querySelector("[data-virtuoso-scroller]")!;
-    const frame = () => new Promise(requestAnimationFrame);
     for (let waited = 0; waited < 120; ) {
       const before = scroller.scrollTop;
       scroller.scrollTop += 300;
-      await frame();
+      await new Promise(requestAnimationFrame);
       waited = scroller.scrollTop > before ? 0 : waited + 1;
     }
-    observer.disconnect();
     const last = [...document.querySelectorAll("article")].at(-1)?.closest("[data-index]");
-    return { tasks, last: Number(last?.getAttribute("data-index")) };
+    return Number(last?.getAttribute("data-index")) + 1;
   });
+}
+
+type TraceEvent = { name: string; pid: number; tid: number; tdur?: number; args: { name?: string } };
+
+/**
+ * The tasks of the page while something runs, in milliseconds of the processor: the clock would also count the time
+ * in which other programs had it.
+ */
+async function tasksOf(page: Page, run: () => Promise<void>): Promise<number[]> {
+  const browser = page.context().browser()!;
+  await browser.startTracing(page, { categories: ["toplevel"] });
+  await run();
+  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()));
+  const main = traceEvents.filter(
+    ({ name, args }) => name === "thread_name" && args.name === "CrRendererMain",
+  );
+  return traceEvents
+    .filter(({ name }) => name === "ThreadControllerImpl::RunTask")
+    .filter(({ pid, tid }) => main.some((thread) => thread.pid === pid && thread.tid === tid))
+    .map(({ tdur = 0 }) => tdur / 1000);
 }
 
 /** Megabytes that are still held once the garbage is gone. */
@@ -68,7 +81,7 @@ async function visit(page: Page): Promise<void> {
 }
 
 export default async function feed(): Promise<Row[]> {
-  execFileSync("npx", ["tsx", "scripts/build.ts"]);
+  if (!process.env.NOBUILD) execFileSync("npx", ["tsx", "scripts/build.ts"]);
   const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
   fill(sandbox);
   const browser = await chromium.launch({
@@ -85,7 +98,11 @@ export default async function feed(): Promise<Row[]> {
     await page.goto("http://localhost:8080/phone/");
     await signIn(page, sandbox.port, email);
     await page.locator("article").first().waitFor();
-    const { tasks, last } = await scrollToEnd(page);
+    let last = 0;
+    const tasks = await tasksOf(page, async () => {
+      last = await scrollToEnd(page);
+    });
+    const long = tasks.filter((duration) => duration > 50);
 
     const held: number[] = [];
     for (let count = 1; count <= 10; count++) {
@@ -95,7 +112,7 @@ export default async function feed(): Promise<Row[]> {
     return [
       {
         what: `tasks over 50 ms on the way through ${last} cards`,
-        value: `${tasks.length}${tasks.length ? `, the longest ${Math.max(...tasks).toFixed(0)} ms` : ""}`,
+        value: `${long.length}, the longest ${tasks.reduce((a, b) => Math.max(a, b), 0).toFixed(0)} ms`,
         reach: "0",
       },
       {
