@@ -70,7 +70,7 @@ const options = record<OrgOptions>({
     relatedDisplay: text,
     inbox: text,
     content: listOf(record({})),
-    dispatch: record({ save: texts }),
+    dispatch: record({ save: texts, display: texts, displayConnect: text }),
     wizard: record({ start: text, intake: text, edit: text, finish: text }),
   }),
   general: mapOf(

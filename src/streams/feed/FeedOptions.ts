@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { anything, flag, listOf, number, record, type Shape, text } from "../../core/support/documentShape";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 
@@ -11,12 +12,45 @@ export type FeedOptions = {
   "smart-switcher"?: ViewChooserEntry[];
   switcher?: ViewChooserEntry[];
   /** Height of a box above the list, and what stands in it. */
-  spacer?: number | string;
+  spacer?: number;
   spacerMessage?: string;
   spacerStyles?: CSSProperties;
   /** Classes of the list's box. */
   margin?: string;
 };
+
+const views = listOf(
+  record<ViewChooserEntry>(
+    {
+      name: text,
+      id: text,
+      icon: text,
+      condition: text,
+      kind: text,
+      default: flag,
+      require: listOf(text),
+      limit: number,
+      query: text,
+      users: text,
+      swimlanes: text,
+      list: text,
+      param: anything as Shape<NonNullable<ViewChooserEntry["param"]>>,
+    },
+    "condition",
+  ),
+);
+
+/** Menus are written by people. */
+export const feedOptions = record<FeedOptions>({
+  query: text,
+  users: text,
+  "smart-switcher": views,
+  switcher: views,
+  spacer: number,
+  spacerMessage: text,
+  spacerStyles: record<CSSProperties>({} as never),
+  margin: text,
+});
 
 /** Something new that a stream offers to write. */
 export type FeedRecipe = {

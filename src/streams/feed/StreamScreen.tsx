@@ -1,18 +1,18 @@
-import { useState } from "react";
+import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import DispatchFeed from "./DispatchFeed";
-import type { FeedOptions } from "./FeedOptions";
+import { feedOptions } from "./FeedOptions";
 
 const everything = () =>
   Platform.isMobile ? "all users, all swimlanes" : "all users, all swimlanes, all trackers";
 
 /** The stream that a menu entry describes; `opts` names its options. */
 export default function StreamScreen({ opts = "" }: { opts?: string }) {
-  const session = useSession();
-  const options = session.getNavigationOptions<FeedOptions>(opts);
+  const entry = useSession().getNavigationOptions(opts);
+  const options = useMemo(() => feedOptions(entry, "Stream") ?? {}, [entry]);
   // An entry without a query of its own goes on with the one that is on the screen.
   const [query, setQuery] = useState(options.query ?? everything());
   if (options.query && options.query !== query) setQuery(options.query);
