@@ -38,6 +38,8 @@ export class Outbox {
     },
     onFailure: (id, failure) => this.fail(id, new OutboxRefusal(Log.text(failure))),
   });
+  /** Items that were sent or given up in this run: the store may name them a moment longer. */
+  private readonly gone = new Set<string>();
   /** Items that failed and wait for their next attempt. */
   private readonly resting = new Set<string>();
   /** Failures in a row, whatever was sent: all share one line. */
@@ -176,8 +178,9 @@ export class Outbox {
 
   private async takeOver(window: string): Promise<void> {
     const stored = await this.store.read();
+    const isNew = ({ id }: OutboxItem) => !this.find(id) && !this.gone.has(id);
     const left = stored.filter(
-      (item) => item.window === window && item.userId === AppContext.userId && !this.find(item.id),
+      (item) => item.window === window && item.userId === AppContext.userId && isNew(item),
     );
     this.items = [...left, ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
     for (const { id, attempts } of left) {
@@ -194,6 +197,7 @@ export class Outbox {
   }
 
   private drop(id: string): void {
+    this.gone.add(id);
     this.store.delete(id);
     this.items = this.items.filter((item) => item.id !== id);
   }

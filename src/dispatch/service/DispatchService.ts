@@ -2,7 +2,7 @@ import { programInfo } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { EntityQuery } from "../../core/server/EntityQuery";
-import type { AnyDocument, GraphWatch, Reply } from "../../core/server/GraphClient";
+import type { AnyDocument, GraphWatch, ReadOptions, Reply } from "../../core/server/GraphClient";
 import type { ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { OrgSettings } from "../../core/server/OrgSettings";
@@ -94,7 +94,7 @@ export class DispatchService extends UserDataService {
   }
 
   count(query: EntityQuery, cached = false): Promise<Reply<ResultOf<typeof dispatchesCount>>> {
-    return this.read(dispatchesCount, { query }, cached);
+    return this.read(dispatchesCount, { query }, cached ? "cache-first" : "network-only");
   }
 
   run(
@@ -102,11 +102,12 @@ export class DispatchService extends UserDataService {
     variables?: { first?: number; after?: string; org?: string },
     cached = false,
   ): Promise<Reply<DispatchDataReply>> {
-    return this.read(dispatchData, { query, ...variables }, cached);
+    // To file a hundred thousand records one by one would hold up the page for a minute.
+    return this.read(dispatchData, { query, ...variables }, cached ? "cache-first" : "no-cache");
   }
 
   loadDispatch(id: string, cached = true): Promise<Reply<ResultOf<typeof dispatchItem>>> {
-    return this.read(dispatchItem, { query: EntityQuery.id(id) }, cached);
+    return this.read(dispatchItem, { query: EntityQuery.id(id) }, cached ? "cache-first" : "network-only");
   }
 
   /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
@@ -218,12 +219,12 @@ export class DispatchService extends UserDataService {
   private read<Data, Variables>(
     query: Parameters<typeof this.client.query<Data, Variables>>[0]["query"],
     variables: object,
-    cached: boolean,
+    fetchPolicy: ReadOptions["fetchPolicy"],
   ): Promise<Reply<Data>> {
     return this.client.query<Data, Variables>({
       query,
       variables: mergeVariables({ org: this.org }, variables) as Partial<Variables>,
-      fetchPolicy: cached ? "cache-first" : "network-only",
+      fetchPolicy,
     });
   }
 

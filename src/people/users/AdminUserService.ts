@@ -161,7 +161,7 @@ export class AdminUserService extends AdminDataService {
   }
 
   userQuery(query: string, first?: number, after?: string): Promise<Reply<AdminUsersReply>> {
-    return this.queryNoUpdate(usersList, { query, first, after }, { fetchPolicy: "network-only" });
+    return this.queryNoUpdate(usersList, { query, first, after }, { fetchPolicy: "no-cache" });
   }
 
   /** Retired members are found too. */

@@ -63,6 +63,6 @@ export async function readUsers(
 ): Promise<UserConnection | undefined> {
   const { data } = admin
     ? await AdminUserService.Instance.userQuery(query, first, after)
-    : await UserService.Instance.userQueryNoCache(query, first, after);
+    : await UserService.Instance.list({ query, first, after }, { fetchPolicy: "no-cache" });
   return (data?.users ?? undefined) as UserConnection | undefined;
 }
