@@ -1,5 +1,6 @@
 import { randomInt } from "node:crypto";
 import { xorIds } from "./ids";
+import { Meetings } from "./meetings";
 import type { Attachment, Channel, Member, Org, Person, Relation } from "./records";
 import { seedPlatform } from "./seed/seedPlatform";
 
@@ -47,6 +48,7 @@ export class Platform implements PlatformData {
   readonly sessions = new Map<string, Session>();
   readonly devices = new Map<string, Device>();
   readonly uploads = new Map<string, Upload>();
+  readonly meetings = new Meetings();
   /** People whose number was given before they signed in: no PIN goes there until they have. */
   readonly unconfirmedMobiles = new Set<string>();
   /** The card that a person paid with last, as the payment service knows it. */

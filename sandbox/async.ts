@@ -35,7 +35,15 @@ export class LiveConnections {
   attach(server: Server): void {
     server.on("upgrade", (request, stream, head) => {
       const url = new URL(request.url ?? "/", "http://async");
-      const person = personOfToken(this.platform, url.searchParams.get("token"));
+      const token = url.searchParams.get("token");
+      const { meetings } = this.platform;
+      if (url.pathname === "/meeting" && meetings.mayEnter(token)) {
+        this.server.handleUpgrade(request, stream, head, (socket) =>
+          meetings.enter(token!, url.searchParams.get("sid"), socket),
+        );
+        return;
+      }
+      const person = personOfToken(this.platform, token);
       if (!person || url.pathname !== `/user/${person.id}/connect`) {
         stream.on("error", () => stream.destroy());
         stream.end("HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n");
@@ -52,6 +60,7 @@ export class LiveConnections {
 
   closeAll(): void {
     for (const sockets of this.sockets.values()) for (const socket of sockets) socket.terminate();
+    this.platform.meetings.closeAll();
   }
 
   private welcome(person: Person, socket: WebSocket): void {

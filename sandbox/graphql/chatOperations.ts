@@ -237,7 +237,15 @@ export const chatOperations: Operations = {
     return { id: channel.id, status: channel.status, name: peer.name, kind: "direct" };
   },
 
-  createMeetingRoom: () => ({ id: randomUUID(), result: true }),
+  createMeetingRoom: ({ name }: { name?: string }, { org, platform }) => ({
+    id: platform.meetings.createRoom(org.id, name ?? ""),
+    result: true,
+  }),
+
+  enterMeetingRoom: ({ id }: { id: string }, { org, person, platform }) => {
+    const token = platform.meetings.createToken(org.id, id, person.id);
+    return { status: token ? "open" : "closed", token, roomId: id, roomSid: id, kind: "group" };
+  },
 
   createAdhocChannel({ name }: { name: string }, { org, person, platform }) {
     const members = new Map([[person.id, new Date().toISOString()]]);

@@ -12,6 +12,21 @@ const createMeetingRoom = graphql(`
   }
 `);
 
+const enterMeetingRoom = graphql(`
+  query enterMeetingRoom($org: Uuid!, $id: Uuid!) {
+    enterMeetingRoom(org: $org, id: $id) {
+      status
+      token
+      roomId
+      roomSid
+      kind
+    }
+  }
+`);
+
+/** Without a `token` the room can no longer be entered. */
+export type MeetingRoomToken = NonNullable<ResultOf<typeof enterMeetingRoom>["enterMeetingRoom"]>;
+
 /** The rooms of video meetings. */
 export class MeetingRoomService extends UserDataService {
   static get Instance(): MeetingRoomService {
@@ -20,5 +35,10 @@ export class MeetingRoomService extends UserDataService {
 
   createRoom(name: string): Promise<Reply<ResultOf<typeof createMeetingRoom>>> {
     return this.mutateNoRefetch({ name }, createMeetingRoom);
+  }
+
+  /** Every entry needs a token of its own. */
+  enterRoom(id: string): Promise<Reply<ResultOf<typeof enterMeetingRoom>>> {
+    return this.queryNoCache(enterMeetingRoom, { id });
   }
 }

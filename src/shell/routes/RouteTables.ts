@@ -282,7 +282,7 @@ const sessionPresentWeb = [
     counts: "org",
     screen: "ChatScreenWeb",
   },
-  { path: "/:org/video/:room", title: "Video", menu: "video", screen: "VideoRoomPage" },
+  { path: "/:org/video/:room", title: "Video", menu: "video", frame: "quiet", screen: "VideoRoomPage" },
   { path: "/:org/droplets/:id", title: "Droplets", menu: "droplets", screen: "DropletScreen" },
   {
     path: "/:org/adminlite/users",

@@ -34,7 +34,7 @@ export const screens: Record<ScreenName, FetchablePart | "later"> = {
   LocalFilesScreen: screen(() => import("../../ui/files/LocalFilesScreen")),
   LoginPage: screen(() => import("../login/LoginPage")),
   LogoutScreen: screen(() => import("../screens/LogoutScreen")),
-  MobileVideoRoomPage: "later",
+  MobileVideoRoomPage: screen(() => import("../../calls/meetings/MobileVideoRoomPage")),
   NotebooksScreen: "later",
   OutboxScreen: screen(() => import("../../streams/feed/OutboxScreen")),
   PageCardsScreen: screen(() => import("../../pages/cards/PageCardsScreen")),
@@ -62,6 +62,6 @@ export const screens: Record<ScreenName, FetchablePart | "later"> = {
   TestScreen: screen(() => import("../screens/TestScreen")),
   UnreadChannelsScreen: screen(() => import("../../chat/screens/UnreadChannelsScreen")),
   UserHomeScreen: screen(() => import("../screens/UserHomeScreen")),
-  VideoRoomPage: "later",
+  VideoRoomPage: screen(() => import("../../calls/video/VideoRoomPage")),
   WikiPageScreen: "later",
 };

@@ -1,0 +1,76 @@
+import { Box, Button } from "@mui/material";
+import { useCallback, useEffect, useState } from "react";
+import { FormattedMessage, type MessageDescriptor } from "react-intl";
+import { useNavigate } from "react-router";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { Log } from "../../core/support/Log";
+import EmptyState from "../../ui/components/EmptyState";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { MeetingRoomService } from "./MeetingRoomService";
+
+const noRoom: MessageDescriptor = { id: "meeting.no-room", defaultMessage: "No room id" };
+const roomGone: MessageDescriptor = { id: "meeting.room-gone", defaultMessage: "Room no longer available" };
+const notReached: MessageDescriptor = { id: "meeting.not-reached", defaultMessage: "Failed to connect" };
+
+/** Hands a meeting over to the native shell, which shows the room itself. */
+export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
+  const navigate = useNavigate();
+  const id = room.trim();
+  const [isBusy, setBusy] = useState(Boolean(id));
+  const [problem, setProblem] = useState(id ? undefined : noRoom);
+
+  const join = useCallback(
+    async (isWanted: () => boolean) => {
+      setBusy(true);
+      const result = await enter(id, isWanted);
+      if (!isWanted()) return;
+      setBusy(false);
+      setProblem(result);
+    },
+    [id],
+  );
+
+  useEffect(() => {
+    if (!id) return;
+    let isShown = true;
+    void join(() => isShown);
+    return () => {
+      isShown = false;
+    };
+  }, [id, join]);
+
+  return (
+    <ResponsiveDialog open close={() => navigate(-1)} label="Video">
+      <Box sx={{ textAlign: "center" }}>
+        <EmptyState icon="far fa-video" />
+        <LoadingSpinner circle hideIdle sending={isBusy && !problem} />
+        {problem && (
+          <p role="alert">
+            <FormattedMessage {...problem} />
+          </p>
+        )}
+        {problem && id && (
+          <Button variant="outlined" disabled={isBusy} onClick={() => join(() => true)}>
+            <FormattedMessage id="button.start" defaultMessage="Start" />
+          </Button>
+        )}
+      </Box>
+    </ResponsiveDialog>
+  );
+}
+
+/** Answers with what went wrong, if anything did. */
+async function enter(id: string, isWanted: () => boolean): Promise<MessageDescriptor | undefined> {
+  try {
+    const { data } = await MeetingRoomService.Instance.enterRoom(id);
+    const token = data?.enterMeetingRoom?.token;
+    if (!token) return roomGone;
+    // Who has closed the page must not be filmed.
+    if (isWanted()) void NativeBridge.openVideoRoom(id, token);
+    return undefined;
+  } catch (failure) {
+    Log.error(`Video: ${Log.text(failure)}`);
+    return notReached;
+  }
+}

@@ -1,0 +1,37 @@
+import { useLatest } from "../../core/support/useLatest";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import AppStateProvider, { useVideoAppState } from "./room/AppStateProvider";
+import VideoErrorDialog from "./room/VideoErrorDialog";
+import VideoProvider from "./room/VideoProvider";
+import VideoRoomScreen from "./screen/VideoRoomScreen";
+import { loadVideoService } from "./service/loadVideoService";
+
+export type VideoRoomPageProps = { room?: string };
+
+/** A meeting in the browser. */
+export default function VideoRoomPage({ room }: VideoRoomPageProps) {
+  return (
+    <AppStateProvider>
+      <VideoRoomFrame key={room} room={room} />
+    </AppStateProvider>
+  );
+}
+
+function VideoRoomFrame({ room }: VideoRoomPageProps) {
+  const { error, setError } = useVideoAppState();
+  const service = useLatest(loadVideoService, []);
+  if (!service.data) {
+    return service.error ? (
+      <LoadFailed error={service.error} onRetry={service.retry} />
+    ) : (
+      <LoadingSpinner sending circle />
+    );
+  }
+  return (
+    <VideoProvider service={service.data} onError={setError}>
+      <VideoErrorDialog error={error} onDismiss={() => setError(undefined)} />
+      <VideoRoomScreen room={room} />
+    </VideoProvider>
+  );
+}

@@ -1,0 +1,246 @@
+import { Log } from "../../../core/support/Log";
+import { primeMedia } from "../service/primeMedia";
+import { RoomConnectOptions } from "../service/RoomConnectOptions";
+import { cameraName, screenName } from "../service/trackNames";
+import { unpublishTrack } from "../service/unpublishTrack";
+import type {
+  LocalTrack,
+  PublishOptions,
+  VideoRoom,
+  VideoService,
+  VideoTrackOptions,
+} from "../service/VideoService";
+
+export type RoomFailure = { message?: string; code?: number | string };
+
+export type RoomState = {
+  /** None before the first connection, and after each. */
+  room?: VideoRoom;
+  microphone?: LocalTrack;
+  camera?: LocalTrack;
+  screen?: MediaStreamTrack;
+  isConnecting: boolean;
+};
+
+type OwnMedia = "microphone" | "camera";
+
+const cameraQuality = { width: 1280, height: 720, frameRate: 24 };
+const screenQuality = { width: 1920, height: 1080, frameRate: 10 };
+const priorities = { microphone: "standard", camera: "low" } as const;
+const leavingEvents = /Mobile/.test(navigator.userAgent) ? ["beforeunload", "pagehide"] : ["beforeunload"];
+
+/**
+ * The member's camera, microphone and shared screen, and the room that they go to. Between `open` and `close` the
+ * member sees themselves; after `close` nothing films or listens, whatever was still on its way.
+ */
+export class RoomConnection {
+  private current: RoomState = { isConnecting: false };
+  private readonly listeners = new Set<() => void>();
+  /** Another one after each `close`. */
+  private visit?: object;
+  private readonly wanted = { microphone: true, camera: true };
+  /** What is being turned on, by the visit that asked for it. */
+  private readonly starting = new Map<OwnMedia, object | undefined>();
+  private readonly leave = () => {
+    this.current.room?.disconnect();
+  };
+
+  constructor(
+    private readonly service: VideoService,
+    private readonly onError: (failure: RoomFailure) => void,
+    private readonly onDisconnect?: () => void,
+  ) {}
+
+  get state(): RoomState {
+    return this.current;
+  }
+
+  readonly listen = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  open(): void {
+    this.visit = {};
+    this.wanted.microphone = true;
+    this.wanted.camera = true;
+    // Who refuses one of them takes part without it.
+    void this.start("microphone").catch(logMissing);
+    void this.start("camera").catch(logMissing);
+  }
+
+  close(): void {
+    this.visit = undefined;
+    this.leave();
+    this.stopSharing();
+    this.current.microphone?.stop();
+    this.current.camera?.stop();
+  }
+
+  async connect(token: string): Promise<void> {
+    if (this.current.isConnecting || this.current.room) return;
+    const { visit } = this;
+    this.change({ isConnecting: true });
+    try {
+      const room = await this.service.connect(token, RoomConnectOptions);
+      if (visit && visit === this.visit) this.enter(room);
+      else room.disconnect();
+    } catch (failure) {
+      this.fail(failure);
+    } finally {
+      this.change({ isConnecting: false });
+    }
+  }
+
+  disconnect(): void {
+    this.leave();
+  }
+
+  toggleMicrophone(): void {
+    const { microphone } = this.current;
+    if (!microphone) void this.start("microphone").catch((failure) => this.fail(failure));
+    else if (microphone.isEnabled) microphone.disable();
+    else microphone.enable();
+  }
+
+  toggleCamera(): void {
+    this.setCamera(!this.current.camera);
+  }
+
+  setCamera(isOn: boolean): void {
+    this.wanted.camera = isOn;
+    if (!isOn) this.current.camera?.stop();
+    else void this.start("camera").catch((failure) => this.fail(failure));
+  }
+
+  /** Another device for the one in use; a muted microphone stays muted. */
+  async switchTo(media: OwnMedia, device: MediaTrackConstraints, options?: PublishOptions): Promise<void> {
+    const isMuted = media === "microphone" && this.current.microphone?.isEnabled === false;
+    this.current[media]?.stop();
+    try {
+      await this.start(media, device, options);
+      if (isMuted) this.current.microphone?.disable();
+    } catch (failure) {
+      this.fail(failure);
+    }
+  }
+
+  /** The camera on the other side of the phone. */
+  async flipCamera(): Promise<void> {
+    const facing = this.current.camera?.mediaStreamTrack.getSettings().facingMode;
+    const facingMode = facing === "user" ? "environment" : "user";
+    await this.switchTo("camera", { facingMode }, { priority: priorities.camera });
+  }
+
+  async shareScreen(): Promise<void> {
+    const { room } = this.current;
+    if (!room || this.current.screen) return;
+    try {
+      const stream = await navigator.mediaDevices.getDisplayMedia({ audio: false, video: screenQuality });
+      const [screen] = stream.getTracks();
+      if (!screen) return;
+      if (room !== this.current.room || this.current.screen) {
+        screen.stop();
+        return;
+      }
+      // The browser has a button of its own that ends it.
+      screen.addEventListener("ended", () => this.stopSharing());
+      this.change({ screen });
+      await room.localParticipant.publishTrack(screen, { name: screenName, priority: "low" });
+      // It may have ended before the room had it.
+      if (this.current.screen !== screen) unpublishTrack(room.localParticipant, screen);
+    } catch (failure) {
+      this.stopSharing();
+      const { name } = failure as Error;
+      if (name !== "AbortError" && name !== "NotAllowedError") this.fail(failure);
+    }
+  }
+
+  stopSharing(): void {
+    const { room, screen } = this.current;
+    if (!screen) return;
+    this.change({ screen: undefined });
+    if (room) unpublishTrack(room.localParticipant, screen);
+    screen.stop();
+  }
+
+  private async start(
+    media: OwnMedia,
+    device?: MediaTrackConstraints,
+    options: PublishOptions = { priority: priorities[media] },
+  ): Promise<void> {
+    const { visit } = this;
+    this.wanted[media] = true;
+    if (!visit || this.current[media] || this.starting.get(media) === visit) return;
+    this.starting.set(media, visit);
+    try {
+      await primeMedia();
+      const track = await this.capture(media, device);
+      if (visit !== this.visit || !this.wanted[media]) {
+        track.stop();
+        return;
+      }
+      track.once("stopped", () => this.drop(media, track));
+      this.change({ [media]: track });
+      if (this.current.room) await this.publish(this.current.room, track, options);
+    } finally {
+      if (this.starting.get(media) === visit) this.starting.delete(media);
+    }
+  }
+
+  private capture(media: OwnMedia, device?: MediaTrackConstraints): Promise<LocalTrack> {
+    if (media === "microphone") return this.service.createLocalAudioTrack(device);
+    const options: VideoTrackOptions = { ...cameraQuality, name: `${cameraName}-${Date.now()}`, ...device };
+    return this.service.createLocalVideoTrack(options);
+  }
+
+  private enter(room: VideoRoom): void {
+    room.localParticipant.on("trackPublicationFailed", (failure) => this.fail(failure));
+    room.once("disconnected", (_room: VideoRoom, failure?: RoomFailure) => {
+      for (const event of leavingEvents) window.removeEventListener(event, this.leave);
+      this.stopSharing();
+      if (failure) this.fail(failure);
+      this.onDisconnect?.();
+      // Whoever listens to the room hears of its end while it is still there.
+      setTimeout(() => this.current.room === room && this.change({ room: undefined }));
+    });
+    for (const event of leavingEvents) window.addEventListener(event, this.leave);
+    this.change({ room });
+    const { microphone, camera } = this.current;
+    if (microphone) void this.publish(room, microphone, { priority: priorities.microphone });
+    if (camera) void this.publish(room, camera, { priority: priorities.camera });
+  }
+
+  private async publish(room: VideoRoom, track: LocalTrack, options: PublishOptions): Promise<void> {
+    try {
+      await room.localParticipant.publishTrack(track, options);
+    } catch {
+      // The participant reports it as "trackPublicationFailed".
+      return;
+    }
+    // Turned off while it was on its way.
+    if (track.isStopped) unpublishTrack(room.localParticipant, track);
+  }
+
+  /** Also when a device was unplugged: the others must not keep a dead picture. */
+  private drop(media: OwnMedia, track: LocalTrack): void {
+    if (this.current[media] === track) this.change({ [media]: undefined });
+    if (this.current.room) unpublishTrack(this.current.room.localParticipant, track);
+  }
+
+  private fail(failure: unknown): void {
+    if (!this.visit) return;
+    const known = (failure ?? {}) as RoomFailure;
+    console.error(`ERROR: ${known.message}`, failure);
+    this.onError(known);
+  }
+
+  private change(changes: Partial<RoomState>): void {
+    this.current = { ...this.current, ...changes };
+    for (const listener of this.listeners) listener();
+  }
+}
+
+function logMissing(failure: unknown): void {
+  Log.info(`Video: without a device: ${Log.text(failure)}`);
+}

@@ -1,0 +1,42 @@
+import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import type { RoomFailure } from "./RoomConnection";
+
+const invalidToken = 20101;
+
+export type VideoErrorDialogProps = { error?: RoomFailure; onDismiss: () => void };
+
+export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogProps) {
+  return (
+    <Dialog open={Boolean(error)} onClose={onDismiss} fullWidth maxWidth="xs" aria-labelledby="video-error">
+      <DialogTitle id="video-error">
+        <FormattedMessage id="video.error" defaultMessage="ERROR" />
+      </DialogTitle>
+      <DialogContent>
+        <p>
+          {error?.message}
+          {error?.code === invalidToken && (
+            <FormattedMessage
+              id="video.credentials"
+              defaultMessage=". Please make sure you are using the correct credentials."
+            />
+          )}
+        </p>
+        {error?.code ? (
+          <code>
+            <FormattedMessage
+              id="video.error-code"
+              defaultMessage="Error Code: {code}"
+              values={{ code: String(error.code) }}
+            />
+          </code>
+        ) : null}
+      </DialogContent>
+      <DialogActions>
+        <Button autoFocus onClick={onDismiss}>
+          <FormattedMessage id="button.ok" defaultMessage="OK" />
+        </Button>
+      </DialogActions>
+    </Dialog>
+  );
+}
