@@ -25,6 +25,9 @@ export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sa
         args: [
           `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`,
           "--no-sandbox",
+          // A camera and a microphone that are always there and always allowed.
+          "--use-fake-device-for-media-stream",
+          "--use-fake-ui-for-media-stream",
         ],
       }),
     { scope: "worker" },

@@ -30,6 +30,8 @@ export default function JoinMeetingButton({ meetingId, title, start, end }: Join
           startIcon={icon}
           component={Link}
           to={`/${AppContext.orgId}/video/${encodeURIComponent(meetingId)}`}
+          // Links within a text have another colour, which can't be read on the button's.
+          sx={{ "&&&": { color: "primary.contrastText", textDecoration: "none" } }}
           onClick={() => MeetingRoomState.enterIntent(meetingId)}
         >
           {title || <FormattedMessage id="button.joinMeeting" defaultMessage="Join meeting" />}

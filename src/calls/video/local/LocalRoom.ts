@@ -86,7 +86,7 @@ export class LocalRoom extends Emitter implements VideoRoom {
       return;
     }
     const { type, peer } = news;
-    if (type === "joined") this.welcome(peer);
+    if (type === "joined") this.link(peer, false);
     if (type === "left") this.drop(peer.sid);
     if (type === "away") this.participants.get(peer.sid)?.setConnected(false);
     if (type === "publications") this.participants.get(peer.sid)?.receiveNotes(peer.publications);
@@ -101,7 +101,7 @@ export class LocalRoom extends Emitter implements VideoRoom {
     if (isFirst) this.localParticipant = this.createOwnParticipant(own);
     const present = new Set(peers.map(({ sid }) => sid));
     for (const sid of this.participants.keys()) if (!present.has(sid)) this.drop(sid);
-    for (const peer of peers) this.welcome(peer);
+    for (const peer of peers) this.link(peer, true);
     this.tellPublications();
     if (isFirst) {
       this.emit("welcome");
@@ -127,14 +127,14 @@ export class LocalRoom extends Emitter implements VideoRoom {
   }
 
   /** Somebody new, or somebody whose line is back: both get a new connection. */
-  private welcome(peer: Peer): void {
+  private link(peer: Peer, isCaller: boolean): void {
     const known = this.participants.get(peer.sid);
     const participant =
       known ??
       new RemoteParticipant(peer, (event, publication) => this.emit(event, publication, participant));
     this.links.get(peer.sid)?.close();
     const link = new PeerLink({
-      isPolite: this.sid < peer.sid,
+      isCaller,
       lines: this.line + peer.line,
       send: (signal) => this.request({ type: "signal", to: peer.sid, signal }),
       onTrack: (sid, track) => participant.receiveTrack(sid, track),

@@ -2,8 +2,11 @@ import { Log } from "../../../core/support/Log";
 import type { PeerSignal } from "./signals";
 
 export type PeerLinkOptions = {
-  /** Of two offers that cross, the polite side takes its own back. */
-  isPolite: boolean;
+  /**
+   * The newcomer makes the first offer, as browsers don't always connect after two first ones have crossed. Of later
+   * ones that cross, the caller takes its own back.
+   */
+  isCaller: boolean;
   lines: number;
   send: (signal: PeerSignal) => void;
   /** Gets each track that arrives, with the id of the stream that names its publication. */
@@ -13,12 +16,16 @@ export type PeerLinkOptions = {
 /** One browser's connection with another. */
 export class PeerLink {
   private readonly connection = new RTCPeerConnection();
+  private isEstablished = false;
   private isOffering = false;
   private ignoresOffer = false;
+  private isTakingAnswer = false;
   private readonly senders = new Map<string, RTCRtpSender>();
 
   constructor(private readonly options: PeerLinkOptions) {
     const { connection } = this;
+    // Also with nothing to send the newcomer has something to offer.
+    if (options.isCaller) connection.createDataChannel("presence");
     connection.onnegotiationneeded = () => this.offer();
     connection.onicecandidate = ({ candidate }) => this.send({ candidate });
     connection.ontrack = ({ track, streams }) => {
@@ -51,11 +58,14 @@ export class PeerLink {
     const { connection } = this;
     try {
       if (description) {
-        const isCrossing =
-          description.type === "offer" && (this.isOffering || connection.signalingState !== "stable");
-        this.ignoresOffer = isCrossing && !this.options.isPolite;
+        const isReady = !this.isOffering && (connection.signalingState === "stable" || this.isTakingAnswer);
+        const isCrossing = description.type === "offer" && !isReady;
+        this.ignoresOffer = isCrossing && !this.options.isCaller;
         if (this.ignoresOffer) return;
+        this.isTakingAnswer = description.type === "answer";
         await connection.setRemoteDescription(description);
+        this.isTakingAnswer = false;
+        this.isEstablished = true;
         if (description.type !== "offer") return;
         await connection.setLocalDescription();
         this.send({ description: connection.localDescription });
@@ -72,6 +82,7 @@ export class PeerLink {
   }
 
   private async offer(): Promise<void> {
+    if (!this.options.isCaller && !this.isEstablished) return;
     this.isOffering = true;
     try {
       await this.connection.setLocalDescription();
