@@ -23,12 +23,14 @@ afterEach(() => {
 });
 
 test("a lane waits for its first item, others go ahead, and all go out as soon as the line is back", async () => {
+  const line = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
   answers = { a1: offline, b1: offline };
   for (const content of ["a1", "a2", "b1"]) sender.add(content, { lane: content[0] });
   await vi.advanceTimersByTimeAsync(20_000);
   expect(attempts).not.toContain("a2");
   attempts = [];
   answers = {};
+  line.mockReturnValue(true);
   window.dispatchEvent(new Event("online"));
   await sent();
   expect(attempts).toEqual(["a1", "b1", "a2"]);

@@ -18,6 +18,9 @@ export type OutboxSenders = Partial<Record<OutboxKind, () => Promise<unknown>>>;
 
 const retryStep = 3000;
 const longestDelay = 30_000;
+/** How long a server may go on with a request after the connection broke, or after the client gave up waiting. */
+const usualServer = 2000;
+const slowServer = 60_000;
 
 /**
  * Sends what a person wrote: in order, once, for as long as it takes. Each window sends what was written in it, and
@@ -42,6 +45,8 @@ export class Outbox {
   private readonly gone = new Set<string>();
   /** Items that failed and wait for their next attempt. */
   private readonly resting = new Set<string>();
+  /** Items that the server may still be storing, though its answer is lost: to ask for them now would be too early. */
+  private readonly settling = new Set<string>();
   /** Failures in a row, whatever was sent: all share one line. */
   private failures = 0;
 
@@ -116,6 +121,7 @@ export class Outbox {
     this.items = [];
     this.lists.clear();
     this.resting.clear();
+    this.settling.clear();
     this.failures = 0;
   }
 
@@ -139,7 +145,7 @@ export class Outbox {
       if (!sender || taken.has(lane)) continue;
       const isReady = hasStoredFiles(item);
       if (isReady && item.state !== "refused") taken.add(lane);
-      if (item.state === "sending" || this.resting.has(item.id)) continue;
+      if (item.state === "sending" || this.resting.has(item.id) || this.settling.has(item.id)) continue;
       if (isReady) void this.attempt(item, sender);
       else this.uploads.start(item);
     }
@@ -164,16 +170,22 @@ export class Outbox {
   private fail(id: string, failure: unknown): void {
     if (!this.find(id)) return;
     Log.error(`Not sent yet: ${Log.text(failure)}`);
-    this.resting.add(id);
-    setTimeout(
-      () => {
-        if (this.resting.delete(id)) this.sendAll();
-      },
-      Math.min(retryStep * this.failures, longestDelay),
-    );
+    const isRefused = failure instanceof OutboxRefusal;
+    this.pause(id, this.resting, Math.min(retryStep * this.failures, longestDelay));
+    if (!isRefused && navigator.onLine) {
+      const isSlow = (failure as Error | undefined)?.name === "TimeoutError";
+      this.pause(id, this.settling, isSlow ? slowServer : usualServer);
+    }
     this.failures += 1;
-    this.change(id, { state: failure instanceof OutboxRefusal ? "refused" : "failed" });
+    this.change(id, { state: isRefused ? "refused" : "failed" });
     this.sendAll();
+  }
+
+  private pause(id: string, waiting: Set<string>, milliseconds: number): void {
+    waiting.add(id);
+    setTimeout(() => {
+      if (waiting.delete(id)) this.sendAll();
+    }, milliseconds);
   }
 
   private async takeOver(window: string): Promise<void> {

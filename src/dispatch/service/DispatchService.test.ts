@@ -150,7 +150,7 @@ test.each([
     ...fakeDispatchPage(),
     entries: [{ ...entry, createdAt: new Date().toISOString(), ...stored }],
   });
-  fakePlatform({
+  const platform = fakePlatform({
     createUserDispatch: create,
     createSwimlaneDispatch: create,
     dispatchData: () => ({ dispatches: page() }),
@@ -158,6 +158,9 @@ test.each([
   const heard = vi.fn();
   DispatchBatchSaver.saveDispatch(written, ["u1"], heard);
   await vi.advanceTimersByTimeAsync(1000);
+  // The server may still be storing it.
+  expect(platform.named("dispatchData")).toEqual([]);
+  await vi.advanceTimersByTimeAsync(2000);
   expect(heard).toHaveBeenLastCalledWith(
     DispatchSaveResult.Complete,
     expect.objectContaining({ id: isFound ? "d1" : "new" }),
