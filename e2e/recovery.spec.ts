@@ -55,7 +55,7 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   await pass(page, 3);
   const requests = countRequests(page);
   // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
-  // What is unread is counted every three minutes, whatever the session does.
+  // Chats, and what is unread of them, are read every three minutes, whatever the session does.
   const questions = () => requests.filter((name) => !/^(connect|channels.*|readInboxCount)$/.test(name));
   for (const name of ["orgStatus", "checkSession"]) {
     await tell(sandboxPort, { match: `"operationName":"${name}"`, status: 500, times: 10 });
@@ -73,6 +73,20 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   await page.getByRole("textbox", { name: "Search" }).fill("Amélie");
   await expect(page.getByRole("main").getByText("Adam Reed")).toBeHidden();
   await expect(page.getByRole("main").getByText("Amélie Laurent")).toBeVisible();
+});
+
+test("who can't reach their org at the first sign-in is told so, and is in with the next try", async ({
+  page,
+  sandboxPort,
+}) => {
+  await tell(sandboxPort, { match: "userSessionQuery", status: 500 });
+  await signIn(page, sandboxPort, member);
+  const notice = page.getByRole("alert");
+  await expect(notice).toContainText("can't be reached");
+  await expect(notice.getByRole("link", { name: "Logout" })).toBeVisible();
+  await button(page, "Try again").click();
+  await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
+  await expect(notice).toBeHidden();
 });
 
 test("an org that can't be opened says so, and opens at the next try", async ({ page, sandboxPort }) => {

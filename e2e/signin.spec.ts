@@ -157,6 +157,6 @@ test("a notification that starts the phone client opens its channel in its org",
   }, orgId);
   await page.reload();
   await expect(page).toHaveURL(new RegExp(`${orgId}/chat/C1$`));
-  await page.getByRole("link", { name: "Go to the start page" }).click();
+  await button(page, "Back").click();
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
 });
