@@ -1,4 +1,4 @@
-import { MenuItem, TextField } from "@mui/material";
+import { Alert, Button, MenuItem, TextField } from "@mui/material";
 import { lazy, Suspense, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -90,7 +90,12 @@ export default function RosterList(props: RosterListProps) {
           />
         </p>
       )}
-      {isMissingSome && <LoadFailed error={error} onRetry={retry} />}
+      {isMissingSome &&
+        (users.length === 0 ? (
+          <LoadFailed error={error} onRetry={retry} />
+        ) : (
+          <MissingPeople onRetry={retry} />
+        ))}
       {visible.length === 0 && !isComplete && !error && <LoadingSpinner sending circle />}
       {visible.length === 0 && isComplete && (
         <Empty icon="users" title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />
@@ -114,6 +119,22 @@ export default function RosterList(props: RosterListProps) {
         </Suspense>
       )}
     </div>
+  );
+}
+
+function MissingPeople({ onRetry }: { onRetry: () => void }) {
+  return (
+    <Alert
+      severity="warning"
+      sx={{ flex: "none", alignItems: "center", mb: 1 }}
+      action={
+        <Button color="inherit" size="small" onClick={onRetry}>
+          <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+        </Button>
+      }
+    >
+      <FormattedMessage id="roster.incomplete" defaultMessage="Not everybody is here yet." />
+    </Alert>
   );
 }
 

@@ -1,3 +1,4 @@
+import { Log } from "../../core/support/Log";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { readUsers } from "./UserQueryLoader";
 import type { UserRecord } from "./UserRecord";
@@ -90,7 +91,9 @@ export class PeopleList {
       this.change({ users: this.read.users, isComplete: true, isLoading: false });
       this.read = { users: [] };
     } catch (error) {
-      if (this.latestRun === run) this.change({ isLoading: false, error });
+      if (this.latestRun !== run) return;
+      Log.error(`People (${query}): ${Log.text(error)}`);
+      this.change({ isLoading: false, error });
     }
   }
 
