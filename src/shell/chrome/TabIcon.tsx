@@ -13,8 +13,8 @@ export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
       color="secondary"
       sx={{
         // Leaves the name beside it readable.
-        marginInlineEnd: count > 0 ? 1 : 0,
-        "& .MuiBadge-badge": { height: 16, minWidth: 16, px: 0.5, fontSize: 11 },
+        marginInlineEnd: count > 0 ? 1.5 : 0,
+        "& .MuiBadge-badge": { height: 16, minWidth: 16, px: 0.5, fontSize: 11, insetInlineEnd: -5, top: -1 },
       }}
     >
       <FaIcon icon={`far ${entry.icon ?? entry.iconClass ?? ""}`} />

@@ -24,10 +24,12 @@ beforeEach(() => {
 test.each([
   ["nothing", undefined, `/${here}/latest`],
   ["a page of this org", `/${here}/schedule`, `/${here}/schedule`],
+  ["the start page of another of their orgs", `/${mine}/start`, `/${mine}/start`],
   ["a page without an org", "/about", "/about"],
   ["a page of an org that is not theirs", `/${foreign}/schedule`, `/${here}/schedule`],
 ])("who asked for %s lands there, or as near as may be", (_what, asked, path) => {
   expect(landingPath(asked)).toBe(path);
+  expect(PendingAction.getAction()).toBeUndefined();
 });
 
 test("a page of another of the person's orgs waits until that org is open", () => {

@@ -28,8 +28,10 @@ export function landingPath(from?: string): string {
   const path = asked ?? homePath();
   const org = uuid.exec(path)?.[0];
   if (asked && org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org)) {
+    const start = `/${org}/start`;
+    if (asked.startsWith(start)) return asked;
     PendingAction.setAction(asked);
-    return `/${org}/start`;
+    return start;
   }
   return path.replace(uuid, AppContext.orgId);
 }
