@@ -8,6 +8,7 @@ import { accountOperations, openOperations } from "./graphql/accountOperations";
 import { adminOperations } from "./graphql/adminOperations";
 import { attachmentOperations } from "./graphql/attachmentOperations";
 import { Caller } from "./graphql/Caller";
+import { callOperations } from "./graphql/callOperations";
 import { chatOperations } from "./graphql/chatOperations";
 import { dispatchOperations } from "./graphql/dispatchOperations";
 import { type Endpoint, graphqlEndpoint } from "./graphql/endpoint";
@@ -103,6 +104,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       operations: {
         ...accountOperations,
         ...attachmentOperations,
+        ...callOperations,
         ...chatOperations,
         ...dispatchOperations,
         ...inboxOperations,

@@ -73,6 +73,8 @@ const phoneMenu = (home: string, diary: string, series: string, { isForFamilies 
     programs,
     notebooks,
     ...(isForFamilies ? [relations] : []),
+    { title: "Phone", target: "phone", icon: "fa-phone" },
+    { title: "Favourite numbers", target: "contacts", icon: "fa-star" },
     { title: "Join", target: "join", icon: "fa-ticket" },
   ],
   options: { start: { index: 1 }, blacklist: [] },

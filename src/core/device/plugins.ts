@@ -106,7 +106,14 @@ export interface CordovaPlugins {
   };
 }
 
+/** What the device's address book hands over, as far as the client reads it. */
+export interface DeviceContact {
+  name?: { formatted?: string } | null;
+  phoneNumbers?: { type?: string; value?: string }[] | null;
+}
+
 export interface NavigatorPlugins {
+  contacts?: { pickContact(success: Callback<DeviceContact>, failure: Callback): void };
   proximity?: { enableSensor(): void; disableSensor(): void };
   connection?: { effectiveType?: string; type?: string };
   globalization?: {

@@ -38,6 +38,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
   return (
     <Tabs
       component="nav"
+      className={Platform.isMobile ? "MobileMenu" : undefined}
       value={selected < 0 ? false : selected}
       variant={isInline ? "scrollable" : "fullWidth"}
       textColor="inherit"

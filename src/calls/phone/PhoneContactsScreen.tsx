@@ -1,0 +1,130 @@
+import { Avatar, Button, IconButton, ListItemButton } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { useNavigate } from "react-router";
+import type { DeviceContact } from "../../core/device/plugins";
+import { AppContext } from "../../core/server/AppContext";
+import { Log } from "../../core/support/Log";
+import Empty from "../../ui/components/Empty";
+import FaIcon from "../../ui/components/FaIcon";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import { ContactPicker } from "./ContactPicker";
+import DialContactDialog from "./DialContactDialog";
+import type { PhoneFavorite } from "./PhoneFavorite";
+import { usePhoneFavorites } from "./usePhoneFavorites";
+import "./phone.css";
+
+type PickAction = "add" | "open";
+
+const typeIcons: Record<string, string> = {
+  work: "fas fa-industry",
+  home: "fas fa-home",
+  mobile: "fas fa-mobile-alt",
+};
+
+/** Favourite numbers, a tap away. */
+export default function PhoneContactsScreen() {
+  const { favorites, error, retry, change, save } = usePhoneFavorites();
+  const [isEditing, setEditing] = useState(false);
+  const [picked, setPicked] = useState<{ contact: DeviceContact; action: PickAction }>();
+  const [isPicked, setIsPicked] = useState(false);
+  const navigate = useNavigate();
+  const { formatMessage } = useIntl();
+
+  const dial = (number: string) => navigate(`/${AppContext.orgId}/phone/${encodeURIComponent(number)}`);
+  const pick = (action: PickAction) =>
+    ContactPicker.pickContact(
+      (contact) => {
+        setPicked({ contact, action });
+        setIsPicked(true);
+      },
+      (failure) => Log.info(`No contact: ${Log.text(failure)}`),
+    );
+  const choose = (address: string, phoneType: string) => {
+    setIsPicked(false);
+    if (picked?.action !== "add") {
+      dial(address);
+    } else if (favorites) {
+      const list = [...favorites, { address, phoneType, name: picked.contact.name?.formatted ?? "" }];
+      change(list);
+      save(list);
+    }
+  };
+  const press = (favorite: PhoneFavorite) => {
+    if (isEditing) change(favorites?.filter((other) => other !== favorite));
+    else dial(favorite.address);
+  };
+  const toggleEditing = () => {
+    if (isEditing) save();
+    setEditing(!isEditing);
+  };
+
+  const drawList = () => {
+    if (!favorites) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton />;
+    if (favorites.length === 0) {
+      return (
+        <Empty
+          icon="far fa-star"
+          title={
+            <FormattedMessage
+              id="contacts.none"
+              defaultMessage="Numbers that you call often can stand here."
+            />
+          }
+        />
+      );
+    }
+    return favorites.map((favorite, index) => (
+      <ListItemButton key={`${index} ${favorite.address}`} sx={{ gap: 2 }} onClick={() => press(favorite)}>
+        <Avatar sx={isEditing ? { bgcolor: "error.main" } : undefined}>
+          <FaIcon icon={isEditing ? "fas fa-times" : (typeIcons[favorite.phoneType] ?? "fas fa-phone")} />
+        </Avatar>
+        <span>
+          <b dir="auto">{favorite.name}</b>
+          <br />
+          <bdi>{favorite.address}</bdi>
+          {"\u00a0"}
+          {favorite.phoneType}
+        </span>
+      </ListItemButton>
+    ));
+  };
+
+  return (
+    <div className="phone-contacts">
+      <div className="phone-contacts-tools">
+        <Button
+          variant="outlined"
+          startIcon={<FaIcon icon="far fa-star" />}
+          disabled={!favorites}
+          onClick={() => pick("add")}
+        >
+          <FormattedMessage id="contacts.favourite" defaultMessage="Add favourite" />
+        </Button>
+        <Button
+          variant="outlined"
+          startIcon={<FaIcon icon="far fa-address-book" />}
+          onClick={() => pick("open")}
+        >
+          <FormattedMessage id="contacts.contact" defaultMessage="Contacts" />
+        </Button>
+        <IconButton
+          disabled={!favorites}
+          aria-pressed={isEditing}
+          aria-label={formatMessage({ id: "button.edit", defaultMessage: "Edit" })}
+          onClick={toggleEditing}
+        >
+          <FaIcon icon={isEditing ? "far fa-times" : "far fa-edit"} />
+        </IconButton>
+      </div>
+      {drawList()}
+      <DialContactDialog
+        show={isPicked}
+        contact={picked?.contact}
+        onChoose={choose}
+        onClose={() => setIsPicked(false)}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,214 @@
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { instanceOf } from "../../core/server/instanceOf";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Log } from "../../core/support/Log";
+import { Platform } from "../../core/support/Platform";
+import { Util } from "../../core/support/Util";
+import { notices } from "../../ui/components/notices";
+import { isLocalPlatform } from "../isLocalPlatform";
+import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
+import { CallState, type CallStateMachine, type CallTransition } from "./CallStateMachine";
+import { SimulatedCallPlugin } from "./SimulatedCallPlugin";
+import { type VoipPriceReply, VoipService } from "./VoipService";
+
+const readyCheckInterval = 500;
+const mostReadyChecks = 9;
+const hangupPatience = 2000;
+const tokenErrors = [31204, 31205];
+
+function findPlugin(): CallPlugin | undefined {
+  if (NativeBridge.TwilioApi) return NativeBridge.TwilioApi;
+  return Platform.notNative && isLocalPlatform() ? new SimulatedCallPlugin() : undefined;
+}
+
+/** The device's telephone. It outlives the diallers; a call goes on when its dialler is left. */
+export class VoipPhone {
+  private readonly plugin = findPlugin();
+  private readonly service = new VoipService();
+  private machine?: CallStateMachine;
+  private token?: string;
+  private tokenTimer?: ReturnType<typeof setTimeout>;
+  private isReady = false;
+  private connection?: CallConnection;
+  private destination = "";
+  private hangupTimer?: ReturnType<typeof setTimeout>;
+  /** Another one for each call. */
+  private attempt?: object;
+
+  static get Instance(): VoipPhone {
+    return instanceOf(VoipPhone);
+  }
+
+  constructor() {
+    signedOut.listen(() => this.close());
+  }
+
+  get api(): CallPlugin | undefined {
+    return this.plugin;
+  }
+
+  registerMachine(machine: CallStateMachine): void {
+    this.machine = machine;
+  }
+
+  async call(number: string): Promise<void> {
+    if (!this.fire("connect")) return;
+    const attempt = {};
+    this.attempt = attempt;
+    this.destination = Util.cleanNumber(number);
+    Log.debug(`Calling (status=${this.isReady}) to ${this.destination}`);
+    if (!this.findApi()) {
+      this.giveUp();
+      return;
+    }
+    if (this.token) {
+      this.makeConnection(this.destination);
+      return;
+    }
+    try {
+      const { data } = await this.service.getToken();
+      const { token, ttl } = data?.requestCallToken ?? {};
+      if (!this.isWanted(attempt)) return;
+      if (!token) throw new Error("The server gave no token");
+      this.register(token, ttl ?? 0);
+      this.connectWhenReady(attempt);
+    } catch (failure) {
+      Log.error(`No call: ${Log.text(failure)}`);
+      if (this.isWanted(attempt)) this.giveUp();
+    }
+  }
+
+  hangup(): boolean {
+    const api = this.findApi();
+    if (!api) return false;
+    Log.debug("Hangup called");
+    api.Device.disconnectAll();
+    if (!this.fire("hangup")) return false;
+    // The dialler may be another one by then.
+    const { machine } = this;
+    this.hangupTimer = setTimeout(() => {
+      Log.debug("Timeout on hangup");
+      machine?.do.fire("disconnect");
+    }, hangupPatience);
+    return true;
+  }
+
+  sendDigits(digits: string): void {
+    this.connection?.sendDigits(digits);
+  }
+
+  mute(isMuted: boolean): void {
+    this.connection?.mute(isMuted);
+  }
+
+  getPrice(
+    destination: string,
+    onReply: (reply: VoipPriceReply) => void,
+    onFailure: (failure: unknown) => void,
+  ): void {
+    this.service.getPrice(destination).then(onReply, onFailure);
+  }
+
+  /** Hears of each state that a dialler enters. */
+  lifecycle(state: CallState): void {
+    if (state === CallState.Idle) clearTimeout(this.hangupTimer);
+  }
+
+  /** `ttl` in seconds. */
+  register(token: string, ttl: number): void {
+    const api = this.findApi();
+    if (!api) return;
+    this.token = token;
+    api.Device.setup(token);
+    this.configureHandlers();
+    Log.debug("VOIP token registered");
+    clearTimeout(this.tokenTimer);
+    this.tokenTimer = setTimeout(() => this.dropToken(), ttl * 1000);
+  }
+
+  configureHandlers(): void {
+    const device = this.findApi()?.Device;
+    if (!device) return;
+    device.connect((connection) => {
+      this.connection = connection;
+      Log.debug("VOIP service connected");
+    });
+    device.error((failure) => this.handleError(failure));
+    device.status((status) => Log.debug(`Device status: ${status}`));
+    device.disconnect(() => {
+      Log.debug(`Disconnect from ${this.destination}`);
+      this.end();
+    });
+    device.incoming(() => {});
+    device.ready(() => {
+      this.isReady = true;
+      Log.debug("VOIP ready");
+    });
+  }
+
+  private handleError(failure: CallFailure): void {
+    const { code, message } = failure;
+    if (tokenErrors.includes(code)) {
+      this.dropToken();
+    } else {
+      Log.error(failure);
+      if (!this.hangup()) return;
+      Log.error(`VOIP service error ${code} - ${message}`);
+    }
+    this.end();
+  }
+
+  /** The device may never say that it is ready, and still place calls. */
+  private connectWhenReady(attempt: object, checks = 1): void {
+    if (!this.isWanted(attempt)) return;
+    if (this.isReady || checks >= mostReadyChecks) {
+      this.makeConnection(this.destination);
+      Log.debug(`MakeConnection with ${this.isReady} after ${readyCheckInterval * checks} ms`);
+      return;
+    }
+    setTimeout(() => this.connectWhenReady(attempt, checks + 1), readyCheckInterval);
+  }
+
+  private makeConnection(number: string): void {
+    this.findApi()?.Device.connect({ To: number });
+    this.fire("connected");
+  }
+
+  /** A call that was ended meanwhile must not begin: nobody could hang it up. */
+  private isWanted(attempt: object): boolean {
+    return attempt === this.attempt && (this.machine?.do.is(CallState.Connecting) ?? true);
+  }
+
+  private giveUp(): void {
+    notices.show({ id: "phone.no-call", defaultMessage: "The call could not be placed. Please try again." });
+    this.end();
+  }
+
+  private end(): void {
+    this.attempt = undefined;
+    clearTimeout(this.hangupTimer);
+    this.fire("disconnect");
+  }
+
+  /** Without a dialler everything is allowed. */
+  private fire(transition: CallTransition): boolean {
+    return this.machine?.do.fire(transition) ?? true;
+  }
+
+  private dropToken(): void {
+    clearTimeout(this.tokenTimer);
+    this.token = undefined;
+  }
+
+  /** The next person gets a token of their own. */
+  private close(): void {
+    this.dropToken();
+    this.plugin?.Device.disconnectAll();
+    this.end();
+  }
+
+  private findApi(): CallPlugin | undefined {
+    if (!this.plugin) Log.error("Phone API object not available");
+    return this.plugin;
+  }
+}

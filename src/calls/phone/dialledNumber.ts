@@ -1,0 +1,36 @@
+import { Util } from "../../core/support/Util";
+import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
+
+export type DialledNumber = {
+  /** As it was typed. */
+  working: string;
+  /** As it is shown and called. */
+  shown: string;
+  country?: DialCodeRow;
+};
+
+/** What a menu entry leaves in the address when it names no number. */
+const placeholder = ":destination";
+
+function recognised(working: string): DialledNumber {
+  const shown = Util.cleanNumber(working);
+  return { working, shown, country: CountryCodes.matchCountry(shown) };
+}
+
+export function startNumber(destination?: string): DialledNumber {
+  if (!destination || destination === placeholder) return { working: "+", shown: "+" };
+  return recognised(Util.processInternationalCodes(destination));
+}
+
+export function withKey(number: DialledNumber, key: string): DialledNumber {
+  const working = number.working + key;
+  return number.country ? { ...number, working, shown: working } : recognised(working);
+}
+
+/** The leading "+" stays. */
+export const withoutLast = ({ working }: DialledNumber): DialledNumber =>
+  recognised(working.length > 1 ? working.slice(0, -1) : working);
+
+/** Takes the place of a number that has a country, and goes before one that has none. */
+export const withCountry = ({ country, shown }: DialledNumber, { dialCode }: DialCodeRow): DialledNumber =>
+  recognised(country ? dialCode : Util.addPrefix(dialCode, shown));
