@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { parse, TYPE } from "@formatjs/icu-messageformat-parser";
 import { describe, expect, test } from "vitest";
+import { textsInCode } from "../../scripts/texts";
 import type { MessageCatalogue } from "./catalogues";
 import english from "./en.json";
 
@@ -42,13 +43,7 @@ const sources = readdirSync("src", { recursive: true, encoding: "utf8" })
   .map((file) => ({ file, source: readFileSync(join("src", file), "utf8") }));
 
 test("a text of the client's own keeps the arguments of its English default, which stands in the code", () => {
-  const defaults = new Map(
-    sources.flatMap(({ source }) =>
-      [...source.matchAll(/\bid(?:=|:\s*)"([^"]+)"\s*,?\s*\w+(?:=|:\s*)"((?:[^"\\]|\\.)*)"/g)].map(
-        ([, id, text]) => [id!, text!] as const,
-      ),
-    ),
-  );
+  const defaults = textsInCode();
   const faults = readdirSync("src/locales/own").flatMap((file) => {
     const own: MessageCatalogue = JSON.parse(readFileSync(`src/locales/own/${file}`, "utf8"));
     return Object.entries(own)
