@@ -2,12 +2,15 @@
 import { idOf } from "../ids";
 import type { OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
+import { bookingPage } from "./pages/bookingPage";
 import { coachesPage } from "./pages/coachesPage";
 import { memberDay, memberHome } from "./pages/memberHome";
 import { page } from "./pages/pageParts";
 import { teamWeek } from "./pages/teamWeek";
 import type { OrgStory } from "./stories/OrgStory";
 
+/** The pages that menus lead to. */
+type PageIds = Record<"home" | "diary" | "booking", string>;
 export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
 
 const stream = {
@@ -62,14 +65,23 @@ const myPage = (layout: string) => ({
   options: { layout },
 });
 
+const bookACall = (layout: string) => ({
+  title: "Book a call",
+  name: "booking",
+  target: "page",
+  icon: "fa-video",
+  options: { layout },
+});
+
 /** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
-const phoneMenu = (home: string, diary: string, series: string, { isForFamilies }: OrgStory) => ({
+const phoneMenu = ({ home, diary, booking }: PageIds, series: string, { isForFamilies }: OrgStory) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
   menu: [
     myPage(home),
     { title: "Diary", name: "diary", target: "cards", icon: "fa-book-open", options: { layout: diary } },
     myDays(series),
     inbox,
+    bookACall(booking),
     programs,
     notebooks,
     ...(isForFamilies ? [relations] : []),
@@ -80,12 +92,13 @@ const phoneMenu = (home: string, diary: string, series: string, { isForFamilies 
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-const webMenu = (home: string, series: string, { isForFamilies }: OrgStory) => ({
+const webMenu = ({ home, booking }: PageIds, series: string, { isForFamilies }: OrgStory) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   buttons: [
     myPage(home),
     myDays(series),
     inbox,
+    bookACall(booking),
     programs,
     notebooks,
     ...(isForFamilies ? [relations] : []),
@@ -124,19 +137,20 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       classification: "",
       document: JSON.stringify(document),
     });
-  const home = idOf(`${orgKey}/layout/home`);
-  const diary = idOf(`${orgKey}/layout/diary`);
+  const pageId = (handle: string) => idOf(`${orgKey}/layout/${handle}`);
+  const pages = { home: pageId("home"), diary: pageId("diary"), booking: pageId("booking") };
   const notebook = ids.pages.get(story.pages[0]!.handle)!;
-  const coaching = idOf(`${orgKey}/layout/coaching`);
+  const coaching = pageId("coaching");
   const series = idOf(`${orgKey}/kind/every-day`);
   return [
-    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(home, diary, series, story)),
-    layout("menu-web", "Web menu", "menu", "web", webMenu(home, series, story)),
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(pages, series, story)),
+    layout("menu-web", "Web menu", "menu", "web", webMenu(pages, series, story)),
     layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
     layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching, notebook }), 1),
     layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
+    layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers), 2),
     layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),
     layout(
       "first-visit",

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
+import { ResourceAvailabilityService } from "../../pages/cells/booking/ResourceAvailabilityService";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import { notices } from "../../ui/components/notices";
@@ -11,7 +12,6 @@ import BookingCalendarPane from "./BookingCalendarPane";
 import BookingConfirmed from "./BookingConfirmed";
 import BookingSlotPicker from "./BookingSlotPicker";
 import { type BookingOutcome, bookAppointment, startOf } from "./bookAppointment";
-import { ResourceAvailabilityService } from "./ResourceAvailabilityService";
 import "./booking.css";
 
 export type BookingSchedulerProps = {
@@ -93,7 +93,14 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
         <ListSkeleton shape="card" />
       );
     }
-    if (mode === "confirmed") return <BookingConfirmed start={start} onClose={onClose} />;
+    if (mode === "confirmed") {
+      const close = () => {
+        // A page that has nowhere to close to goes on with the calendar.
+        setMode("calendar");
+        onClose?.();
+      };
+      return <BookingConfirmed start={start} onClose={close} />;
+    }
     const options = {
       blackoutMask: availabilities,
       disablePast: true,

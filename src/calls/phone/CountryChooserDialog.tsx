@@ -56,7 +56,7 @@ export default function CountryChooserDialog({ open, onClose, onCancel }: Countr
       <div className="dial-search">
         <TextField
           fullWidth
-          label={<FormattedMessage id="search" defaultMessage="Search" />}
+          label={<FormattedMessage id="search-field.search" defaultMessage="Search" />}
           value={search}
           onChange={({ target }) => setSearch(target.value)}
         />

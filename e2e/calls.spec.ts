@@ -1,0 +1,73 @@
+import type { Page } from "@playwright/test";
+import { button, signIn } from "./people";
+import { expect, test } from "./platform";
+
+/** The first working day of next month's second week lies ahead on every day of the year. */
+async function chooseDay(page: Page) {
+  await button(page, "Next").click();
+  await page.locator("tr:nth-child(2) .month-day:enabled").first().click();
+}
+
+test("a coach can't book the time that a member has taken meanwhile", async ({ browser, sandboxPort }) => {
+  const open = async (email: string) => {
+    const page = await (await browser.newContext({ viewport: { width: 1440, height: 900 } })).newPage();
+    await page.goto("/");
+    await signIn(page, sandboxPort, email);
+    await button(page, "Menu").click();
+    return page;
+  };
+  const coach = await open("trainer@demo.test");
+  await coach.getByText("Inbox", { exact: true }).click();
+  await coach.getByText("has filled in the first form").first().click();
+  await button(coach, "Book a call").click();
+  await chooseDay(coach);
+  await button(coach, "10:00am").click();
+
+  const member = await open("member@demo.test");
+  await member.getByText("Book a call").click();
+  await chooseDay(member);
+  await button(member, "10:00am").click();
+  await button(member, "Confirm 10:00am").dblclick();
+  await expect(member.getByText("Date confirmed")).toBeVisible();
+  await button(member, "Close").click();
+  // Pressed twice, booked once.
+  await expect(member.locator(".mini-line", { hasText: "10:00 AM" })).toHaveCount(1);
+
+  await button(coach, "Confirm 10:00am").click();
+  await expect(coach.getByRole("alert")).toContainText("This time can’t be booked any more");
+  await button(coach, "10:30am").click();
+  await button(coach, "Confirm 10:30am").click();
+  await expect(coach.getByText("Date confirmed")).toBeVisible();
+});
+
+test("a call rings, is answered and ends; one that fails leaves the dialler free", async ({
+  browser,
+  sandboxPort,
+}) => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  const page = await context.newPage();
+  await page.goto("/phone/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await button(page, "Menu").click();
+  await page.getByText("Phone", { exact: true }).click();
+  await expect(button(page, "Call")).toBeDisabled();
+  for (const key of "498955501") await button(page, key).tap();
+  await expect(page.getByText("0.02/minute")).toBeVisible();
+
+  const menu = page.locator(".MobileMenu");
+  await button(page, "Call").click();
+  await expect(menu).toHaveClass(/fully-disabled/);
+  await button(page, "Hang up").click();
+  await expect(button(page, "Call")).toBeEnabled();
+  await expect(menu).not.toHaveClass(/fully-disabled/);
+
+  // The stand-in for the shell's plugin can't reach numbers that end like this.
+  for (const key of "99") await button(page, key).tap();
+  await button(page, "Call").click();
+  await expect(button(page, "Hang up")).toBeVisible();
+  await expect(button(page, "Call")).toBeEnabled();
+
+  await button(page, "Call").click();
+  await page.goBack();
+  await expect(menu).not.toHaveClass(/fully-disabled/);
+});
