@@ -83,6 +83,15 @@ test("what others did waits while somebody reads further down; what is new then 
   expect(stream.state.added).toBe(1);
 });
 
+test("an old dispatch that moves to the top takes nothing else along", async () => {
+  stream.loadMore();
+  await pass(10);
+  stored = ["d25", ...stored.filter((id) => id !== "d25")];
+  stream.refresh();
+  await pass(10);
+  expect(shown()).toEqual(stored.slice(0, 30));
+});
+
 test("so many new ones that nothing is in common come once the reader is back at the top", async () => {
   stream.setAtTop(false);
   stored = [...numbers(100, 130), ...stored];
@@ -92,6 +101,16 @@ test("so many new ones that nothing is in common come once the reader is back at
   stream.setAtTop(true);
   await pass(5000);
   expect(shown()).toEqual(numbers(100, 119));
+});
+
+test("a dispatch that was edited far from the first page shows what it says now", async () => {
+  stream.loadMore();
+  await pass(10);
+  const page = fakeDispatchPage("d28");
+  platform.answers.dispatch = { dispatches: { ...page, entries: [{ ...page.entries![0], body: "Edited" }] } };
+  EventBus.send(EventBus.DispatchLocalUpdate, "2024-03-10", "d28");
+  await pass(10);
+  expect(stream.state.dispatches[27]).toMatchObject({ id: "d28", body: "Edited" });
 });
 
 test("a deleted dispatch leaves at once, and is back in its place if the server keeps it", async () => {

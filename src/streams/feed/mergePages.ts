@@ -13,7 +13,10 @@ export function appendPage<T extends Entry>(held: readonly T[], page: readonly T
  * reach is gone, and all that was loaded further down stays. Nothing when the two don't meet.
  */
 export function renewHead<T extends Entry>(held: readonly T[], head: readonly T[]): T[] | undefined {
-  const fresh = idsOf(head);
-  const reach = held.findLastIndex(({ id }) => fresh.has(id));
-  return reach < 0 ? undefined : [...head, ...held.slice(reach + 1)];
+  const [known, fresh] = [idsOf(held), idsOf(head)];
+  // An old entry can have moved to the top; the last one that both have tells how far the page reaches.
+  const last = head.findLast(({ id }) => known.has(id));
+  if (!last) return undefined;
+  const reach = held.findIndex(({ id }) => id === last.id);
+  return [...head, ...held.slice(reach + 1).filter(({ id }) => !fresh.has(id))];
 }
