@@ -48,3 +48,11 @@ export async function signIn(page: Page, port: number, email: string): Promise<v
 export async function openPeople(page: Page): Promise<void> {
   await page.getByRole("banner").getByRole("tab", { name: "People" }).click();
 }
+
+/** Opens the menu and follows one of its entries, which rest for a moment after the menu was scrolled. */
+export async function followMenu(page: Page, name: string): Promise<void> {
+  await button(page, "Menu").click();
+  const entry = page.getByRole("link", { name, exact: true });
+  await entry.scrollIntoViewIfNeeded();
+  await entry.click();
+}

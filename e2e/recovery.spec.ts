@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, openPeople, signIn } from "./people";
+import { button, clients, followMenu, openPeople, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 const member = "member@demo.test";
@@ -92,8 +92,7 @@ test("who can't reach their org at the first sign-in is told so, and is in with 
 test("an org that can't be opened says so, and opens at the next try", async ({ page, sandboxPort }) => {
   await signIn(page, sandboxPort, "admin@demo.test");
   await tell(sandboxPort, { match: "userSessionQuery", status: 500 });
-  await button(page, "Menu").click();
-  await page.getByRole("link", { name: "Harbour Leadership Academy" }).click();
+  await followMenu(page, "Harbour Leadership Academy");
   await expect(page.getByRole("alert")).toContainText("There was a problem loading the content");
   await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
   await button(page, "Try again").click();
@@ -104,8 +103,7 @@ test("a second tab is never somebody else's", async ({ page, context, sandboxPor
   await signIn(page, sandboxPort, member);
   const second = await context.newPage();
   await second.goto("/phone/");
-  await button(second, "Menu").click();
-  await second.getByRole("link", { name: "Logout" }).click();
+  await followMenu(second, "Logout");
   await button(second, "Yes").click();
   await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
 
@@ -125,8 +123,7 @@ test("a second tab is never somebody else's", async ({ page, context, sandboxPor
 test("nothing of a person goes on after sign-out", async ({ page, sandboxPort }) => {
   await signIn(page, sandboxPort, "admin@demo.test");
   await pass(page, 3);
-  await button(page, "Menu").click();
-  await page.getByRole("link", { name: "Logout" }).click();
+  await followMenu(page, "Logout");
   await button(page, "Yes").click();
   await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
 

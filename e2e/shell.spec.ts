@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, expectSignedIn, signIn } from "./people";
+import { button, clients, expectSignedIn, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 /** The address within the client, whatever history it uses. */
@@ -17,8 +17,7 @@ for (const { client, home, size, path } of clients) {
       await signIn(page, sandboxPort, "admin@demo.test");
 
       for (const org of ["Harbour Leadership Academy", "Willow Health Coaching"]) {
-        await button(page, "Menu").click();
-        await page.getByRole("link", { name: org }).click();
+        await followMenu(page, org);
         await expect(page.getByRole("banner").getByText(org)).toBeVisible();
         await button(page, "Menu").click();
         const drawer = page.getByRole("presentation").getByRole("link");
@@ -41,8 +40,7 @@ for (const { client, home, size, path } of clients) {
       await page.goto(home);
       await signIn(page, sandboxPort, "admin@demo.test");
       const first = where(page);
-      await button(page, "Menu").click();
-      await page.getByRole("link", { name: "Harbour Leadership Academy" }).click();
+      await followMenu(page, "Harbour Leadership Academy");
       await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
       await page.goBack();
       await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
@@ -56,8 +54,7 @@ for (const { client, home, size, path } of clients) {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await page.context().setOffline(true);
-      await button(page, "Menu").click();
-      await page.getByRole("link", { name: "About" }).click();
+      await followMenu(page, "About");
       await expect(page.getByRole("alert")).toContainText("problem loading");
       await page.context().setOffline(false);
       await button(page, "Try again").click();
