@@ -63,7 +63,8 @@ export class Album {
       this.files.set(`${place}/evening-${number}-mobile.mp4`, film);
       this.files.set(`${place}/evening-${number}-preview.0000000.jpg`, filmPoster);
     } else {
-      const motif = number % motifs;
+      // Each org begins with another one.
+      const motif = (number + Number.parseInt(this.orgId.slice(0, 2), 16)) % motifs;
       this.files.set(attachment.path, {
         contentType: "image/png",
         get content() {
