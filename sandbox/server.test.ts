@@ -108,10 +108,9 @@ test("a number given before signing in gets no PIN until the owner of the addres
 test("a blocked person gets no PIN, and an operation without an answer says so", async () => {
   const blocked = await ask("", 'mutation { sendPinCode(email: "blocked@demo.test", sendVia: Both) }');
   expect(blocked.data).toEqual({ sendPinCode: false });
-  const { session } = await signIn("member@demo.test");
-  const call = await ask(session, "query($org: Uuid!) { paymentsRetrieveCustomer(org: $org) { id } }", {
-    org: willow,
-  });
+  const { session } = await signIn("admin@demo.test");
+  const query = "query($org: Uuid!) { meetingRooms(org: $org) { id } }";
+  const call = await ask(session, query, { org: willow }, "system");
   expect(call.errors![0]!.message).toContain("not available yet");
 });
 

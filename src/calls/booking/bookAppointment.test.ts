@@ -14,6 +14,13 @@ const saved = { createUserDispatch: { id: "d1", result: true, error: null } };
 const marked = { addAction: { result: true, error: null } };
 const wish = { day: dayjs("2026-03-29"), slot: 14.5 };
 
+/** The dispatch that was sent, as the server has it. */
+function storedPage(platform: ReturnType<typeof fakePlatform>) {
+  const { batchId, userId } = platform.named("createUserDispatch")[0]!.variables;
+  const page = fakeDispatchPage("d1");
+  return { dispatches: { ...page, entries: [{ ...page.entries![0]!, batchId, userId }] } };
+}
+
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   vi.spyOn(console, "error").mockImplementation(() => {});
@@ -80,12 +87,26 @@ test("a time that somebody else has is refused, and never asked for again", asyn
   const platform = fakePlatform({
     createMeetingRoom: room,
     createUserDispatch: { createUserDispatch: { id: null, result: false, error: "Taken" } },
+    dispatchData: { dispatches: fakeDispatchPage() },
   });
   const outcome = bookAppointment(wish);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await outcome).toBe("refused");
   expect(platform.named("createUserDispatch")).toHaveLength(1);
   expect(dispatchSender.items).toHaveLength(0);
+});
+
+test("a server that fails after it has stored the appointment has booked it", async () => {
+  const platform = fakePlatform({
+    createMeetingRoom: room,
+    createUserDispatch: () => new Response("Oops", { status: 500 }),
+    dispatchData: () => storedPage(platform),
+    addAction: marked,
+  });
+  const outcome = bookAppointment(wish);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await outcome).toBe("booked");
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
 });
 
 test("a lost answer keeps the booking open until the server is known to have it", async () => {
@@ -96,9 +117,7 @@ test("a lost answer keeps the booking open until the server is known to have it"
     addAction: marked,
     dispatchData: () => {
       if (!isOnline) throw new TypeError("No line");
-      const { batchId, userId } = platform.named("createUserDispatch")[0]!.variables;
-      const page = fakeDispatchPage("d1");
-      return { dispatches: { ...page, entries: [{ ...page.entries![0]!, batchId, userId }] } };
+      return storedPage(platform);
     },
   });
   const onOutcome = vi.fn();

@@ -1,3 +1,4 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { type Dayjs, machineFormat } from "../../core/support/dates";
@@ -9,6 +10,7 @@ import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
+import { findStored } from "../../dispatch/service/findStored";
 import { newBatchId } from "../../dispatch/service/newBatchId";
 import { MeetingRoomService } from "../meetings/MeetingRoomService";
 
@@ -25,7 +27,8 @@ export type AppointmentWish = {
 /** "no-room": nothing was booked, and the same wish can be tried again. "refused": the server doesn't take it. */
 export type BookingOutcome = "booked" | "no-room" | "refused";
 
-const longestMinutes = 30;
+const lengthInMinutes = 30;
+const retryDelay = 3000;
 
 export function startOf({ day, slot }: Pick<AppointmentWish, "day" | "slot">): Dayjs {
   const [hour, minute] = TimeRanges.decimalToHourMinute(slot);
@@ -60,7 +63,7 @@ async function createRoom(): Promise<string | undefined> {
 
 function buildDispatch(wish: AppointmentWish, video: string): DispatchTransport {
   const start = startOf(wish);
-  const end = start.add(longestMinutes, "minute");
+  const end = start.add(lengthInMinutes, "minute");
   const dispatch: DispatchTransport = {
     orgId: AppContext.orgId,
     when: machineFormat(wish.day),
@@ -81,10 +84,28 @@ function save(dispatch: DispatchTransport): Promise<string | undefined> {
       if (item.content.batchId !== batchId) return;
       if (item.state !== "sent" && item.state !== "refused") return;
       stop();
+      if (item.state === "sent") {
+        resolve(answer?.id ?? undefined);
+        return;
+      }
       // What was refused would be tried again, and could book a time that the member has given up.
-      if (item.state === "refused") dispatchSender.discard(item.id);
-      resolve(answer?.id ?? undefined);
+      dispatchSender.discard(item.id);
+      resolve(findKept(item));
     });
     DispatchBatchSaver.saveDispatch({ ...dispatch, batchId }, [AppContext.userId]);
   });
+}
+
+/** A server that fails after it has stored the appointment seems to refuse it. */
+async function findKept(item: OutboxItem<DispatchTransport>): Promise<string | undefined> {
+  const { content, orgId, writtenAt } = item;
+  // Without a line nobody knows, and the member must not book again.
+  while (AppContext.userId === item.userId) {
+    try {
+      return (await findStored({ ...content, org: orgId }, writtenAt))?.id ?? undefined;
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, retryDelay));
+    }
+  }
+  return undefined;
 }

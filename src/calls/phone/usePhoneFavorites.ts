@@ -7,8 +7,13 @@ import { UserSettingService } from "./UserSettingService";
 
 const setting = "phoneFavorites";
 
+/** What was saved last may still be on its way when the screen opens again. */
+let saving: Promise<unknown> = Promise.resolve();
+
+/** From the server: whoever adds to an old list would drop what was added elsewhere. */
 async function read(): Promise<PhoneFavorite[]> {
-  const { data } = await UserSettingService.Instance.list({ setting });
+  await saving;
+  const { data } = await UserSettingService.Instance.listNoCache({ setting });
   return readFavorites(data?.userSetting?.value);
 }
 
@@ -24,9 +29,9 @@ export function usePhoneFavorites() {
     change: setEdited,
     save(list = favorites) {
       if (!list) return;
-      acceptedOrThrow(UserSettingService.Instance.updateSetting(setting, writeFavorites(list))).catch(
-        (failure) => Log.error(`Favourites are not saved: ${Log.text(failure)}`),
-      );
+      saving = acceptedOrThrow(
+        UserSettingService.Instance.updateSetting(setting, writeFavorites(list)),
+      ).catch((failure) => Log.error(`Favourites are not saved: ${Log.text(failure)}`));
     },
   };
 }

@@ -28,6 +28,9 @@ export class PeerLink {
     if (options.isCaller) connection.createDataChannel("presence");
     connection.onnegotiationneeded = () => this.offer();
     connection.onicecandidate = ({ candidate }) => this.send({ candidate });
+    connection.onconnectionstatechange = () => {
+      if (connection.connectionState === "failed") connection.restartIce();
+    };
     connection.ontrack = ({ track, streams }) => {
       if (streams[0]) options.onTrack(streams[0].id, track);
     };
