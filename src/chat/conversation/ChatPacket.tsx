@@ -1,4 +1,3 @@
-import { IconButton } from "@mui/material";
 import { type CSSProperties, memo, type ReactNode, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { BrandConfig } from "../../core/support/BrandConfig";
@@ -101,15 +100,15 @@ function Bubble({ packet, sender, isDeleting, children, ...menu }: BubbleProps) 
         </div>
       </LongPress>
       {Platform.isWeb && (
-        <IconButton
+        <button
+          type="button"
           className="chat-more"
-          size="small"
           aria-label={formatMessage({ id: "chat.message-menu", defaultMessage: "Message menu" })}
           aria-haspopup="menu"
           onClick={open}
         >
           <FaIcon icon="far fa-ellipsis-h" />
-        </IconButton>
+        </button>
       )}
       {isMenuOpen && (
         <MessageMenu {...menu} packet={packet} anchor={bubble.current} close={() => setMenuOpen(false)} />

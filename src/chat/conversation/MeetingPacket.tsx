@@ -12,7 +12,7 @@ export default function MeetingPacket({ packet }: { packet: Packet }) {
   }
   return (
     <div className="chat-meeting">
-      <p>{unescapeHtml(String(meeting.text ?? ""))}</p>
+      <div className="chat-meeting-title">{unescapeHtml(String(meeting.text ?? ""))}</div>
       <JoinMeetingButton meetingId={meeting.meetingId} />
     </div>
   );

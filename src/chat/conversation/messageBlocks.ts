@@ -10,8 +10,10 @@ export type MessageBlock = {
 
 const blockSize = 30;
 
-const isSame = (one: readonly Packet[], other: readonly Packet[]) =>
-  one.length === other.length && one.every((packet, index) => packet === other[index]);
+/** Whether the block's messages stand in the list, of which `end` are not placed yet. */
+function isUnchanged({ packets }: MessageBlock, newestFirst: readonly Packet[], end: number): boolean {
+  return packets.length <= end && packets.every((packet, index) => packet === newestFirst[end - 1 - index]);
+}
 
 /**
  * Spreads messages over blocks, oldest first. Each stays in the block that it came to, and a block without a change
@@ -21,14 +23,25 @@ export function regroup(
   blocks: readonly MessageBlock[],
   newestFirst: readonly Packet[],
 ): readonly MessageBlock[] {
-  const homes = new Map<string, MessageBlock>();
-  for (const block of blocks) for (const { key } of block.packets) homes.set(key, block);
+  const kept: MessageBlock[] = [];
+  let end = newestFirst.length;
+  for (const block of blocks) {
+    if (!isUnchanged(block, newestFirst, end)) break;
+    kept.push(block);
+    end -= block.packets.length;
+  }
+  if (end === 0) return kept.length === blocks.length ? blocks : kept;
 
+  const changed = blocks.slice(kept.length);
+  const homes = new Map(changed.flatMap(({ id, packets }) => packets.map(({ key }) => [key, id] as const)));
   const filled = new Map<number, Packet[]>();
-  let id = 0;
-  for (let index = newestFirst.length - 1; index >= 0; index -= 1) {
+  // The newest block takes what follows, as long as it has room.
+  const last = changed.length === 0 ? kept.pop() : undefined;
+  if (last) filled.set(last.id, [...last.packets]);
+  let id = last?.id ?? 0;
+  for (let index = end - 1; index >= 0; index -= 1) {
     const packet = newestFirst[index]!;
-    const home = homes.get(packet.key)?.id;
+    const home = homes.get(packet.key);
     const isFull = (filled.get(id)?.length ?? blockSize) >= blockSize;
     if (home !== undefined && !filled.has(home)) id = home;
     else if (home === undefined && isFull) id = nextId();
@@ -36,9 +49,14 @@ export function regroup(
     packets.push(packet);
     filled.set(id, packets);
   }
-  const earlier = new Map(blocks.map((block) => [block.id, block]));
-  return [...filled].map(([id, packets]) => {
-    const block = earlier.get(id);
-    return block && isSame(block.packets, packets) ? block : { id, packets };
-  });
+  return [...kept, ...[...filled].map(([id, packets]) => changedBlock(changed, id, packets))];
+}
+
+/** The block as it was, if it still holds the same messages. */
+function changedBlock(blocks: readonly MessageBlock[], id: number, packets: readonly Packet[]): MessageBlock {
+  const block = blocks.find((earlier) => earlier.id === id);
+  const isSame =
+    block?.packets.length === packets.length &&
+    block.packets.every((packet, index) => packet === packets[index]);
+  return isSame ? block : { id, packets };
 }
