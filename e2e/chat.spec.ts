@@ -1,0 +1,218 @@
+import type { Browser, Page } from "@playwright/test";
+import { idOf, xorIds } from "../sandbox/ids";
+import { button, clients, signIn } from "./people";
+import { expect, test } from "./platform";
+
+const willow = idOf("willow");
+const [member, trainer] = [idOf("member@demo.test"), idOf("trainer@demo.test")];
+const direct = xorIds(member, trainer);
+const [phone, web] = clients as [(typeof clients)[0], (typeof clients)[0]];
+
+const field = (page: Page) => page.getByRole("textbox", { name: "Message..." });
+const newest = (page: Page) => page.locator(".chat-row").last();
+
+async function openChat(
+  browser: Browser,
+  port: number,
+  client: typeof phone,
+  email: string,
+  channel = direct,
+) {
+  const context = await browser.newContext({ viewport: client.size, baseURL: "http://localhost:8080" });
+  const page = await context.newPage();
+  await page.goto(client.home);
+  await signIn(page, port, email);
+  await page.goto(client.path(`/${willow}/chat/${channel}`));
+  await expect(newest(page)).toBeVisible();
+  return page;
+}
+
+const write = async (page: Page, text: string) => {
+  await field(page).fill(text);
+  await field(page).press("Enter");
+  // The phone's Enter breaks the line.
+  if (await field(page).inputValue()) await button(page, "Send").click();
+};
+
+/** All that the conversation holds, oldest first, as somebody finds who scrolls back to its beginning. */
+const readAll = (page: Page) =>
+  page.evaluate(async () => {
+    const scroller = document.querySelector(".chat-scroll")!;
+    const rest = () => new Promise((resolve) => setTimeout(resolve, 50));
+    const texts: string[] = [];
+    const seen = new Set<Element>();
+    scroller.scrollTop = 0;
+    for (let still = 0; still < 10; ) {
+      await rest();
+      const rows = [...document.querySelectorAll(".chat-row")].filter((row) => !seen.has(row));
+      for (const row of rows) seen.add(row);
+      const bubbles = rows.map((row) => row.querySelector(".speech-bubble")?.textContent ?? "");
+      texts.unshift(...bubbles.filter((text) => !texts.includes(text)));
+      const before = scroller.scrollTop;
+      scroller.scrollTop -= scroller.clientHeight;
+      still = scroller.scrollTop === before ? still + 1 : 0;
+    }
+    return texts;
+  });
+
+test("500 messages each way arrive once and in order, while everything fails at times", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  test.setTimeout(600_000);
+  const people = [
+    { name: "member", page: await openChat(browser, sandboxPort, phone, "member@demo.test") },
+    { name: "trainer", page: await openChat(browser, sandboxPort, web, "trainer@demo.test") },
+  ];
+  const channels = () => [...sandbox.platform.channels.values()];
+  const others = () => channels().reduce((sum, { messages }) => sum + messages.length, 0);
+  const stored = () => sandbox.platform.channels.get(direct)!.messages.map(({ body }) => body);
+  const [before, elsewhere] = [stored().length, others() - stored().length];
+
+  const tell = (fault: object) =>
+    fetch(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
+  const faults = [
+    { match: "POST /channel", lose: true },
+    { socket: "close" },
+    { match: "POST /channel", status: 500, times: 3 },
+    { match: "POST /channel", drop: true },
+    { match: '"packets"', status: 500 },
+    { match: "POST /channel", delay: 1500, lose: true },
+  ];
+  let isWriting = true;
+  const trouble = (async () => {
+    for (let index = 0; isWriting; index++) {
+      await tell(faults[index % faults.length]!);
+      await new Promise((resolve) => setTimeout(resolve, 700));
+    }
+  })();
+  await Promise.all(
+    people.map(async ({ name, page }) => {
+      for (let index = 0; index < 500; index++) await write(page, `${name} ${index}`);
+    }),
+  );
+  isWriting = false;
+  await trouble;
+  await tell({ socket: "close" });
+
+  await expect.poll(() => stored().length - before, { timeout: 300_000 }).toBe(1000);
+  for (const { name } of people) {
+    const own = stored().filter((text) => text.startsWith(`${name} `));
+    expect(own).toEqual(Array.from({ length: 500 }, (_, index) => `${name} ${index}`));
+  }
+  expect(others() - stored().length).toBe(elsewhere);
+  for (const { page } of people) {
+    await expect(newest(page)).toContainText(stored().at(-1)!);
+    await expect(page.getByText("Not sent yet")).toBeHidden();
+    expect((await readAll(page)).slice(-1000)).toEqual(stored().slice(-1000));
+  }
+});
+
+test("nothing moves what somebody reads", async ({ browser, sandbox, sandboxPort }) => {
+  const channel = sandbox.platform.channels.get(direct)!;
+  const picture = channel.messages.at(-1)!;
+  channel.messages = Array.from({ length: 120 }, (_, index) => ({
+    ...(index % 7 ? channel.messages[0]! : picture),
+    id: idOf(`old ${index}`),
+    body: index % 7 ? `Old ${index}${" and on".repeat((index * 13) % 90)}` : "",
+    createdAt: new Date(Date.now() - (200 - index) * 60_000).toISOString(),
+  }));
+  const reader = await openChat(browser, sandboxPort, phone, "member@demo.test");
+  const writer = await openChat(browser, sandboxPort, web, "trainer@demo.test");
+  await reader.mouse.move(200, 400);
+  await reader.mouse.wheel(0, -1500);
+  await reader.waitForTimeout(1000);
+  const topOfFirst = () =>
+    reader.evaluate(() => {
+      const edge = document.querySelector(".chat-scroll")!.getBoundingClientRect().top;
+      const row = [...document.querySelectorAll(".chat-row")].find(
+        (each) => each.getBoundingClientRect().bottom > edge + 1,
+      )!;
+      return `${row.textContent?.slice(0, 12)} at ${Math.round(row.getBoundingClientRect().top)}`;
+    });
+  const place = await topOfFirst();
+  await write(writer, `A new one${" of many words".repeat(30)}`);
+  await expect(newest(reader)).toContainText("A new one");
+  expect(await topOfFirst()).toBe(place);
+  // The keyboard takes half of the screen.
+  await reader.setViewportSize({ width: 390, height: 420 });
+  await expect.poll(topOfFirst).toBe(place);
+
+  // Whoever writes sees it, and the answers to it.
+  await write(reader, "I was reading");
+  await expect(newest(reader)).toBeInViewport({ ratio: 1 });
+  await write(writer, `An answer${" of many words".repeat(9)}`);
+  await expect(newest(reader)).toContainText("An answer");
+  await expect(newest(reader)).toBeInViewport({ ratio: 0.9 });
+  await reader.setViewportSize({ width: 390, height: 844 });
+  await expect(newest(reader)).toBeInViewport({ ratio: 0.9 });
+});
+
+test("a message written before a change of the org goes where it was written", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  const channel = xorIds(idOf("admin@demo.test"), trainer);
+  sandbox.platform.channelFor(channel, sandbox.platform.people.get(trainer)!)!.messages.push({
+    ...sandbox.platform.channels.get(direct)!.messages[0]!,
+  });
+  const page = await openChat(browser, sandboxPort, web, "admin@demo.test", channel);
+  const orgs: string[] = [];
+  page.on("request", (request) => {
+    if (request.method() === "POST" && request.url().includes("/channel?"))
+      orgs.push(request.postDataJSON().orgUid);
+  });
+  await fetch(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, {
+    method: "POST",
+    body: JSON.stringify({ match: "POST /channel", status: 500, times: 2 }),
+  });
+  await write(page, "From Willow");
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Harbour Leadership Academy" }).click();
+  await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+  const texts = () => sandbox.platform.channels.get(channel)!.messages.map(({ body }) => body);
+  await expect.poll(() => texts().at(-1)).toBe("From Willow");
+  expect(orgs).toEqual([willow, willow, willow]);
+});
+
+test("what was begun is there after a restart, and gone after a sign-out", async ({
+  browser,
+  sandboxPort,
+}) => {
+  const page = await openChat(browser, sandboxPort, web, "member@demo.test");
+  await write(page, "A secret of mine");
+  await field(page).fill("Half a thought");
+  await page.reload();
+  await expect(field(page)).toHaveValue("Half a thought");
+
+  await page.context().setOffline(true);
+  await write(page, "Written on a train");
+  await page.reload({ waitUntil: "commit" }).catch(() => {});
+  await page.context().setOffline(false);
+  await page.goto(web.path(`/${willow}/chat/${direct}`));
+  await expect(newest(page)).toContainText("Written on a train");
+  await field(page).fill("Another thought");
+
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Logout" }).click();
+  await button(page, "Yes").click();
+  await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+  const left = await page.evaluate(async () => {
+    const stores = await indexedDB.databases();
+    const rows = stores.map(
+      ({ name }) =>
+        new Promise((resolve) => {
+          const opening = indexedDB.open(name!);
+          opening.onsuccess = () => {
+            const [table] = opening.result.objectStoreNames;
+            const all = opening.result.transaction(table!).objectStore(table!).getAll();
+            all.onsuccess = () => resolve(all.result);
+          };
+        }),
+    );
+    return JSON.stringify([Object.entries(localStorage), await Promise.all(rows)]);
+  });
+  for (const word of ["thought", "secret", "train", "Tomás", direct]) expect(left).not.toContain(word);
+});
