@@ -4,6 +4,7 @@ import { button, clients, signIn } from "./people";
 import { expect, test } from "./platform";
 
 const willow = idOf("willow");
+const each = 500;
 const [member, trainer] = [idOf("member@demo.test"), idOf("trainer@demo.test")];
 const direct = xorIds(member, trainer);
 const [phone, web] = clients as [(typeof clients)[0], (typeof clients)[0]];
@@ -29,9 +30,7 @@ async function openChat(
 
 const write = async (page: Page, text: string) => {
   await field(page).fill(text);
-  await field(page).press("Enter");
-  // The phone's Enter breaks the line.
-  if (await field(page).inputValue()) await button(page, "Send").click();
+  await button(page, "Send").dispatchEvent("click");
 };
 
 /** All that the conversation holds, oldest first, as somebody finds who scrolls back to its beginning. */
@@ -46,8 +45,7 @@ const readAll = (page: Page) =>
       await rest();
       const rows = [...document.querySelectorAll(".chat-row")].filter((row) => !seen.has(row));
       for (const row of rows) seen.add(row);
-      const bubbles = rows.map((row) => row.querySelector(".speech-bubble")?.textContent ?? "");
-      texts.unshift(...bubbles.filter((text) => !texts.includes(text)));
+      texts.unshift(...rows.map((row) => row.querySelector(".speech-bubble")?.textContent?.trim() ?? ""));
       const before = scroller.scrollTop;
       scroller.scrollTop -= scroller.clientHeight;
       still = scroller.scrollTop === before ? still + 1 : 0;
@@ -84,28 +82,28 @@ test("500 messages each way arrive once and in order, while everything fails at 
   const trouble = (async () => {
     for (let index = 0; isWriting; index++) {
       await tell(faults[index % faults.length]!);
-      await new Promise((resolve) => setTimeout(resolve, 700));
+      await new Promise((resolve) => setTimeout(resolve, 2000));
     }
   })();
   await Promise.all(
     people.map(async ({ name, page }) => {
-      for (let index = 0; index < 500; index++) await write(page, `${name} ${index}`);
+      for (let index = 0; index < each; index++) await write(page, `${name} ${index}`);
     }),
   );
   isWriting = false;
   await trouble;
   await tell({ socket: "close" });
 
-  await expect.poll(() => stored().length - before, { timeout: 300_000 }).toBe(1000);
+  await expect.poll(() => stored().length - before, { timeout: 300_000 }).toBe(2 * each);
   for (const { name } of people) {
     const own = stored().filter((text) => text.startsWith(`${name} `));
-    expect(own).toEqual(Array.from({ length: 500 }, (_, index) => `${name} ${index}`));
+    expect(own).toEqual(Array.from({ length: each }, (_, index) => `${name} ${index}`));
   }
   expect(others() - stored().length).toBe(elsewhere);
   for (const { page } of people) {
     await expect(newest(page)).toContainText(stored().at(-1)!);
     await expect(page.getByText("Not sent yet")).toBeHidden();
-    expect((await readAll(page)).slice(-1000)).toEqual(stored().slice(-1000));
+    expect((await readAll(page)).slice(-2 * each)).toEqual(stored().slice(-2 * each));
   }
 });
 

@@ -6,7 +6,7 @@ import { Platform } from "../../core/support/Platform";
 import { isMessage, type Packet, packetFromFrame, packetFromMessage } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
-import { appendOlder, hasOverlap, insertLive, mergeNewest } from "./mergePackets";
+import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
 
 export type PanelState = {
@@ -26,6 +26,9 @@ const pageSize = () => (Platform.isMobile ? 20 : 40);
 const gapPageSize = 100;
 /** After a wake-up the network takes a moment. */
 const wakeDelay = 2000;
+/** Milliseconds; each failure in a row adds as much, up to the longest. */
+const retryStep = 3000;
+const longestDelay = 30_000;
 /** A push that comes this long after the last live event speaks of one that was missed. */
 const longestSilence = 15_000;
 
@@ -33,11 +36,15 @@ const longestSilence = 15_000;
 export class ChatPanel {
   private stored: readonly Packet[] = [];
   private cursor?: string;
+  /** The time of the newest message at the last reading. */
+  private readTo = 0;
   /** One's own messages that the server took, but has not handed back yet. */
   private taken: readonly Packet[] = [];
   private lastFrame = Date.now();
   private reading?: Promise<void>;
   private isReadAgain = false;
+  private failures = 0;
+  private retry?: ReturnType<typeof setTimeout>;
   private readingOlder?: Promise<void>;
   private followers = 0;
   /** Whoever returns to a channel begins at its newest messages. */
@@ -93,12 +100,14 @@ export class ChatPanel {
       socket.unsubscribe(frames);
       events.forEach(EventBus.unsubscribe);
       clearTimeout(wake);
+      clearTimeout(this.retry);
       stopSending();
     };
   }
 
   /** Reads the newest messages, and those that were missed since. A call during a reading leads to one more. */
   refresh = (): Promise<void> => {
+    clearTimeout(this.retry);
     this.isReadAgain = Boolean(this.reading);
     this.reading ??= this.readNewest().finally(() => {
       this.reading = undefined;
@@ -124,21 +133,30 @@ export class ChatPanel {
 
   private async readNewest(): Promise<void> {
     const channel = this.channelId;
+    const now = Date.now();
+    // A live message says nothing about those before it: what was missed ends where the last reading began.
+    const isReached = (packets: readonly Packet[]) => (packets.at(-1)?.time ?? 0) <= this.readTo;
     try {
       let { packets, cursor } = await this.source.page({ channel, count: pageSize() });
       // What was missed while somebody reads is closed from its new end; their place stays.
-      while (cursor && !this.isReturning && this.followers > 0 && !hasOverlap(this.stored, packets)) {
+      while (cursor && !this.isReturning && this.followers > 0 && !isReached(packets)) {
         const page = await this.source.page({ channel, count: gapPageSize, after: cursor });
         packets = [...packets, ...page.packets];
         cursor = page.cursor;
       }
-      const isWhole = !cursor || !hasOverlap(this.stored, packets);
-      const merged = mergeNewest(this.stored, packets, { isWhole });
+      const isWhole = !cursor || !isReached(packets);
+      const merged = mergeNewest(this.stored, packets, { isWhole, now });
       if (merged.at(-1)?.id === packets.at(-1)?.id) this.cursor = cursor;
+      this.readTo = packets[0]?.time ?? 0;
       this.isReturning = false;
+      this.failures = 0;
       this.state = { ...this.state, isLoaded: true, error: undefined };
       this.takeStored(merged);
     } catch (error) {
+      // What was missed would else stay away until the next one comes.
+      this.failures += 1;
+      const delay = Math.min(retryStep * this.failures, longestDelay);
+      if (this.followers > 0) this.retry = setTimeout(this.refresh, delay);
       this.state = { ...this.state, error };
       this.publish();
     }

@@ -41,7 +41,7 @@ describe("a list read anew", () => {
   });
 
   test("draws nothing anew that is on screen", () => {
-    expect(mergeNewest(known, list("dc"), { isWhole: false })[1]).toBe(known[1]);
+    expect(mergeNewest(known, list("dc"), { isWhole: false, now: noon })[1]).toBe(known[1]);
   });
 });
 

@@ -5,20 +5,14 @@ const longestLag = 30_000;
 
 const idsOf = (packets: readonly Packet[]) => new Set(packets.map(({ id }) => id));
 
-/** Whether the newly read messages reach those that are known, so that none is missing between them. */
-export function hasOverlap(known: readonly Packet[], read: readonly Packet[]): boolean {
-  const ids = idsOf(known);
-  return read.some(({ id }) => ids.has(id));
-}
-
 /**
  * Takes over what the server says of the newest messages. In that stretch the server is right: what it lacks was
- * deleted. All lists run from the newest message to the oldest.
+ * deleted. All lists run from the newest message to the oldest; `now` is when the server was asked.
  */
 export function mergeNewest(
   known: readonly Packet[],
   read: readonly Packet[],
-  { isWhole, now = Date.now() }: { isWhole: boolean; now?: number },
+  { isWhole, now }: { isWhole: boolean; now: number },
 ): readonly Packet[] {
   const ids = idsOf(read);
   const held = new Map(known.map((packet) => [packet.id, packet]));

@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AsyncSocket } from "../../core/server/AsyncSocket";
+import { EventBus } from "../../core/support/EventBus";
+import { packetFromRecord } from "../transport/Packet";
+import type { PacketSource } from "../transport/PacketService";
+import { ChatPanel } from "./ChatPanel";
+
+/** Newest first. */
+let stored: string[];
+let receive: (frame: unknown) => void;
+let failures = 0;
+let panel: ChatPanel;
+let close: () => void;
+
+const record = (id: string) => ({ id, createdAt: new Date(Number(id) * 1000).toISOString() });
+const source: PacketSource = {
+  async page({ count = 20, after = "0" }) {
+    if (failures-- > 0) throw new Error("Offline");
+    const end = Number(after) + count;
+    const packets = stored.slice(Number(after), end).map((id) => packetFromRecord(record(id) as never));
+    return { packets, cursor: end < stored.length ? String(end) : undefined };
+  },
+  deletePacket: async () => {},
+};
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => String(to - index));
+const shown = () => panel.state.packets.map(({ id }) => id);
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.spyOn(AsyncSocket.Instance, "subscribe").mockImplementation((fn) => {
+    receive = fn as typeof receive;
+    return "";
+  });
+  failures = 0;
+  stored = range(1, 300);
+  panel = new ChatPanel("c", source);
+  close = panel.open();
+  await vi.advanceTimersByTimeAsync(0);
+});
+
+afterEach(() => {
+  close();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+function receiveNewest(): void {
+  const { id, createdAt } = record(stored[0]!);
+  const payload = { action: "message", uid: id, data: "{}", channel: { uid: "c" } };
+  receive({ event: "lumaro.chat", payload, source: {}, timestamp: createdAt });
+}
+
+test("what was missed is read, also when a live message comes before it", async () => {
+  stored = range(1, 450);
+  receiveNewest();
+  EventBus.sendImmediately(EventBus.SystemConnected);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown().length).toBeGreaterThan(150);
+  expect(shown()).toEqual(range(Number(shown().at(-1)), 450));
+});
+
+test("a reading that fails is repeated by itself", async () => {
+  stored = range(1, 302);
+  failures = 2;
+  EventBus.sendImmediately(EventBus.SystemConnected);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(shown()[0]).toBe("302");
+});
+
+test("older pages come one at a time, and again after a failure", async () => {
+  const count = shown().length;
+  failures = 1;
+  await panel.loadOlder();
+  expect(panel.state.olderError).toBeDefined();
+  await Promise.all([panel.loadOlder(), panel.loadOlder()]);
+  expect(shown()).toEqual(range(300 - 2 * count + 1, 300));
+});
+
+test("whoever returns after a long time begins at the newest messages", async () => {
+  close();
+  stored = range(1, 900);
+  close = panel.open();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown()[0]).toBe("900");
+  expect(shown().length).toBeLessThan(50);
+});
