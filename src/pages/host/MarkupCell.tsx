@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from "react";
+import { memo, Suspense, useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/useLatest";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
@@ -13,7 +13,7 @@ import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 
 type MarkupCellProps = PageFrame & { cell: MarkupCellConfig };
 
-/** The place of one cell on its page. What goes wrong in a cell stays there. */
+/** The place of one cell on its page. It loads and fails there, and all around it stays. */
 export default memo(function MarkupCell(props: MarkupCellProps) {
   const { cell, layout } = props;
   const name = kindName(cell);
@@ -31,7 +31,9 @@ export default memo(function MarkupCell(props: MarkupCellProps) {
       style={{ ...layout.page?.styles, "--span": DeviceModeSwitcher.getSpan(cell, "display") } as object}
     >
       <PartBoundary name={cell.title} of={cell}>
-        <CellContent name={name} {...props} />
+        <Suspense>
+          <CellContent name={name} {...props} />
+        </Suspense>
       </PartBoundary>
     </div>
   );
