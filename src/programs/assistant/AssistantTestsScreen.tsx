@@ -1,0 +1,40 @@
+import { FormattedMessage } from "react-intl";
+import { Link } from "react-router";
+import { useAppContext } from "../../core/server/useSession";
+import { useLatest } from "../../core/support/useLatest";
+import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import ScreenTitle from "../../ui/components/ScreenTitle";
+import type { AssistantDocument } from "./AssistantDocument";
+import "./assistant.css";
+
+/** The stories that a member can go through with the assistant. */
+export default function AssistantTestsScreen() {
+  const { orgId } = useAppContext();
+  const { data: stories, error, retry } = useLatest(loadStories, []);
+  return (
+    <div className="stories">
+      <ScreenTitle>
+        <FormattedMessage id="assistant.tests" defaultMessage="Available tests" />
+      </ScreenTitle>
+      {!stories && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
+      {stories?.length === 0 && (
+        <Empty icon="far fa-comment-dots" title={<FormattedMessage id="assistant.empty" defaultMessage="No tests yet" />} />
+      )}
+      {stories?.map(({ id, name, page }) => (
+        <Link key={id} to={`/${orgId}/assistant/${id}`} className="story">
+          <strong>{name}</strong>
+          <small className="text-muted">{page?.settings?.description}</small>
+        </Link>
+      ))}
+    </div>
+  );
+}
+
+async function loadStories() {
+  const { data } = await new LayoutLoader().loadLayoutList("data", "any");
+  const stories = (data.layouts ?? []).filter(({ classification }) => classification === "assistant");
+  return LayoutLoader.mapDocuments<AssistantDocument>(stories);
+}

@@ -1,0 +1,66 @@
+import { Button } from "@mui/material";
+import { useEffect, useRef, useState } from "react";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { Platform } from "../../core/support/Platform";
+import { useAppContext } from "../../core/server/useSession";
+import { DispatchEditor } from "../../ui/embedded";
+import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
+import AssistantSpeechBubble from "./AssistantSpeechBubble";
+import "./assistant.css";
+
+type HelperConversationProps = { doc: AssistantDocument; name?: string | null; onClose: () => void };
+
+/** Tells a story, message by message. */
+export default function HelperConversation({ doc, name, onClose }: HelperConversationProps) {
+  const { userId } = useAppContext();
+  const story = doc.story ?? [];
+  /** When each shown message came. */
+  const [times, setTimes] = useState(() => [new Date()]);
+  const [tracker, setTracker] = useState<string>();
+  const shown = story.slice(0, times.length);
+  const frame = shown.at(-1);
+  const isLast = shown.length === story.length;
+  const next = () => setTimes((earlier) => (earlier.length < story.length ? [...earlier, new Date()] : earlier));
+
+  useEffect(() => {
+    if (isLast || frame?.prompt !== "delay") return;
+    if (Platform.isNative) NativeBridge.textToSpeach({ text: frame.message?.en ?? "" });
+    const wait = setTimeout(
+      () => setTimes((earlier) => [...earlier, new Date()]),
+      (Number(frame.param) || 0) * 1000,
+    );
+    return () => clearTimeout(wait);
+  }, [frame, isLast]);
+
+  const end = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into view
+  useEffect(() => end.current?.scrollIntoView({ behavior: "smooth", block: "end" }), [times.length]);
+
+  return (
+    <>
+      <div className="assistant-messages">
+        <h2>{name}</h2>
+        {shown.map(({ message }, index) => (
+          <AssistantSpeechBubble key={index} body={message?.en} name="Helper" date={times[index]!} />
+        ))}
+        <div ref={end} />
+      </div>
+      <div className="assistant-prompt">
+        {frame && <AssistantPrompt frame={frame} onNext={next} onDispatch={setTracker} />}
+      </div>
+      {tracker !== undefined && <DispatchEditor open opts={{ tracker, user: userId }} close={onClose} />}
+    </>
+  );
+}
+
+type AssistantPromptProps = { frame: StoryFrame; onNext: () => void; onDispatch: (tracker: string) => void };
+
+function AssistantPrompt({ frame, onNext, onDispatch }: AssistantPromptProps) {
+  const { prompt, action, param, tracker = "" } = frame;
+  if (prompt !== "button" && action !== "dispatch") return null;
+  return (
+    <Button variant="outlined" onClick={() => (prompt === "button" ? onNext() : onDispatch(tracker))}>
+      {param || "Next"}
+    </Button>
+  );
+}

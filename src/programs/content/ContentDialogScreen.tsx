@@ -1,0 +1,40 @@
+import { useRef, useState } from "react";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import EditorHeader from "../../ui/components/EditorHeader";
+import ScrollArea from "../../ui/components/ScrollArea";
+import type { Stopwatch } from "../../ui/components/Stopwatch";
+import { useLeaveScreen } from "../actions/useLeaveScreen";
+import ContentLoader from "./ContentLoader";
+import type { ContentAddress } from "./ContentPlace";
+
+/** A task on the phone. */
+export default function ContentDialogScreen(address: ContentAddress) {
+  return <ContentDialog key={Object.values(address).join()} address={address} />;
+}
+
+function ContentDialog({ address }: { address: ContentAddress }) {
+  const [frame, setFrame] = useState<{ title: string; clock?: Stopwatch }>({ title: "" });
+  const canClose = useRef((): boolean => true);
+  const leave = useLeaveScreen();
+  return (
+    <>
+      <EditorHeader
+        title={frame.title}
+        timer={frame.clock}
+        confirm
+        close={() => {
+          if (canClose.current()) leave();
+        }}
+      />
+      <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.standardHeader)}>
+        <ContentLoader
+          address={address}
+          title={(title, clock) => setFrame({ title, clock })}
+          closeCallback={(ask) => {
+            canClose.current = ask;
+          }}
+        />
+      </ScrollArea>
+    </>
+  );
+}

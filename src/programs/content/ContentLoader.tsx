@@ -1,0 +1,26 @@
+import { useLatest } from "../../core/support/useLatest";
+import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { type ContentAddress, placeOf } from "./ContentPlace";
+import ContentRunner, { type ContentFrame } from "./ContentRunner";
+import type { ContentDocument } from "./ContentTask";
+
+/** Loads the content of a day and plays the task that an address names. */
+export default function ContentLoader({ address, ...frame }: ContentFrame & { address: ContentAddress }) {
+  const place = placeOf(address);
+  const {
+    data: content,
+    error,
+    retry,
+  } = useLatest(() => (place ? loadContent(place.id) : undefined), [place?.id]);
+  if (!place) return null;
+  if (!content)
+    return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
+  return <ContentRunner {...frame} content={content} place={place} />;
+}
+
+async function loadContent(id: string): Promise<ContentDocument> {
+  const loader = new LayoutLoader();
+  return loader.getFirstDocument<ContentDocument>(await loader.item(id));
+}

@@ -1,0 +1,16 @@
+import { useState } from "react";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import ScrollArea from "../../ui/components/ScrollArea";
+import ContentLoader from "./ContentLoader";
+import type { ContentAddress } from "./ContentPlace";
+
+/** A task on the web. */
+export default function ContentPageScreen(address: ContentAddress) {
+  const [title, setTitle] = useState("");
+  return (
+    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 80)}>
+      <h3 className="content-title">{title}</h3>
+      <ContentLoader key={Object.values(address).join()} address={address} title={setTitle} />
+    </ScrollArea>
+  );
+}

@@ -1,0 +1,18 @@
+import type { LayoutRecord } from "../../pages/layouts/LayoutLoader";
+import type { ExerciseDocument } from "../workouts/ExerciseDocument";
+import type { ContentTask } from "./ContentTask";
+import type { ContentRun } from "./contentRun";
+
+/** An exercise with its document. */
+export type ExercisePage = LayoutRecord & { page?: ExerciseDocument };
+
+/** What the screens of a task get. */
+export type StepScreenProps = {
+  task: ContentTask;
+  run: ContentRun;
+  /** "new" unless the member looks at something that they did before. */
+  status?: string;
+  pages: readonly ExercisePage[];
+  /** Goes on, or back; `extra` goes into the entry that the task ends with. */
+  advance: (steps: number, extra?: object) => void;
+};

@@ -1,0 +1,119 @@
+import { Button } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { OrgSettings } from "../../../core/server/OrgSettings";
+import { dayjs } from "../../../core/support/dates";
+import { Platform } from "../../../core/support/Platform";
+import FadeInImage from "../../../ui/components/FadeInImage";
+import FaIcon from "../../../ui/components/FaIcon";
+import SubmitButton from "../../../ui/components/SubmitButton";
+import type { SubmitRule } from "../../../ui/components/SubmitRuleMatcher";
+import RichTextView from "../../../ui/text/RichTextView";
+import { textOf, type WorkoutEntry } from "../../workouts/ExerciseDocument";
+import CycleWorkoutBox from "../../workouts/exercises/CycleWorkoutBox";
+import EquipmentIcons from "../../workouts/exercises/EquipmentIcons";
+import ExerciseBox from "../../workouts/exercises/ExerciseBox";
+import MuscleGroups from "../../workouts/exercises/MuscleGroups";
+import SupportExerciseBox from "../../workouts/exercises/SupportExerciseBox";
+import type { ContentStatusRecord } from "../ContentProgress";
+import type { ExercisePage, StepScreenProps } from "../StepScreenProps";
+import { taskEstimate } from "./taskEstimate";
+import "./intro.css";
+
+export type TaskIntroProps = StepScreenProps & {
+  /** Where the member stood when they left. */
+  prior?: ContentStatusRecord;
+  /** The content, on which the org's rules depend. */
+  origin: string;
+  date?: Date;
+  /** The member has done it without the client. */
+  finish: () => void;
+};
+
+/** Days after which a workout can't be claimed any more. */
+const longestAgo = 21;
+
+/** What a task is about, and the button that begins it. */
+export default function TaskIntro(props: TaskIntroProps) {
+  const { task, run, pages, status, prior, origin, date, advance, finish } = props;
+  const { preview, schema } = run;
+  const canResume = prior !== undefined && schema !== "lesson";
+  const documents = pages.map(({ page }) => page);
+  const canClaim = task.handle === "workout" && (!date || dayjs().diff(date, "day") <= longestAgo);
+  return (
+    <div className="task-intro">
+      <IntroPicture url={task.image?.url || task.previewImage?.url} />
+      {!Platform.isLargeFormat && <StatusMark isNew={status === "new"} hasBegun={prior !== undefined} />}
+      <h1>{task.title}</h1>
+      <small className="text-muted">
+        {task.schema === "lesson" ? "Estimated reading time" : "Estimated time"} {taskEstimate(task, schema)}{" "}
+        min
+      </small>
+      <RichTextView text={task.introduction} tag="div" linkify />
+      <MuscleGroups documents={documents} />
+      <EquipmentIcons equipment={[...new Set(documents.flatMap((page) => textOf(page)?.equipment ?? []))]} />
+      {canResume && (
+        <Button variant="outlined" onClick={() => advance(1)}>
+          Start over
+        </Button>
+      )}
+      <SupportList title="Warm-up" entries={preview.pre} pages={pages} />
+      {Boolean(preview.entries?.length) && (
+        <section className="task-intro-exercises">
+          <h2>Primary</h2>
+          {preview.cycleWorkout && <CycleWorkoutBox count={preview.cycleCount} rest={preview.cycleRest} />}
+          {preview.entries?.map((entry, index) => (
+            <ExerciseBox key={index} document={pageOf(pages, entry)} task={task} action={entry} />
+          ))}
+        </section>
+      )}
+      <SupportList title="Stretch" entries={preview.post} pages={pages} />
+      {canClaim && (
+        <Button size="large" variant="outlined" onClick={finish}>
+          I did it
+        </Button>
+      )}
+      <SubmitButton
+        text={canResume ? "RESUME" : status !== "new" ? "RESTART" : task.start || "START"}
+        rules={OrgSettings.setting<SubmitRule[] | undefined>("content", undefined)}
+        ruleMatch={origin}
+        ruleHandle={task.handle}
+        onClick={() => advance(prior?.step ?? 1)}
+      />
+    </div>
+  );
+}
+
+/** The text is there at once; a picture that doesn't come leaves no gap. */
+function IntroPicture({ url }: { url?: string }) {
+  const [isMissing, setMissing] = useState(false);
+  if (!url || isMissing) return null;
+  return (
+    <div className="task-intro-picture">
+      <FadeInImage sources={[url]} onFail={() => setMissing(true)} />
+    </div>
+  );
+}
+
+function StatusMark({ isNew, hasBegun }: { isNew: boolean; hasBegun: boolean }) {
+  const icon = !isNew ? "fas fa-check-circle" : hasBegun ? "fas fa-adjust" : "far fa-circle";
+  return <FaIcon icon={icon} className="task-intro-status" />;
+}
+
+type SupportListProps = { title: string; entries?: WorkoutEntry[]; pages: readonly ExercisePage[] };
+
+function SupportList({ title, entries = [], pages }: SupportListProps): ReactNode {
+  if (entries.length === 0) return null;
+  return (
+    <section>
+      <h2>{title}</h2>
+      <div className="task-intro-supports">
+        {entries.map((entry, index) => (
+          <SupportExerciseBox key={index} document={pageOf(pages, entry)} />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+const pageOf = (pages: readonly ExercisePage[], { handle }: WorkoutEntry) =>
+  pages.find((page) => page.handle === handle)?.page;

@@ -1,0 +1,30 @@
+import { Button } from "@mui/material";
+import FaIcon from "../../../ui/components/FaIcon";
+import LessonContent from "../../wiki/LessonContent";
+import type { StepScreenProps } from "../StepScreenProps";
+
+/** A text to read. */
+export default function LessonStep({ task, advance }: StepScreenProps) {
+  return <ReadStep task={task} label="I read it" advance={advance} />;
+}
+
+/** A text that is the whole task. */
+export function MessageStep({ task, advance }: StepScreenProps) {
+  return <ReadStep task={task} label={task.start || "I read it"} advance={advance} />;
+}
+
+function ReadStep({ task, label, advance }: Pick<StepScreenProps, "task" | "advance"> & { label: string }) {
+  return (
+    <div className="content-step">
+      <LessonContent page={task} />
+      <Button
+        size="large"
+        variant="outlined"
+        startIcon={<FaIcon icon="far fa-check" />}
+        onClick={() => advance(1)}
+      >
+        {label}
+      </Button>
+    </div>
+  );
+}

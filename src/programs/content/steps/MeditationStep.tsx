@@ -1,0 +1,58 @@
+import { Alert, Button } from "@mui/material";
+import { useState } from "react";
+import LessonContent from "../../wiki/LessonContent";
+import { useProgress } from "../StepPlace";
+import IntervalTimer from "../timer/IntervalTimer";
+import { usePlaceKeeper } from "../timer/usePlaceKeeper";
+
+export type MeditationContent = {
+  title?: string;
+  body?: string;
+  /** Minutes; 10 unless given. */
+  time?: number | string;
+};
+
+export type MeditationStepProps = {
+  content?: MeditationContent;
+  status?: string;
+  advance: (steps: number) => void;
+};
+
+/** Some minutes of quiet. */
+export default function MeditationStep({ content, status, advance }: MeditationStepProps) {
+  const progress = useProgress();
+  const [from] = useState(() => progress?.loadPlace<{ elapsed: number }>("meditation")?.elapsed);
+  const keep = usePlaceKeeper("meditation");
+  const [isDone, setDone] = useState(false);
+  if (!content?.body) return null;
+  return (
+    <div className="content-step">
+      <h3>{content.title}</h3>
+      {status === "complete" && <Alert severity="success">You've completed this already</Alert>}
+      <LessonContent page={{ body: withoutPlayerSize(content.body) }} />
+      <IntervalTimer
+        duration={60 * (Number(content.time) || 10)}
+        timer
+        ringSound
+        digest="timer"
+        display="---"
+        complete={isDone}
+        from={from}
+        onElapsed={keep}
+        done={() => {
+          setDone(true);
+          return false;
+        }}
+      />
+      <Button size="large" variant="outlined" disabled={!isDone} onClick={() => advance(1)}>
+        I have completed
+      </Button>
+      <Button size="small" onClick={() => advance(1)}>
+        I completed already
+      </Button>
+    </div>
+  );
+}
+
+/** Players of old texts have a fixed size, and would not fit. */
+export const withoutPlayerSize = (body: string): string => body.replaceAll(/width="415" height="233"/gi, "");

@@ -1,0 +1,145 @@
+import { SoundId } from "../../../core/start/SoundId";
+import { Sounds } from "../../../core/start/Sounds";
+import { Stopwatch } from "../../../ui/components/Stopwatch";
+
+export type IntervalOptions = {
+  /** Seconds. */
+  duration: number;
+  /** Seconds after which a sound tells that the least is done. */
+  checkpoint?: number;
+  /** By the clock; otherwise a tap ends the run. */
+  timer: boolean;
+  /** Begins by itself. */
+  autoStart?: boolean;
+  /** A countdown that is heard. */
+  prep?: boolean;
+  /** "left-right": once a side. */
+  restType?: string;
+  title?: string;
+  mute?: boolean;
+  ringSound?: boolean;
+  /** The last sound of all. */
+  ringId?: SoundId;
+  /** Answers whether another run follows. */
+  done: () => boolean;
+  markHalf?: () => void;
+};
+
+const tickTime = 80;
+const countdown = [3000, 2000, 1000];
+
+/** One stretch of time, or one thing to do until a tap. It keeps real time also while nobody can see it. */
+export class IntervalRun {
+  readonly watch = new Stopwatch();
+  options: IntervalOptions = { duration: 0, timer: false, done: () => false };
+  /** Of 100. */
+  position = 0;
+  /** After the checkpoint, or shortly before the end of a countdown. */
+  isWarning = false;
+  side: "left" | "right" = "left";
+  private beeps = countdown;
+  /** When the last run was over. The next one began then, also when its time came while the page slept. */
+  private endedAt?: number;
+
+  constructor(private readonly changed: () => void) {
+    this.watch.hook(tickTime - 1, () => this.tick());
+  }
+
+  get hasSides(): boolean {
+    return this.options.restType === "left-right" && !this.options.prep;
+  }
+
+  /** `from`: milliseconds that are over already. */
+  begin(options: IntervalOptions, from = 0): void {
+    this.options = options;
+    this.side = "left";
+    const isRunning = options.autoStart === true && options.timer;
+    const late = isRunning && this.endedAt !== undefined ? Date.now() - this.endedAt : 0;
+    this.endedAt = undefined;
+    this.startAt(from || late, isRunning);
+  }
+
+  tap(): void {
+    if (this.options.timer) this.watch.toggle();
+    else this.end(Date.now());
+    this.changed();
+  }
+
+  /** Leaves the left side before its time. */
+  switchSide(): void {
+    if (this.hasSides && this.side === "left") this.turn(Date.now());
+    this.changed();
+  }
+
+  leave(): void {
+    this.watch.unhook();
+  }
+
+  private startAt(from: number, isRunning: boolean): void {
+    this.watch.stop();
+    this.watch.reset();
+    this.watch.elapsed = from;
+    this.watch.total = from;
+    this.position = 0;
+    this.isWarning = false;
+    this.beeps = countdown;
+    if (isRunning) this.watch.start();
+    this.changed();
+  }
+
+  private tick(): void {
+    const { duration, checkpoint = 0, timer, prep } = this.options;
+    const { elapsed } = this.watch;
+    const left = duration * 1000 - elapsed;
+    if (timer && duration > 0) {
+      this.position = Math.min(Math.round(elapsed / duration) / 10, 100);
+      if (left <= 0) {
+        this.end(Date.now() + left);
+        return;
+      }
+    }
+    if (prep) this.countDown(left);
+    else if (this.watch.isRunning && !this.isWarning && elapsed > checkpoint * 1000) {
+      this.isWarning = true;
+      this.play(SoundId.TimerMin);
+    }
+    this.changed();
+  }
+
+  private countDown(left: number): void {
+    const due = this.beeps.filter((moment) => left <= moment);
+    if (due.length === 0) return;
+    this.beeps = this.beeps.filter((moment) => left > moment);
+    this.isWarning = true;
+    this.play(SoundId.TimerEnding);
+  }
+
+  private end(at: number): void {
+    if (this.hasSides && this.side === "left") {
+      this.play(this.options.timer ? SoundId.TimerEnds : SoundId.Click);
+      this.turn(at);
+      return;
+    }
+    this.watch.stop();
+    this.watch.reset();
+    this.position = 0;
+    this.isWarning = false;
+    this.endedAt = at;
+    const { done, ringSound, ringId = SoundId.TimerComplete, prep } = this.options;
+    const goesOn = done();
+    if (ringSound) this.play(goesOn ? (prep ? SoundId.TimerEnds : SoundId.TimerComplete) : ringId);
+    this.changed();
+  }
+
+  private turn(at: number): void {
+    const { markHalf, timer, autoStart } = this.options;
+    const isRunning = timer && autoStart === true;
+    this.side = "right";
+    this.startAt(isRunning ? Date.now() - at : 0, isRunning);
+    markHalf?.();
+  }
+
+  private play(sound: SoundId): void {
+    if (!this.options.mute) Sounds.playMediaUniversal(sound);
+  }
+}

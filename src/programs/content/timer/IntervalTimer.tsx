@@ -1,0 +1,71 @@
+import { useEffect, useReducer, useRef, useState } from "react";
+import { type IntervalOptions, IntervalRun } from "./IntervalRun";
+import ProgressRing from "./ProgressRing";
+
+export type IntervalTimerProps = IntervalOptions & {
+  /** Names the run. Each new value begins one. */
+  digest: string;
+  /** In the middle of a run that a tap ends, and of a completed one. */
+  display: string;
+  complete?: boolean;
+  /** Above the time. */
+  header?: string;
+  /** "seconds": paused runs have a colour of their own. */
+  countUnit?: string;
+  /** Turns to the right side at once. */
+  advanceRight?: boolean;
+  /** Milliseconds that were over when the member left, and who keeps them. */
+  from?: number;
+  onElapsed?: (elapsed: number) => void;
+};
+
+const active = { running: "#2C9FC7", warning: "#FBA134" };
+const paused = { running: "#77B2C7", warning: "#FFD096" };
+const resting = { running: "#787878", warning: "#666" };
+const restPaused = { running: "#999", warning: "#787878" };
+
+/** The ring of one exercise, rest or meditation. A tap pauses it, or ends what has no time. */
+export default function IntervalTimer(props: IntervalTimerProps) {
+  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, title, from } = props;
+  const [, draw] = useReducer((count: number) => count + 1, 0);
+  const latest = useRef(props);
+  latest.current = props;
+  const [run] = useState(
+    () =>
+      new IntervalRun(() => {
+        latest.current.onElapsed?.(run.watch.elapsed);
+        draw();
+      }),
+  );
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new name begins a run
+  useEffect(() => {
+    const options = {
+      ...latest.current,
+      done: () => latest.current.done(),
+      markHalf: () => latest.current.markHalf?.(),
+    };
+    run.begin(options, from);
+  }, [digest]);
+  useEffect(() => {
+    if (advanceRight) run.switchSide();
+  }, [run, advanceRight]);
+  useEffect(() => () => run.leave(), [run]);
+
+  const isRunning = run.watch.isRunning;
+  const isCounted = countUnit === "seconds";
+  const colors = prep ? (isRunning ? resting : restPaused) : isCounted && !isRunning ? paused : active;
+  const side = run.hasSides && title !== "Rest" ? (run.side === "left" ? " / L" : " / R") : "";
+  const timedAction = isRunning ? "Pause" : "Tap to start";
+  return (
+    <ProgressRing
+      position={run.position}
+      color={colors[run.isWarning ? "warning" : "running"]}
+      trail={prep || isCounted ? "#d6d6d6" : "#787878"}
+      header={header && header + side}
+      text={timer && !complete ? run.watch.display() : display}
+      action={complete ? "" : timer ? timedAction : "Tap to finish"}
+      onTap={() => run.tap()}
+    />
+  );
+}

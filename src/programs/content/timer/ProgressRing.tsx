@@ -1,0 +1,54 @@
+import { classNames } from "../../../ui/components/classNames";
+import "./timer.css";
+
+export type ProgressRingProps = {
+  /** Of 100. */
+  position: number;
+  color: string;
+  trail: string;
+  header?: string;
+  /** Large, in the middle. */
+  text: string;
+  /** What a tap does. */
+  action?: string;
+  className?: string;
+  onTap: () => void;
+};
+
+/** A ring that fills while time passes. All of it is one button, to be hit by somebody who moves. */
+export default function ProgressRing(props: ProgressRingProps) {
+  const { position, color, trail, header, text, action, className, onTap } = props;
+  return (
+    <button
+      type="button"
+      className={classNames("plain-button ring", className)}
+      style={{ color }}
+      onClick={onTap}
+    >
+      <svg viewBox="0 0 100 100" aria-hidden>
+        <circle className="ring-trail" cx="50" cy="50" r="47" pathLength="100" stroke={trail} />
+        <circle
+          className="ring-filled"
+          cx="50"
+          cy="50"
+          r="47"
+          pathLength="100"
+          stroke={color}
+          strokeDasharray={`${position} 100`}
+        />
+      </svg>
+      <span className="ring-header">{header}</span>
+      <span className="ring-text" style={{ fontSize: `${sizeFor(text)}cqw` }}>
+        {text}
+      </span>
+      <span className="ring-action">{action}</span>
+    </button>
+  );
+}
+
+/** Short times fill the ring. */
+function sizeFor({ length }: string): number {
+  if (length > 8) return 13;
+  if (length > 6) return 17;
+  return length > 4 ? 22 : 26;
+}

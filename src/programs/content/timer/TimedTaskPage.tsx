@@ -1,0 +1,35 @@
+import { Alert, Button } from "@mui/material";
+import { useState } from "react";
+import FaIcon from "../../../ui/components/FaIcon";
+import LessonContent from "../../wiki/LessonContent";
+import { useProgress } from "../StepPlace";
+import type { StepScreenProps } from "../StepScreenProps";
+import TimedTaskTimer from "./TimedTaskTimer";
+import type { TimedTaskSettings } from "./timedStages";
+import { usePlaceKeeper } from "./usePlaceKeeper";
+
+const none: TimedTaskSettings = {};
+
+/** Something to do for a while. */
+export default function TimedTaskPage({ task, status, advance }: StepScreenProps) {
+  const progress = useProgress();
+  const [from] = useState(() => progress?.loadPlace<{ elapsed: number }>("timed")?.elapsed);
+  const keep = usePlaceKeeper("timed");
+  return (
+    <div className="content-step">
+      <h3>{task.title}</h3>
+      {status === "complete" && <Alert severity="success">You've completed this already</Alert>}
+      <LessonContent page={task} />
+      <TimedTaskTimer settings={task.time ?? none} from={from} onElapsed={keep} onFinish={() => advance(1)} />
+      <Button
+        color="inherit"
+        size="small"
+        startIcon={<FaIcon icon="far fa-circle" />}
+        sx={{ textTransform: "uppercase", color: "text.secondary" }}
+        onClick={() => advance(1)}
+      >
+        I already completed
+      </Button>
+    </div>
+  );
+}

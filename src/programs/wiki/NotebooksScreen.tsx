@@ -1,0 +1,32 @@
+import { useEffect } from "react";
+import { FormattedMessage } from "react-intl";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useLatest } from "../../core/support/useLatest";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import ScrollArea from "../../ui/components/ScrollArea";
+import ScreenTitle from "../../ui/components/ScreenTitle";
+import NotebookList from "./NotebookList";
+import { readablePages } from "./readablePages";
+import { WikiNavigationStack } from "./WikiNavigationStack";
+
+/** What the org has written for its members. */
+export default function NotebooksScreen() {
+  const { data: pages, error, retry } = useLatest(() => readablePages(), []);
+  useEffect(() => WikiNavigationStack.reset(), []);
+  return (
+    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
+      <div className="notebooks">
+        <ScreenTitle>
+          <FormattedMessage id="wiki.notebooks" defaultMessage="Notebooks" />
+        </ScreenTitle>
+        {!pages && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
+        {pages?.length === 0 && (
+          <Empty icon="far fa-book" title={<FormattedMessage id="wiki.empty" defaultMessage="Nothing to read yet" />} />
+        )}
+        {pages && <NotebookList pages={pages} />}
+      </div>
+    </ScrollArea>
+  );
+}

@@ -1,0 +1,29 @@
+import { useSession } from "../../core/server/useSession";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useLatest } from "../../core/support/useLatest";
+import { readablePages } from "./readablePages";
+import WikiBreadcrumb from "./WikiBreadcrumb";
+import WikiPageView from "./WikiPageView";
+
+export type WikiPageScreenProps = { id?: string; opts?: string };
+
+/** A page of the wiki, the way to it and what is below it. */
+export default function WikiPageScreen({ id = "", opts = "" }: WikiPageScreenProps) {
+  const { root } = useSession().getNavigationOptions<{ root?: string }>(opts);
+  const { data: children } = useLatest(() => readablePages(id), [id]);
+  return (
+    <>
+      <WikiBreadcrumb root={root} opts={opts} />
+      <WikiPageView
+        key={id}
+        id={id}
+        margin={LayoutMetrics.header + 50}
+        opts={opts}
+        root={root}
+        className="wiki-page"
+      >
+        {children}
+      </WikiPageView>
+    </>
+  );
+}

@@ -1,0 +1,29 @@
+import { Platform } from "../../../core/support/Platform";
+import CardCarousel from "../../../ui/components/CardCarousel";
+import type { ExercisePage } from "../../content/StepScreenProps";
+import { imagesOf, textOf } from "../ExerciseDocument";
+import ChooserCard from "./ChooserCard";
+
+type ExerciseCardSliderProps = { pages: readonly ExercisePage[]; onSelect: (index: number) => void };
+
+const width = 220;
+
+export default function ExerciseCardSlider({ pages, onSelect }: ExerciseCardSliderProps) {
+  return (
+    <CardCarousel
+      count={pages.length}
+      width={width}
+      height={260}
+      label="Exercises"
+      onSelect={onSelect}
+      renderCard={(index, place, cursor) => (
+        <ChooserCard
+          width={width}
+          title={textOf(pages[place]?.page)?.title}
+          image={imagesOf(pages[place]?.page)?.previewImage?.url}
+          distance={Platform.isLargeFormat ? 0 : index + cursor}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,72 @@
+import { Button, Tab, Tabs } from "@mui/material";
+import { useId, useState } from "react";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
+import type { ContentTask } from "../../content/ContentTask";
+import { OrgObjectStore } from "../../content/OrgObjectStore";
+import RecentHistoryTable from "./RecentHistoryTable";
+import VariantCardSlider from "./VariantCardSlider";
+import VariantIntro from "./VariantIntro";
+import "./choosers.css";
+
+type TaskChooserProps = { task: ContentTask; onChoose: (option: ContentTask, title: string) => void };
+
+type Choice = { variant?: string; index: number };
+
+/** One workout out of several, by kind. It opens where the member chose last. */
+export default function TaskChooser({ task, onChoose }: TaskChooserProps) {
+  const { chooser = [], variants = {}, query } = task;
+  const [{ variant, index }, choose] = useState(() => lastChoice(task));
+  const [isPanning, setPanning] = useState(false);
+  const [history, setHistory] = useState<Dispatch[]>([]);
+  const historyId = useId();
+  const options = variants[variant ?? ""] ?? [];
+  const option = options[index];
+  const next = () => {
+    if (!variant || !option) return;
+    OrgObjectStore.setObject("TaskChooser", "settings", { variant, index });
+    onChoose(option, sentence(`${variant} workout: ${option.title}`));
+  };
+  return (
+    <div className="chooser">
+      {query && <DispatchSourceHOC query={query} id={historyId} onData={setHistory} />}
+      {variant && (
+        <Tabs
+          variant="fullWidth"
+          value={variant}
+          onChange={(_, chosen) => choose({ variant: chosen, index: 0 })}
+        >
+          {chooser.map((tab) => (
+            <Tab key={tab.variant} value={tab.variant} label={tab.title} />
+          ))}
+        </Tabs>
+      )}
+      {options.length > 0 && (
+        <VariantCardSlider
+          key={variant}
+          options={options}
+          defaultCursor={index}
+          onSelect={(chosen) => choose({ variant, index: chosen })}
+          onPan={setPanning}
+        />
+      )}
+      <div className="chooser-more" style={{ visibility: isPanning ? "hidden" : undefined }}>
+        {option && <VariantIntro option={option} />}
+        <Button size="large" variant="outlined" onClick={next}>
+          Next
+        </Button>
+        <RecentHistoryTable ls={history} />
+      </div>
+    </div>
+  );
+}
+
+function lastChoice({ chooser = [], variants = {} }: ContentTask): Choice {
+  const first: Choice = { variant: chooser[0]?.variant, index: 0 };
+  const last = OrgObjectStore.getObject<Choice>("TaskChooser", "settings", first);
+  const isThere =
+    chooser.some(({ variant }) => variant === last.variant) && variants[last.variant ?? ""]?.[last.index];
+  return isThere ? last : first;
+}
+
+const sentence = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();

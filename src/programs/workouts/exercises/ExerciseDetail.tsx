@@ -1,0 +1,61 @@
+import FaIcon from "../../../ui/components/FaIcon";
+import FluidLayout from "../../../ui/components/FluidLayout";
+import ImagePreview from "../../../ui/components/ImagePreview";
+import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import RichTextView from "../../../ui/text/RichTextView";
+import { withoutPlayerSize } from "../../content/steps/MeditationStep";
+import type { ExerciseAdvice, ExerciseImages, ExerciseText } from "../ExerciseDocument";
+import { detailMargin } from "./detailMargin";
+import { fixUrls } from "./fixUrls";
+import ImageSlideshow from "./ImageSlideshow";
+import "./exercises.css";
+
+export type ExerciseDetailProps = {
+  exercise: ExerciseText;
+  images?: ExerciseImages;
+  title?: string;
+  open: boolean;
+  close: () => void;
+};
+
+/** How an exercise is done, and what to look out for. */
+export default function ExerciseDetail({ exercise, images, title, open, close }: ExerciseDetailProps) {
+  const poorForms = exercise.poorForms ?? exercise.badForms;
+  return (
+    <ResponsiveDialog open={open} close={close} title={title} variant="fluid" arrow>
+      <FluidLayout margin={detailMargin()} className="exercise-detail">
+        <ImageSlideshow slides={images?.slideshow} />
+        <RichTextView
+          text={fixUrls(withoutPlayerSize(exercise.body ?? ""))}
+          tag="div"
+          className="wikiContent"
+          linkify
+          allowSelect
+          zoomImages
+        />
+        <Advice title="Good Form" icon="fas fa-check" className="text-success" advice={exercise.goodForms} />
+        <Advice title="Bad Form" icon="fas fa-times" className="text-danger" advice={poorForms} />
+      </FluidLayout>
+    </ResponsiveDialog>
+  );
+}
+
+type AdviceProps = { title: string; icon: string; className: string; advice?: ExerciseAdvice[] };
+
+function Advice({ title, icon, className, advice = [] }: AdviceProps) {
+  if (advice.length === 0) return null;
+  return (
+    <section>
+      <h3 className={className}>
+        <FaIcon icon={icon} /> {title}
+      </h3>
+      {advice.map(({ title: heading, body, image }, index) => (
+        <div key={index}>
+          <h4>{heading}</h4>
+          {image?.url && <ImagePreview url={image.url} />}
+          <RichTextView text={fixUrls(body)} tag="div" linkify linebreak zoomImages />
+        </div>
+      ))}
+    </section>
+  );
+}

@@ -1,0 +1,28 @@
+import FluidLayout from "../../../ui/components/FluidLayout";
+import ImagePreview from "../../../ui/components/ImagePreview";
+import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import RichTextView from "../../../ui/text/RichTextView";
+import { type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
+import { detailMargin } from "./detailMargin";
+import { fixUrls } from "./fixUrls";
+import "./exercises.css";
+
+type SupportExerciseDialogProps = { support?: ExerciseDocument; open: boolean; close: () => void };
+
+export default function SupportExerciseDialog({ support, open, close }: SupportExerciseDialogProps) {
+  const text = textOf(support);
+  const images = imagesOf(support);
+  if (!open || !text) return null;
+  return (
+    <ResponsiveDialog open close={close} title={text.title} variant="fluid" arrow>
+      <FluidLayout margin={detailMargin()} className="exercise-detail">
+        {images && (
+          <>
+            {images.image?.url && <ImagePreview url={images.image.url} className="exercise-detail-image" />}
+            <RichTextView text={fixUrls(text.body)} tag="div" linkify allowSelect />
+          </>
+        )}
+      </FluidLayout>
+    </ResponsiveDialog>
+  );
+}

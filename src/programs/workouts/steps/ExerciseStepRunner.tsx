@@ -1,0 +1,27 @@
+import { useEffect } from "react";
+import { SoundId } from "../../../core/start/SoundId";
+import { Sounds } from "../../../core/start/Sounds";
+import { roundRest } from "../../content/contentRun";
+import type { StepScreenProps } from "../../content/StepScreenProps";
+import ExerciseStep from "./ExerciseStep";
+import RoundRest from "./RoundRest";
+
+export type ExerciseStepRunnerProps = Pick<StepScreenProps, "task" | "pages" | "advance"> & {
+  /** The first entry is 1. */
+  step: number;
+  /** Alternatives that follow the chosen one. */
+  skip?: number;
+};
+
+/** Plays the entries of a workout, one after the other. */
+export default function ExerciseStepRunner(props: ExerciseStepRunnerProps) {
+  const { task, step } = props;
+  useEffect(() => Sounds.playMediaUniversal(SoundId.Start), []);
+  const entry = task.entries?.[step - 1];
+  if (!entry) return "No task";
+  return entry.handle === roundRest ? (
+    <RoundRest key={step} {...props} entry={entry} />
+  ) : (
+    <ExerciseStep key={step} {...props} entry={entry} />
+  );
+}

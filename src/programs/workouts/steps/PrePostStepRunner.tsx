@@ -1,0 +1,66 @@
+import { LinearProgress } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { SoundId } from "../../../core/start/SoundId";
+import { Sounds } from "../../../core/start/Sounds";
+import type { ExercisePage } from "../../content/StepScreenProps";
+import { profileOf, type WorkoutEntry } from "../ExerciseDocument";
+import SupportExerciseDialog from "../exercises/SupportExerciseDialog";
+import StepProgress from "./StepProgress";
+import SupportEntryCard from "./SupportEntryCard";
+import TimerRow from "./TimerRow";
+import "./steps.css";
+
+type PrePostStepRunnerProps = {
+  kind: "pre" | "post";
+  steps: readonly WorkoutEntry[];
+  pages: readonly ExercisePage[];
+  onDone: () => void;
+};
+
+/** The warm-ups or the stretches, one after the other. */
+export default function PrePostStepRunner({ kind, steps, pages, onDone }: PrePostStepRunnerProps) {
+  const [step, setStep] = useState(0);
+  const [isHalf, setHalf] = useState(false);
+  const [isHelping, setHelping] = useState(false);
+  const shown = Math.min(step, steps.length - 1);
+  const document = pages.find(({ handle }) => handle === steps[shown]?.handle)?.page;
+  const hasSides = profileOf(document)?.restType === "left-right";
+
+  const go = (to: number) => {
+    setHalf(false);
+    setStep(to);
+  };
+  const next = () => {
+    Sounds.playMediaUniversal(SoundId.Click);
+    if (hasSides && !isHalf) setHalf(true);
+    else if (step + 1 >= steps.length) onDone();
+    else go(step + 1);
+  };
+  return (
+    <div className="workout-step">
+      <LinearProgress variant="determinate" value={(100 * step) / steps.length} aria-label="Workout" />
+      <button
+        key={shown}
+        type="button"
+        className="plain-button workout-card"
+        onClick={() => setHelping(true)}
+      >
+        <SupportEntryCard document={document} />
+      </button>
+      <StepProgress count={steps.length} current={step} half={isHalf} jump={go} />
+      <TimerRow prior={() => go(step - 1)} next={next} isFirst={step === 0}>
+        <button type="button" className="plain-button next-tile" onClick={next}>
+          NEXT
+        </button>
+      </TimerRow>
+      {step === 0 && (
+        <button type="button" className="plain-button skip-tile" onClick={onDone}>
+          <FormattedMessage id="button.skip" defaultMessage="Skip" />{" "}
+          {kind === "pre" ? "WARMUPS" : "STRETCHES"}
+        </button>
+      )}
+      {isHelping && <SupportExerciseDialog open support={document} close={() => setHelping(false)} />}
+    </div>
+  );
+}

@@ -1,0 +1,52 @@
+import { LinearProgress } from "@mui/material";
+import IntervalTimer from "../../content/timer/IntervalTimer";
+import type { WorkoutEntry } from "../ExerciseDocument";
+import { asNumber } from "../WorkoutData";
+import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
+import SoundToggle from "./SoundToggle";
+import StepProgress from "./StepProgress";
+import { calcCompleted } from "./setPhase";
+import TimerRow from "./TimerRow";
+import { useMovingOn } from "./useMovingOn";
+import "./steps.css";
+
+/** The rest between two rounds of a workout. */
+export default function RoundRest({
+  entry,
+  task,
+  step,
+  advance,
+}: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
+  const { rest, _step = 0, _count = 0 } = entry.instance ?? {};
+  const [isWaiting, finish] = useMovingOn(() => advance(1));
+  const seconds = asNumber(rest);
+  return (
+    <div className="workout-step">
+      <LinearProgress
+        variant="determinate"
+        value={calcCompleted(step, 0, 0, task.entries!.length)}
+        aria-label="Workout"
+      />
+      <h2 className="round-heading">Cycle {_step} complete</h2>
+      <StepProgress count={_count} current={_step} />
+      <SoundToggle />
+      <TimerRow prior={() => {}} next={finish} isFirst isWaiting={isWaiting}>
+        <IntervalTimer
+          duration={seconds}
+          checkpoint={seconds}
+          timer
+          autoStart
+          ringSound
+          title="Rest"
+          header="Rest"
+          display=""
+          digest="rest"
+          done={() => {
+            finish();
+            return true;
+          }}
+        />
+      </TimerRow>
+    </div>
+  );
+}

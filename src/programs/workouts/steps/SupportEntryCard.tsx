@@ -1,0 +1,28 @@
+import FaIcon from "../../../ui/components/FaIcon";
+import ImagePreview from "../../../ui/components/ImagePreview";
+import { type ExerciseDocument, imagesOf, profileOf, textOf } from "../ExerciseDocument";
+import { RestLabel } from "../exercises/SetCounts";
+import { WorkoutData } from "../WorkoutData";
+import "./steps.css";
+
+/** The warm-up or stretch that is being done. */
+export default function SupportEntryCard({ document }: { document?: ExerciseDocument }) {
+  const text = textOf(document);
+  if (!text) return <span className="exercise-info" />;
+  const profile = profileOf(document);
+  return (
+    <span className="exercise-info">
+      <ImagePreview url={imagesOf(document)?.image?.url} />
+      <span>
+        <FaIcon icon="far fa-info-circle" className="exercise-info-more" />
+        <strong className="exercise-info-title">{text.title}</strong>
+        {profile && (
+          <>
+            <span>{WorkoutData.lowHigh(profile).join(" ")}</span>
+            <RestLabel profile={profile} />
+          </>
+        )}
+      </span>
+    </span>
+  );
+}

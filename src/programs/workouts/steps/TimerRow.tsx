@@ -1,0 +1,39 @@
+import { IconButton } from "@mui/material";
+import type { ReactNode } from "react";
+import { useIntl } from "react-intl";
+import { classNames } from "../../../ui/components/classNames";
+import FaIcon from "../../../ui/components/FaIcon";
+import "./steps.css";
+
+type TimerRowProps = {
+  prior: () => void;
+  next: () => void;
+  /** There is nothing to go back to. */
+  isFirst?: boolean;
+  /** Goes on by itself in a moment. */
+  isWaiting?: boolean;
+  children: ReactNode;
+};
+
+/** What is being done, between the way back and the way on. */
+export default function TimerRow({ prior, next, isFirst, isWaiting, children }: TimerRowProps) {
+  const { formatMessage } = useIntl();
+  const back = formatMessage({ id: "button.back", defaultMessage: "Back" });
+  const on = formatMessage({ id: "button.next", defaultMessage: "Next" });
+  return (
+    <div className={classNames("timer-row", isWaiting && "timer-row-waiting")}>
+      <IconButton
+        className="timer-arrow"
+        aria-label={back}
+        sx={{ visibility: isFirst ? "hidden" : undefined }}
+        onClick={prior}
+      >
+        <FaIcon icon="far fa-chevron-left" />
+      </IconButton>
+      <div className="timer-row-middle">{children}</div>
+      <IconButton className="timer-arrow" aria-label={on} onClick={next}>
+        <FaIcon icon="far fa-chevron-right" />
+      </IconButton>
+    </div>
+  );
+}

@@ -1,0 +1,69 @@
+import { LinearProgress } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { type ExerciseDocument, type ExerciseProfile, imagesOf, textOf } from "../ExerciseDocument";
+import ExerciseDetail from "../exercises/ExerciseDetail";
+import { setsOf } from "../WorkoutData";
+import ExerciseInfo from "./ExerciseInfo";
+import SoundToggle from "./SoundToggle";
+import StepProgress from "./StepProgress";
+import type { SetState } from "./setPhase";
+import TimerRow from "./TimerRow";
+import "./steps.css";
+
+export type WorkoutStepProps = {
+  document: ExerciseDocument;
+  profile: ExerciseProfile;
+  state: SetState;
+  /** Of the whole workout, in percent. */
+  completed: number;
+  isFirst: boolean;
+  isWaiting: boolean;
+  priorSet: () => void;
+  nextClick: () => void;
+  jump: (set: number) => void;
+  /** The timer, and what comes next. */
+  timer: ReactNode;
+  upNext?: ReactNode;
+};
+
+/** An exercise while it is done: large, and to be used with one thumb. */
+export default function WorkoutStep(props: WorkoutStepProps) {
+  const {
+    document,
+    profile,
+    state,
+    completed,
+    isFirst,
+    isWaiting,
+    priorSet,
+    nextClick,
+    jump,
+    timer,
+    upNext,
+  } = props;
+  const [isHelping, setHelping] = useState(false);
+  const text = textOf(document)!;
+  return (
+    <div className="workout-step">
+      <LinearProgress variant="determinate" value={completed} aria-label="Workout" />
+      <button type="button" className="plain-button workout-card" onClick={() => setHelping(true)}>
+        <ExerciseInfo document={document} profile={profile} />
+      </button>
+      <SoundToggle />
+      <TimerRow prior={priorSet} next={nextClick} isFirst={isFirst && state.set === 0} isWaiting={isWaiting}>
+        {timer}
+      </TimerRow>
+      <StepProgress count={setsOf(profile)} current={state.set} half={state.half} jump={jump} />
+      {upNext}
+      {isHelping && (
+        <ExerciseDetail
+          open
+          exercise={text}
+          images={imagesOf(document)}
+          title={text.title}
+          close={() => setHelping(false)}
+        />
+      )}
+    </div>
+  );
+}

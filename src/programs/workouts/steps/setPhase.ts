@@ -1,0 +1,82 @@
+import type { ExerciseProfile } from "../ExerciseDocument";
+import { asNumber, isTimed, maxToString, restsBetweenSets, setsOf, WorkoutData } from "../WorkoutData";
+
+/** Where somebody stands in an exercise. */
+export type SetState = {
+  /** Sets done. */
+  set: number;
+  /** Getting ready for the next set, or resting before it. */
+  rest: boolean;
+  /** The left side of the set is done. */
+  half: boolean;
+};
+
+export type SetPhase = {
+  label: string;
+  /** Seconds, or a count that a tap ends. */
+  duration: number;
+  checkpoint: number;
+  display: string;
+  timer: boolean;
+  autoStart: boolean;
+  prep: boolean;
+};
+
+const usualPrepTime = 4;
+
+/** What is done by the clock begins with a moment to get ready. */
+export const firstSet = (profile: ExerciseProfile): SetState => ({
+  set: 0,
+  rest: isTimed(profile),
+  half: false,
+});
+
+/** What follows when a set, a rest or the preparation is over; nothing when the exercise is done. */
+export function afterPhase({ set, rest }: SetState, profile: ExerciseProfile): SetState | undefined {
+  const done = rest ? set : set + 1;
+  if (!rest && done >= setsOf(profile)) return undefined;
+  return { set: done, rest: !rest && restsBetweenSets(profile), half: false };
+}
+
+/** One set back; nothing before the first one. */
+export function beforeSet({ set }: SetState, profile: ExerciseProfile): SetState | undefined {
+  if (set === 0) return undefined;
+  return set === 1 ? firstSet(profile) : { set: set - 1, rest: restsBetweenSets(profile), half: false };
+}
+
+/** The next exercise is announced when the last set comes. */
+export function isLastSet({ set }: SetState, profile: ExerciseProfile): boolean {
+  const sets = setsOf(profile);
+  return set + 1 === sets || (set === 0 && (isTimed(profile) ? 1 : 2) >= sets);
+}
+
+export function phaseOf({ set, rest }: SetState, profile: ExerciseProfile): SetPhase {
+  const { low, high, countUnit = "" } = WorkoutData.normalize(profile);
+  const unit = countUnit === "minutes" ? 60 : 1;
+  const isClock = countUnit === "minutes" || countUnit === "seconds";
+  const [least, most] = [low * unit, high * unit];
+  const display = maxToString(profile) ?? (least === most || !most ? String(least) : `${least}-${most}`);
+  const countdown = (label: string, seconds: number, autoStart: boolean): SetPhase => ({
+    ...{ label, duration: seconds, checkpoint: seconds, display, autoStart },
+    timer: true,
+    prep: true,
+  });
+  if (rest && set > 0) return countdown("Rest", asNumber(profile.rest), true);
+  if (rest && isTimed(profile)) {
+    return countdown("Prep time", Math.trunc(asNumber(profile.prepTime)) || usualPrepTime, false);
+  }
+  return {
+    label: `Set ${Math.min(set + 1, Math.max(setsOf(profile), 1))}`,
+    duration: most,
+    checkpoint: least,
+    display,
+    timer: isClock,
+    autoStart: isClock,
+    prep: false,
+  };
+}
+
+/** Of the whole workout, in percent. */
+export function calcCompleted(step: number, set: number, sets: number, rawCount: number): number {
+  return Math.round((100 * (step - 1 + (sets ? Math.min(set / sets, 1) : 0))) / rawCount);
+}

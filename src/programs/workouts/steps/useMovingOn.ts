@@ -1,0 +1,20 @@
+import { useEffect, useState } from "react";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+
+/** Milliseconds in which the finished ring is seen before the next one comes. */
+const moment = 500;
+
+/** Goes on a moment after the last set, once. */
+export function useMovingOn(moveOn: () => void): [isWaiting: boolean, finish: () => void] {
+  const [isWaiting, setWaiting] = useState(false);
+  const go = useStableCallback(moveOn);
+  useEffect(() => {
+    if (!isWaiting) return;
+    const wait = setTimeout(() => {
+      setWaiting(false);
+      go();
+    }, moment);
+    return () => clearTimeout(wait);
+  }, [isWaiting, go]);
+  return [isWaiting, () => setWaiting(true)];
+}
