@@ -1,4 +1,5 @@
 import { randomInt } from "node:crypto";
+import type { Schedule } from "./graphql/scheduleOperations";
 import { xorIds } from "./ids";
 import { Meetings } from "./meetings";
 import type { Attachment, Channel, Member, Org, Person, Relation } from "./records";
@@ -55,6 +56,7 @@ export class Platform implements PlatformData {
   readonly paymentCustomers = new Map<string, { id: string; last4: string }>();
   /** What people paid, by the signature or the number of the payment. */
   readonly purchases = new Map<string, { personId: string; amount: number; account: string }>();
+  readonly schedules = new Map<string, Schedule>();
   /** Newest first. */
   readonly outbox: SentMessage[] = [];
 
@@ -74,6 +76,7 @@ export class Platform implements PlatformData {
       this.uploads,
       this.paymentCustomers,
       this.purchases,
+      this.schedules,
     ];
     for (const map of own) map.clear();
     this.unconfirmedMobiles.clear();

@@ -17,6 +17,7 @@ import { orgOperations } from "./graphql/orgOperations";
 import { paymentOperations } from "./graphql/paymentOperations";
 import { peopleOperations } from "./graphql/peopleOperations";
 import { programOperations } from "./graphql/programOperations";
+import { scheduleOperations } from "./graphql/scheduleOperations";
 import { outsidePage } from "./outsidePages";
 import { Platform } from "./Platform";
 import { drawPortrait } from "./portraits";
@@ -112,6 +113,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
         ...paymentOperations,
         ...peopleOperations,
         ...programOperations,
+        ...scheduleOperations,
       },
     }),
     "/admin/graphql": graphqlEndpoint({ schema: "admin", isForAdmins: true, operations: adminOperations }),

@@ -3,6 +3,7 @@ import { idOf } from "../ids";
 import { dayIn } from "../queries/days";
 import type { Member, Org, OrgRecord, Person, RecordKind } from "../records";
 import { seedDispatches } from "./dispatches";
+import { seedContent } from "./exercises";
 import { seedInbox, seedRules } from "./inbox";
 import { orgOptions, seedLayouts } from "./layouts";
 import { newOrg } from "./newOrg";
@@ -11,7 +12,7 @@ import type { Album } from "./pictures/Album";
 import { seedPrograms, seedTickets } from "./programs";
 import { Random } from "./Random";
 import type { OrgStory } from "./stories/OrgStory";
-import { seedTrackers } from "./trackers";
+import { guidedTrackers, seedTrackers } from "./trackers";
 
 export type OrgSeed = {
   key: string;
@@ -186,11 +187,11 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
   const [author] = seed.people as [Person, ...Person[]];
   const photo = album.add("landscape", author.id, author.createdAt).path;
   const records = seedRecords(key, story, photo);
-  records.trackers = seedTrackers(key, story.trackers);
+  records.trackers = seedTrackers(key, [...story.trackers, ...guidedTrackers]);
   const idsOf = (list: OrgRecord[]) => new Map(list.map(({ handle, id }) => [handle, id]));
   const trackers = idsOf(records.trackers);
   const layoutIds = { trackers, pages: idsOf(records.pages), managed: records.managedChannels[0]!.id };
-  records.layouts = seedLayouts(key, story, layoutIds);
+  records.layouts = [...seedLayouts(key, story, layoutIds), ...seedContent(key)];
   records.rules = seedRules(key, trackers, layoutIds.managed);
 
   const members = seedMembers(seed, records, chanceOf(1));

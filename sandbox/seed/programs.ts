@@ -1,6 +1,7 @@
 import { idOf } from "../ids";
 import { shiftDay } from "../queries/days";
 import type { Cohort, Enrolment, Member, Org, OrgRecord } from "../records";
+import { guidedTasks } from "./exercises";
 import { newRecord } from "./newRecord";
 import type { OrgStory, ProgramStory } from "./stories/OrgStory";
 
@@ -66,25 +67,38 @@ function planOf(
 }
 
 /** What is offered on days without a program. */
-function seriesPlan({ daily, weekly }: ProgramStory, trackers: Map<string, string>, picture: string) {
+function seriesPlan(
+  orgKey: string,
+  { daily, weekly }: ProgramStory,
+  trackers: Map<string, string>,
+  picture: string,
+) {
   const items = [...daily, weekly];
   return {
-    variants: items.map(({ tracker, title }) => ({
-      handle: tracker,
-      title,
-      action: "dispatch",
-      tracker: trackers.get(tracker),
-      filter: trackers.get(tracker),
-    })),
+    variants: [
+      ...items.map(({ tracker, title }) => ({
+        handle: tracker,
+        title,
+        action: "dispatch",
+        tracker: trackers.get(tracker),
+        filter: trackers.get(tracker),
+      })),
+      ...guidedTasks.map(({ handle, title, tracker }) => ({
+        handle,
+        title,
+        tracker: trackers.get(tracker),
+        filter: trackers.get(tracker),
+      })),
+    ],
     days: [
       {
+        id: idOf(`${orgKey}/layout/guided`),
         title: "A good day",
         singleTitle: "TODAY",
-        single: items.map(({ tracker, title, icon }) => ({
-          variant: tracker,
-          title,
-          taskIcon: `far ${icon}`,
-        })),
+        single: [
+          ...items.map(({ tracker, title, icon }) => ({ variant: tracker, title, taskIcon: `far ${icon}` })),
+          ...guidedTasks.map(({ handle, title }) => ({ variant: handle, title, taskIcon: "far fa-play" })),
+        ],
       },
     ],
     options: { cards: { path: picture, format: "YYYY-MM-DD" }, mode: { query: "DDD", count: 1, hash: "1" } },
@@ -132,7 +146,7 @@ export function seedPrograms(
   const main = kind(programs.main, 1);
   const short = kind(programs.short, 2);
   const series = newRecord(`${orgKey}/kind`, "every-day", "Every day", {
-    document: JSON.stringify(seriesPlan(programs.main, trackers, pictures[0]!)),
+    document: JSON.stringify(seriesPlan(orgKey, programs.main, trackers, pictures[0]!)),
     catalogRules: "{}",
   });
   const run = (base: OrgRecord, handle: string, name: string, startDate: string) =>

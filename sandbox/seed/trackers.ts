@@ -570,6 +570,33 @@ export const trackerSeeds: TrackerSeed[] = [
   },
 ];
 
+const guided = (
+  handle: string,
+  name: string,
+  icon: string,
+  color: string,
+  description: string,
+): TrackerSeed => ({
+  handle,
+  name,
+  icon,
+  color,
+  description,
+  group: "guided",
+  displayFormat: "{values.contentTitle}",
+  properties: {
+    contentTitle: { title: "What", type: "string", $capture: { as: "hidden" }, $display: { as: "hidden" } },
+  },
+  sample: () => ({ contentTitle: name }),
+});
+
+/** With these the guided tasks of a program are written down. Nobody chooses them. */
+export const guidedTrackers = [
+  guided("workout", "Workout", "far fa-dumbbell", "#c8553d", "Done with the client's help"),
+  guided("pause", "Pause", "far fa-leaf", "#2a9d8f", "A few minutes of quiet"),
+  guided("lesson", "Lesson", "far fa-book", "#33658a", "Something worth reading"),
+];
+
 export function seedTrackers(orgKey: string, seeds: TrackerSeed[]): OrgRecord[] {
   return seeds.map((seed) => {
     const { handle, name, icon, color, group, displayFormat, displayExpression, description } = seed;

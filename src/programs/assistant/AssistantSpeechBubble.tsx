@@ -1,7 +1,7 @@
-import FaIcon from "../../ui/components/FaIcon";
-import RichTextView from "../../ui/text/RichTextView";
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
+import FaIcon from "../../ui/components/FaIcon";
+import RichTextView from "../../ui/text/RichTextView";
 import "./assistant.css";
 
 type AssistantSpeechBubbleProps = { body?: string; name: string; date: Date };

@@ -16,12 +16,13 @@ export default function AssistantTestsScreen() {
   const { data: stories, error, retry } = useLatest(loadStories, []);
   return (
     <div className="stories">
-      <ScreenTitle>
-        <FormattedMessage id="assistant.tests" defaultMessage="Available tests" />
-      </ScreenTitle>
+      <ScreenTitle id="assistant.tests" label="Available tests" />
       {!stories && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
       {stories?.length === 0 && (
-        <Empty icon="far fa-comment-dots" title={<FormattedMessage id="assistant.empty" defaultMessage="No tests yet" />} />
+        <Empty
+          icon="far fa-comment-dots"
+          title={<FormattedMessage id="assistant.empty" defaultMessage="No tests yet" />}
+        />
       )}
       {stories?.map(({ id, name, page }) => (
         <Link key={id} to={`/${orgId}/assistant/${id}`} className="story">

@@ -1,8 +1,8 @@
 import { Button } from "@mui/material";
 import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { Platform } from "../../core/support/Platform";
 import { useAppContext } from "../../core/server/useSession";
+import { Platform } from "../../core/support/Platform";
 import { DispatchEditor } from "../../ui/embedded";
 import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
 import AssistantSpeechBubble from "./AssistantSpeechBubble";
@@ -20,7 +20,8 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   const shown = story.slice(0, times.length);
   const frame = shown.at(-1);
   const isLast = shown.length === story.length;
-  const next = () => setTimes((earlier) => (earlier.length < story.length ? [...earlier, new Date()] : earlier));
+  const next = () =>
+    setTimes((earlier) => (earlier.length < story.length ? [...earlier, new Date()] : earlier));
 
   useEffect(() => {
     if (isLast || frame?.prompt !== "delay") return;
@@ -34,7 +35,9 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
 
   const end = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into view
-  useEffect(() => end.current?.scrollIntoView({ behavior: "smooth", block: "end" }), [times.length]);
+  useEffect(() => {
+    end.current?.scrollIntoView({ behavior: "smooth", block: "end" });
+  }, [times.length]);
 
   return (
     <>

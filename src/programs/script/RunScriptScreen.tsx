@@ -58,7 +58,7 @@ function RunScript({ script, title = "Run script", params = [] }: ScriptOptions)
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 80)}>
       <div className="run-script">
-        <ScreenTitle>{title}</ScreenTitle>
+        <ScreenTitle label={title} />
         {state === "sent" ? (
           <>
             <Alert severity="success">

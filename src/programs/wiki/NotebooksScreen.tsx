@@ -5,8 +5,8 @@ import { useLatest } from "../../core/support/useLatest";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
-import ScrollArea from "../../ui/components/ScrollArea";
 import ScreenTitle from "../../ui/components/ScreenTitle";
+import ScrollArea from "../../ui/components/ScrollArea";
 import NotebookList from "./NotebookList";
 import { readablePages } from "./readablePages";
 import { WikiNavigationStack } from "./WikiNavigationStack";
@@ -18,12 +18,13 @@ export default function NotebooksScreen() {
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
       <div className="notebooks">
-        <ScreenTitle>
-          <FormattedMessage id="wiki.notebooks" defaultMessage="Notebooks" />
-        </ScreenTitle>
+        <ScreenTitle id="wiki.notebooks" label="Notebooks" />
         {!pages && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
         {pages?.length === 0 && (
-          <Empty icon="far fa-book" title={<FormattedMessage id="wiki.empty" defaultMessage="Nothing to read yet" />} />
+          <Empty
+            icon="far fa-book"
+            title={<FormattedMessage id="wiki.empty" defaultMessage="Nothing to read yet" />}
+          />
         )}
         {pages && <NotebookList pages={pages} />}
       </div>

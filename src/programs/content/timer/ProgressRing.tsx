@@ -19,12 +19,7 @@ export type ProgressRingProps = {
 export default function ProgressRing(props: ProgressRingProps) {
   const { position, color, trail, header, text, action, className, onTap } = props;
   return (
-    <button
-      type="button"
-      className={classNames("plain-button ring", className)}
-      style={{ color }}
-      onClick={onTap}
-    >
+    <button type="button" className={classNames("plain-button ring", className)} onClick={onTap}>
       <svg viewBox="0 0 100 100" aria-hidden>
         <circle className="ring-trail" cx="50" cy="50" r="47" pathLength="100" stroke={trail} />
         <circle

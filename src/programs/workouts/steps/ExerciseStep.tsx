@@ -3,6 +3,7 @@ import { useProgress } from "../../content/StepPlace";
 import { imagesOf, profileOf, textOf, type WorkoutEntry } from "../ExerciseDocument";
 import { isTimed, setsOf, WorkoutData } from "../WorkoutData";
 import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
+import { placeOfStep } from "./placeOfStep";
 import SetTimer from "./SetTimer";
 import { afterPhase, beforeSet, calcCompleted, firstSet, isLastSet, type SetState } from "./setPhase";
 import UpNext from "./UpNext";
@@ -34,7 +35,7 @@ type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
 
 function Sets({ document, profile, next, remaining, rawCount, step, advance }: SetsProps) {
   const progress = useProgress();
-  const place = `set ${step}`;
+  const place = placeOfStep(step);
   const [state, setState] = useState<SetState>(() => resumed(profile, progress?.loadPlace<SetState>(place)));
   const [advanceRight, setAdvanceRight] = useState(false);
   const [isWaiting, finish] = useMovingOn(() => advance(1));

@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { SoundId } from "../../../core/start/SoundId";
+import { Sounds } from "../../../core/start/Sounds";
+import { IntervalRun } from "./IntervalRun";
+import { cueBetween } from "./TimedTaskTimer";
+import { stageAt, timedStages } from "./timedStages";
+
+const minute = 60_000;
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test("a timed task goes through its stages in real time, also past what nobody saw", () => {
+  const stages = timedStages({ duration: "5", prep: 3, rest: "30", cycles: 3 });
+  expect(stages.map(({ kind, ms }) => `${kind} ${ms / 1000}`)).toEqual([
+    ...["prep 3", "timer 300", "rest 30", "timer 300", "rest 30", "timer 300"],
+  ]);
+  expect(stageAt(stages, 3000 + 5 * minute + 30_000 + minute)).toEqual({ index: 3, within: minute });
+  expect(cueBetween(stages, 1000, 3000 + 6 * minute)).toBe("soundStart");
+  expect(cueBetween(stages, 1000, 60 * minute)).toBe("soundFinal");
+  expect(cueBetween(stages, 60 * minute, 61 * minute)).toBeUndefined();
+});
+
+test("a round without a length never ends by itself", () => {
+  expect(stageAt(timedStages({ duration: 0, prep: 0 }), 1e9).index).toBe(0);
+});
+
+test("a set that begins while the page sleeps has run for as long when it wakes", () => {
+  const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
+  const ended: string[] = [];
+  const begin = (title: string, duration: number, done: () => void) =>
+    run.begin({
+      ...{ title, duration, checkpoint: duration, timer: true, autoStart: true, ringSound: true },
+      done: () => {
+        ended.push(title);
+        done();
+        return true;
+      },
+    });
+  const run = new IntervalRun(() => {});
+  begin("rest", 30, () => begin("set", 600, () => {}));
+  vi.setSystemTime(Date.now() + 5 * minute);
+  vi.advanceTimersByTime(100);
+  expect(ended).toEqual(["rest"]);
+  expect(Math.abs(run.watch.elapsed - (5 * minute - 30_000))).toBeLessThan(200);
+  vi.advanceTimersByTime(minute);
+  vi.advanceTimersByTime(5 * minute);
+  expect(ended).toEqual(["rest", "set"]);
+  vi.advanceTimersByTime(minute);
+  expect(ended).toEqual(["rest", "set"]);
+  expect(sounds.mock.calls.filter(([sound]) => sound === SoundId.TimerComplete)).toHaveLength(2);
+});
+
+test("a preparation beeps in its last three seconds", () => {
+  const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
+  const run = new IntervalRun(() => {});
+  run.begin({ duration: 10, timer: true, prep: true, done: () => true });
+  run.tap();
+  const beeps = () => sounds.mock.calls.filter(([sound]) => sound === SoundId.TimerEnding).length;
+  const heard = [6900, 300, 1000, 1000].map((ms) => {
+    vi.advanceTimersByTime(ms);
+    return beeps();
+  });
+  expect(heard).toEqual([0, 1, 2, 3]);
+});

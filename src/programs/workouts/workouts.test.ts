@@ -1,0 +1,64 @@
+import { expect, test } from "vitest";
+import { taskEstimate } from "../content/intro/taskEstimate";
+import type { ExerciseProfile } from "./ExerciseDocument";
+import { titleParts } from "./ExerciseDocument";
+import { afterPhase, beforeSet, firstSet, phaseOf, type SetState } from "./steps/setPhase";
+import { WorkoutData } from "./WorkoutData";
+
+test.each<[ExerciseProfile, string[]]>([
+  [{ low: 12, high: "8", countUnit: "repetitions" }, ["8-12", "REPS"]],
+  [{ low: "10", countUnit: "repetitions-weight" }, ["10", "REPETITIONS WEIGHT"]],
+  [{ high: 1, countUnit: "minutes" }, ["1", "MIN"]],
+  [{ low: 60, high: 120, countUnit: "seconds" }, ["1-2", "MINS"]],
+  [{ low: 60, high: 150, countUnit: "seconds" }, ["60-02:30", ""]],
+  [{ low: 90, high: 90, countUnit: "seconds" }, ["90", "SECS"]],
+  [{ low: 5, max: "deep-burn" }, ["DEEP BURN"]],
+])("%j reads %j", (profile, texts) => {
+  expect(WorkoutData.lowHigh(profile)).toEqual(texts);
+});
+
+/** Everything that is shown from the first phase to the last. */
+function phases(profile: ExerciseProfile): string[] {
+  const shown: string[] = [];
+  for (let state: SetState | undefined = firstSet(profile); state; state = afterPhase(state, profile)) {
+    const { label, duration, timer } = phaseOf(state, profile);
+    shown.push(timer ? `${label} ${duration}s` : label);
+  }
+  return shown;
+}
+
+test.each<[string, ExerciseProfile, string[]]>([
+  [
+    "counted",
+    { sets: 3, low: 8, rest: 30, restType: "seconds" },
+    ["Set 1", "Rest 30s", "Set 2", "Rest 30s", "Set 3"],
+  ],
+  [
+    "timed",
+    { sets: "2", low: 45, countUnit: "seconds", restType: "none" },
+    ["Prep time 4s", "Set 1 45s", "Set 2 45s"],
+  ],
+  ["with a preparation", { sets: 1, low: 8, countUnit: "reps", prepTime: 6 }, ["Prep time 6s", "Set 1"]],
+  ["once a side", { sets: 2, low: 8, rest: 30, restType: "left-right" }, ["Set 1", "Set 2"]],
+])("the phases of an exercise that is %s", (_, profile, expected) => {
+  expect(phases(profile)).toEqual(expected);
+});
+
+test("the way back leads to the set before, and from the first one to the exercise before", () => {
+  const profile = { sets: 3, low: 8, rest: 30, restType: "seconds" };
+  const third = { set: 2, rest: false, half: false };
+  const second = beforeSet(third, profile)!;
+  expect([second.set, beforeSet(second, profile)?.set, beforeSet(firstSet(profile), profile)]).toEqual([
+    1,
+    0,
+    undefined,
+  ]);
+});
+
+test("titles and estimates", () => {
+  const document = { task: { en: { title: "Row (one arm) (slow)" } } };
+  expect(titleParts(document)).toMatchObject({ title: "Row", subtitle: "one arm" });
+  const entry = { instance: { low: 10, rest: 30, sets: 3 } };
+  expect(taskEstimate({ entries: [entry, entry, entry] }, "exercise-list")).toBe(14);
+  expect(taskEstimate({ body: "word ".repeat(250) }, "lesson")).toBe(3);
+});
