@@ -43,13 +43,14 @@ const scriptTime = async (measures: CDPSession) => {
 function readBack(page: Page): Promise<number> {
   return page.evaluate(async () => {
     const scroller = document.querySelector(".chat-scroll")!;
-    const frame = () => new Promise(requestAnimationFrame);
+    // What people see is what stands there after a frame was painted.
+    const frame = () => new Promise((seen) => requestAnimationFrame(() => setTimeout(seen)));
     scroller.scrollTop = -scroller.scrollHeight;
     await frame();
     await frame();
     const height = scroller.scrollHeight;
     const edge = scroller.getBoundingClientRect().top;
-    const message = [...document.querySelectorAll(".chat-row")].find(
+    const message = [...document.querySelectorAll(".chat-packet")].find(
       (row) => row.getBoundingClientRect().bottom > edge,
     )!;
     const top = message.getBoundingClientRect().top;
@@ -81,7 +82,7 @@ async function openChannel(page: Page, channel: string): Promise<number> {
   return page.evaluate(async () => {
     const frame = () => new Promise(requestAnimationFrame);
     while (performance.getEntriesByName("answer").length === 0) await frame();
-    while (!document.querySelector(".chat-row")) await frame();
+    while (!document.querySelector(".chat-packet")) await frame();
     await frame();
     return performance.now() - performance.getEntriesByName("answer")[0]!.startTime;
   });
@@ -90,7 +91,8 @@ async function openChannel(page: Page, channel: string): Promise<number> {
 /** The time at which a text is on screen. */
 function arrivalOf(page: Page, text: string): Promise<number> {
   return page.evaluate(async (wanted) => {
-    const isThere = () => [...document.querySelectorAll(".chat-row")].at(-1)?.textContent?.includes(wanted);
+    const isThere = () =>
+      [...document.querySelectorAll(".chat-packet")].at(-1)?.textContent?.includes(wanted);
     while (!isThere()) await new Promise(requestAnimationFrame);
     return Date.now();
   }, text);
@@ -120,7 +122,7 @@ export default async function chat(): Promise<Row[]> {
 
     const moves: number[] = [];
     for (let step = 0; step < pages - 1; step++) moves.push(await readBack(page));
-    const rows = await page.evaluate(() => document.querySelectorAll(".chat-row").length);
+    const rows = await page.evaluate(() => document.querySelectorAll(".chat-packet").length);
 
     const measures = await page.context().newCDPSession(page);
     await measures.send("Performance.enable");

@@ -10,7 +10,7 @@ const direct = xorIds(member, trainer);
 const [phone, web] = clients as [(typeof clients)[0], (typeof clients)[0]];
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Message..." });
-const newest = (page: Page) => page.locator(".chat-row").last();
+const newest = (page: Page) => page.locator(".chat-packet").last();
 
 async function openChat(
   browser: Browser,
@@ -43,7 +43,7 @@ const readAll = (page: Page) =>
     scroller.scrollTop = 0;
     for (let still = 0; still < 10; ) {
       await rest();
-      const rows = [...document.querySelectorAll(".chat-row")].filter((row) => !seen.has(row));
+      const rows = [...document.querySelectorAll(".chat-packet")].filter((row) => !seen.has(row));
       for (const row of rows) seen.add(row);
       texts.unshift(...rows.map((row) => row.querySelector(".speech-bubble")?.textContent?.trim() ?? ""));
       const before = scroller.scrollTop;
@@ -124,7 +124,7 @@ test("nothing moves what somebody reads", async ({ browser, sandbox, sandboxPort
   const topOfFirst = () =>
     reader.evaluate(() => {
       const edge = document.querySelector(".chat-scroll")!.getBoundingClientRect().top;
-      const row = [...document.querySelectorAll(".chat-row")].find(
+      const row = [...document.querySelectorAll(".chat-packet")].find(
         (each) => each.getBoundingClientRect().bottom > edge + 1,
       )!;
       return `${row.textContent?.slice(0, 12)} at ${Math.round(row.getBoundingClientRect().top)}`;

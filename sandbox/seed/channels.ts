@@ -94,6 +94,47 @@ export function addPicture({ messages }: Channel, { id, contentType }: Attachmen
   });
 }
 
+const mostNews = 6;
+
+/** What the robot tells somebody in their own channel: who commented on their entries, liked them, or wrote to all. */
+function addNews(channel: Channel, org: Org, people: Person[], owner: Person): void {
+  const names = new Map(people.map(({ id, first }) => [id, first]));
+  const today = new Date().toISOString().slice(0, 10);
+  const news = org.dispatches.between(undefined, today).flatMap((dispatch) => {
+    const { id: uid, authorId, swimlaneId, body, comments, actions } = dispatch;
+    const tell = (event: string, who: string, text: string, at: string) =>
+      who !== owner.id && names.has(who) ? [{ uid, event, at, text: `${names.get(who)} ${text}` }] : [];
+    const title = body.split("\r\n")[0]!.slice(0, 60);
+    if (authorId !== owner.id) {
+      return swimlaneId && dispatch.attachments.length > 0
+        ? tell("dispatch", authorId, `posted “${title}”`, dispatch.createdAt)
+        : [];
+    }
+    return [
+      ...comments.flatMap(({ userId, text, createdAt }) =>
+        tell("comment", userId, `commented: ${text}`, createdAt),
+      ),
+      ...actions
+        .filter(({ event }) => event === "like")
+        .slice(0, 1)
+        .flatMap(({ userId, createdAt }) => tell("like", userId, "liked your entry", createdAt)),
+    ];
+  });
+  const latest = news.sort((a, b) => (a.at < b.at ? -1 : 1)).slice(-mostNews);
+  for (const { uid, event, at, text } of latest) {
+    const body = escapeText(`${org.name} - ${text}`);
+    channel.messages.push({
+      ...channel.messages[0]!,
+      id: idOf(`${channel.id}/${event}/${uid}/${at}`),
+      body,
+      payload: JSON.stringify({ text: body, uid, data: { event }, data_schema: "dispatch.json" }),
+      payloadSchema: "dispatch.json",
+      createdAt: at,
+    });
+  }
+  channel.messages.sort((a, b) => (a.createdAt < b.createdAt ? -1 : 1));
+}
+
 /** Channels of every kind, around the given people: the first is the coach. */
 export function seedChannels(org: Org, story: OrgStory, people: Person[], random: Random): Channel[] {
   const [coach, ...others] = people as [Person, ...Person[]];
@@ -162,8 +203,8 @@ export function seedChannels(org: Org, story: OrgStory, people: Person[], random
         managedLatest: new Date(Date.now() - index * 3_600_000).toISOString(),
       }),
     ),
-    ...people.slice(0, 8).map((person) =>
-      channel({
+    ...people.slice(0, 8).map((person) => {
+      const activities = channel({
         ...own,
         id: xorIds(person.id, org.id),
         kind: "self",
@@ -172,7 +213,9 @@ export function seedChannels(org: Org, story: OrgStory, people: Person[], random
         talk: activity,
         hoursAgo: 5,
         members: new Map([[person.id, new Date(Date.now() - 86_400_000).toISOString()]]),
-      }),
-    ),
+      });
+      addNews(activities, org, people, person);
+      return activities;
+    }),
   ];
 }

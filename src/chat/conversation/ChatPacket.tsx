@@ -90,6 +90,7 @@ function Bubble({ packet, sender, isDeleting, children, ...menu }: BubbleProps) 
         }}
         className={classNames(
           `speech-bubble speech-bubble-${sender}`,
+          Boolean(packet.attachmentId || packet.sending?.files.length) && "speech-bubble-file",
           packet.sending && "speech-bubble-sending",
           isDeleting && "speech-bubble-deleting",
         )}

@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import AttachmentLayout from "../../streams/cards/AttachmentLayout";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
@@ -57,10 +58,14 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
       <div className="dispatch-packet-text" onClick={dispatchId ? open : undefined}>
         <RichTextView text={text} linebreak linkify videos={false} />
       </div>
+      {dispatch && event !== "comment" && event !== "like" && (
+        <AttachmentLayout dispatch={dispatch} onClick={open} allowClick={false} allowVideo={false} />
+      )}
       {dispatchId && <Dates dispatch={dispatch} />}
       {isOpen && (
         <DispatchDialogs
           dispatchId={dispatchId}
+          dispatch={dispatch}
           action={DispatchDisplayAction.Open}
           onClose={() => setOpen(false)}
         />

@@ -1,4 +1,4 @@
-import { memo, type RefObject, useEffect, useRef, useState } from "react";
+import { Fragment, memo, type RefObject, useEffect, useRef, useState } from "react";
 import type { Packet } from "../transport/Packet";
 import ChatPacket from "./ChatPacket";
 import type { ChatPanel } from "./ChatPanel";
@@ -49,11 +49,11 @@ const Block = memo(function Block(props: BlockProps) {
   const rows = packets.map((packet, index) => {
     const { day, ...row } = messageRow(packet, packets[index - 1] ?? older, packets[index + 1] ?? newer);
     return (
-      <div key={packet.key} className="chat-row">
+      <Fragment key={packet.key}>
         {day && !isActivity && <div className="chat-divider">{day}</div>}
         <ChatPacket packet={packet} {...row} {...shared} />
         {packet.key === lastRead && <hr className="chat-unread" />}
-      </div>
+      </Fragment>
     );
   });
   return <div ref={element}>{isActivity ? rows.reverse() : rows}</div>;

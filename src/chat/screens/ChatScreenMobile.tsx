@@ -14,6 +14,7 @@ import GroupChatsDialog from "../members/GroupChatsDialog";
 import ChannelButtons from "./ChannelButtons";
 import ChatView from "./ChatView";
 import { channelActions } from "./channelActions";
+import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
 /** One chat over the whole screen. */
 export default function ChatScreenMobile({ channel: channelId }: { channel?: string }) {
@@ -21,6 +22,7 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
   const { channel } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   const goTo = useNavigate();
+  const room = useRoomAboveKeyboard();
   const list = `/${AppContext.orgId}/channels`;
 
   useEffect(() => {
@@ -34,7 +36,7 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
 
   if (!channelId) return <Navigate replace to={list} />;
   return (
-    <div className="chat-view chat-view-phone">
+    <div className="chat-view chat-view-phone" style={room}>
       <header className="chat-header">
         <IconButton
           aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}

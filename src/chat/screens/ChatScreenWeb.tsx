@@ -1,9 +1,12 @@
+import { IconButton } from "@mui/material";
 import { useEffect, useState } from "react";
+import { useIntl } from "react-intl";
 import { Navigate, useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { LocalStore } from "../../core/support/LocalStore";
 import { StorageKeys } from "../../core/support/StorageKeys";
+import FaIcon from "../../ui/components/FaIcon";
 import ChannelColumn from "../channels/ChannelColumn";
 import { ChannelNames } from "../channels/ChannelNames";
 import { useChannel } from "../channels/useChannel";
@@ -11,12 +14,17 @@ import ChannelPropertiesDialog from "../members/ChannelPropertiesDialog";
 import ChannelButtons from "./ChannelButtons";
 import ChatView from "./ChatView";
 import { channelActions } from "./channelActions";
+import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
 /** The org's chats beside the one that is open. */
 export default function ChatScreenWeb({ channel: channelId }: { channel?: string }) {
   const { channel } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
+  /** In a narrow window the list lies over the chat, until one is chosen. */
+  const [isListOpen, setListOpen] = useState(false);
+  const room = useRoomAboveKeyboard();
   const goTo = useNavigate();
+  const { formatMessage } = useIntl();
 
   useEffect(() => {
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
@@ -27,10 +35,28 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
     return <Navigate replace to={`/${AppContext.orgId}/chat/${last}`} />;
   }
   return (
-    <div className="chat-screen" style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header) }}>
-      <ChannelColumn channel={channelId} className="chat-screen-list" />
+    <div
+      className={isListOpen ? "chat-screen chat-screen-choosing" : "chat-screen"}
+      style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...room }}
+    >
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears of the links in it, which work by keyboard too */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
+      <div
+        className="chat-screen-list"
+        onClick={({ target }) => (target as Element).closest("a") && setListOpen(false)}
+      >
+        <ChannelColumn channel={channelId} />
+      </div>
       <div className="chat-view">
         <header className="chat-header">
+          <IconButton
+            className="chat-screen-back"
+            aria-label={formatMessage({ id: "channels.title", defaultMessage: "Channels" })}
+            onClick={() => setListOpen(true)}
+            sx={{ width: 44, height: 44, fontSize: 18 }}
+          >
+            <FaIcon icon="far fa-arrow-left" />
+          </IconButton>
           <h1>{ChannelNames.nameFromChannel(channel)}</h1>
           {channel && (
             <ChannelButtons

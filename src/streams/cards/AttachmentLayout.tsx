@@ -10,6 +10,7 @@ import AttachmentImage from "../../ui/files/AttachmentImage";
 import AttachmentVideo from "../../ui/files/AttachmentVideo";
 import { cardAttachments } from "./cardAttachments";
 import TapArea from "./TapArea";
+import "./cards.css";
 
 export type AttachmentLayoutProps = {
   dispatch: Dispatch;
