@@ -1,24 +1,28 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { readBuildSettings } from "./build-settings.ts";
+import { offlineFiles } from "./scripts/offlineFiles.ts";
+import { fileGroups, startFiles } from "./scripts/startFiles.ts";
 
 /** `--mode phone` builds the page for the native shell, everything else the web page. */
 export default defineConfig(({ mode, command }) => {
   const phone = mode === "phone";
   return {
-    plugins: [react()],
+    plugins: [react(), startFiles(), offlineFiles()],
     define: { __BUILD_SETTINGS__: JSON.stringify(readBuildSettings(process.env)) },
     base: phone && command === "build" ? "./" : "/",
     build: {
-      target: "es2022",
+      // The oldest browsers that the client serves; `core/start/olderBrowsers.ts` gives them what they lack.
+      target: ["chrome105", "safari16", "firefox121"],
       outDir: phone ? "dist/phone" : "dist/web",
       emptyOutDir: true,
-      manifest: true,
       rolldownOptions: {
         input: phone ? "phone.html" : "index.html",
         // The sign-in page is in the table of screens, all of which load late, and loads at once all the same.
         checks: { ineffectiveDynamicImport: false },
+        output: { codeSplitting: { groups: fileGroups } },
       },
+      license: { fileName: "licenses.md" },
       chunkSizeWarningLimit: 2000,
     },
     test: {

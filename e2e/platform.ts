@@ -2,6 +2,27 @@ import { test as base, expect } from "@playwright/test";
 import { startSandbox } from "../sandbox/server";
 import { serveSite } from "../scripts/site";
 
+/** What the oldest browsers that the client serves don't have: Chrome 105 and Safari 16. */
+function forgetNewerFunctions(): void {
+  const newer: [owner: object, names: string][] = [
+    [Array, "fromAsync"],
+    [Array.prototype, "toReversed toSorted toSpliced with"],
+    [String.prototype, "isWellFormed toWellFormed"],
+    [Object, "groupBy"],
+    [Map, "groupBy"],
+    [
+      Set.prototype,
+      "union intersection difference symmetricDifference isSubsetOf isSupersetOf isDisjointFrom",
+    ],
+    [Promise, "withResolvers try"],
+    [URL, "canParse parse"],
+    [AbortSignal, "any"],
+    [window, "Iterator"],
+  ];
+  for (const [owner, names] of newer)
+    for (const name of names.split(" ")) Reflect.deleteProperty(owner, name);
+}
+
 type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
 
 /**
@@ -33,6 +54,10 @@ export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sa
     { scope: "worker" },
   ],
   baseURL: "http://localhost:8080",
+  context: async ({ context }, use) => {
+    await context.addInitScript(forgetNewerFunctions);
+    await use(context);
+  },
   freshData: [
     async ({ sandbox }, use) => {
       await sandbox.reset();

@@ -1,44 +1,49 @@
-/** Builds both targets and holds the JavaScript that a first screen needs against its budget. */
-import { existsSync, readFileSync, renameSync, rmSync } from "node:fs";
-import { join } from "node:path";
+/** Builds both targets and holds the JavaScript of their first screens against its budget. */
+import { appendFileSync, existsSync, readdirSync, readFileSync, renameSync } from "node:fs";
 import { gzipSync } from "node:zlib";
-import { build } from "vite";
+import { build, type Rolldown } from "vite";
+import { clientPart, englishPart, filesWith, shellPart } from "./startFiles";
 
-type Chunk = { file: string; imports?: string[]; isEntry?: boolean };
+/** Gzipped kilobytes. */
+const budgets = [
+  { what: "before sign-in", parts: [clientPart, englishPart], most: 250 },
+  { what: "until the shell is shown", parts: [clientPart, englishPart, shellPart], most: 330 },
+];
+const largePart = 100;
 
-const budgetKB = 250;
+/** Whose style sheets, fonts and icons the build holds; those of scripts name themselves. */
+const styles = ["@fontsource/lato", "@fontsource/pt-sans", "@fortawesome/fontawesome-free", "bootstrap"];
 
-/** The entry with all that it imports statically: what the browser loads before anything is shown. */
-function firstLoad(folder: string): number {
-  const manifest: Record<string, Chunk> = JSON.parse(
-    readFileSync(join(folder, ".vite/manifest.json"), "utf8"),
-  );
-  const seen = new Set<string>();
-  const visit = (key: string): number => {
-    const chunk = manifest[key];
-    if (!chunk || seen.has(key)) return 0;
-    seen.add(key);
-    const own = chunk.file.endsWith(".js") ? gzipSync(readFileSync(join(folder, chunk.file))).length : 0;
-    return own + (chunk.imports ?? []).reduce((sum, next) => sum + visit(next), 0);
-  };
-  return (
-    Object.keys(manifest)
-      .filter((key) => manifest[key]?.isEntry)
-      .reduce((sum, key) => sum + visit(key), 0) / 1024
-  );
+function addLicenses(file: string): void {
+  for (const name of styles) {
+    const folder = `node_modules/${name}`;
+    const license = readdirSync(folder).find((entry) => /^licen[sc]e/i.test(entry));
+    if (!license) throw new Error(`${name} has no license file`);
+    appendFileSync(file, `\n## ${name}\n\n${readFileSync(`${folder}/${license}`, "utf8")}`);
+  }
 }
 
-let failed = false;
+let isOver = false;
 for (const target of ["web", "phone"]) {
   const folder = `dist/${target}`;
-  await build({ mode: target, logLevel: "warn" });
+  const { output } = (await build({ mode: target, logLevel: "warn" })) as Rolldown.RolldownOutput;
   if (existsSync(`${folder}/phone.html`)) renameSync(`${folder}/phone.html`, `${folder}/index.html`);
-  const size = firstLoad(folder);
-  rmSync(`${folder}/.vite`, { recursive: true });
-  const isOver = size > budgetKB;
-  failed ||= isOver;
+  addLicenses(`${folder}/licenses.md`);
+
+  const sizes = new Map(
+    output.map((file) => [file.fileName, file.type === "chunk" ? gzipSync(file.code).length / 1024 : 0]),
+  );
+  const start = filesWith(output, ...budgets.flatMap(({ parts }) => parts));
+  for (const { what, parts, most } of budgets) {
+    const size = [...filesWith(output, ...parts)].reduce((sum, name) => sum + sizes.get(name)!, 0);
+    isOver ||= size > most;
+    console.log(
+      `${target}: ${size.toFixed(0)} of ${most} KB of JavaScript ${what}${size > most ? " — too much" : ""}`,
+    );
+  }
+  const large = [...sizes].filter(([name, size]) => size > largePart && !start.has(name));
   console.log(
-    `${target}: ${size.toFixed(0)} KB of gzipped JavaScript before sign-in (budget ${budgetKB} KB)${isOver ? " — too much" : ""}`,
+    `${target}: large later parts: ${large.map(([name, size]) => `${name} ${size.toFixed(0)} KB`).join(", ") || "none"}`,
   );
 }
-if (failed) process.exit(1);
+if (isOver) process.exit(1);

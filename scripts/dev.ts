@@ -16,8 +16,10 @@ const vite = await createServer({
   cacheDir: `node_modules/.vite-${port}`,
 });
 const { startPlatform } = await import("./platform");
+const { answersShellScript } = await import("./site");
 
 await startPlatform((request, response) => {
+  if (answersShellScript(request, response)) return;
   vite.middlewares(request, response, async () => {
     const path = request.url ?? "/";
     const page = path.startsWith("/phone") ? "phone.html" : "index.html";

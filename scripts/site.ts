@@ -9,6 +9,7 @@ const types: Record<string, string> = {
   ".js": "text/javascript; charset=utf-8",
   ".css": "text/css; charset=utf-8",
   ".json": "application/json",
+  ".webmanifest": "application/manifest+json",
   ".svg": "image/svg+xml",
   ".ico": "image/x-icon",
   ".png": "image/png",
@@ -35,7 +36,15 @@ function pathOf(address = "/"): string {
   }
 }
 
+/** In a browser the phone build finds an empty script where the native shell puts its own. */
+export function answersShellScript(request: IncomingMessage, response: ServerResponse): boolean {
+  if (pathOf(request.url) !== "/phone/cordova.js") return false;
+  response.writeHead(200, { "Content-Type": types[".js"] }).end();
+  return true;
+}
+
 export function serveSite(request: IncomingMessage, response: ServerResponse): void {
+  if (answersShellScript(request, response)) return;
   const path = pathOf(request.url);
   if (path === "/phone") {
     response.writeHead(302, { Location: "/phone/" }).end();

@@ -1,3 +1,4 @@
+import "../core/start/olderBrowsers";
 import { RouteTables } from "../shell/routes/RouteTables";
 import { startClient } from "./start";
 

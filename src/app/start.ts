@@ -7,6 +7,7 @@ import { AuthService } from "../core/server/AuthService";
 import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
 import { PendingAction } from "../core/server/PendingAction";
+import { ProfileService } from "../core/server/ProfileService";
 import { SessionOwner } from "../core/server/SessionOwner";
 import { SessionTicker } from "../core/server/SessionTicker";
 import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEvents";
@@ -18,8 +19,10 @@ import { ProfileBatcher } from "../people/users/ProfileBatcher";
 import { ProfilePictureCache } from "../people/users/ProfilePictureCache";
 import { UserService } from "../people/users/UserService";
 import AppRoot from "../shell/root/AppRoot";
+import { SessionPart } from "../shell/root/sessionPart";
 import { ThemeBuilder } from "../shell/root/ThemeBuilder";
 import { DefaultMenus } from "../shell/routes/DefaultMenus";
+import { fetchFirstScreen } from "../shell/routes/fetchScreen";
 import { MenuPathResolver } from "../shell/routes/MenuPathResolver";
 import type { RouteEntry } from "../shell/routes/RouteEntry";
 import { avatarSlot } from "../ui/components/avatarSlot";
@@ -71,6 +74,16 @@ function connectLayers(): void {
   signedOut.listen(cancelRefreshes);
 }
 
+/** Whoever is still signed in needs more than the sign-in page: their data and screens come side by side with it. */
+function fetchSignedIn(): void {
+  if (!AuthService.Instance.hasCredentials()) return;
+  AuthService.Instance.askAhead();
+  // What fails now is asked for again where it is needed.
+  for (const part of [ProfileService.Instance.list(), SessionPart.fetch(), fetchFirstScreen()]) {
+    part.catch(() => {});
+  }
+}
+
 /** Starts the client of a target with the signed-in screens that it offers. */
 export function startClient(target: PlatformTarget, routes: readonly RouteEntry[]): void {
   connectLayers();
@@ -81,4 +94,5 @@ export function startClient(target: PlatformTarget, routes: readonly RouteEntry[
   startApp(() => flushSync(() => root.render(createElement(AppRoot, { target, routes }))));
   // Loads while the person types their address. A failure shows with the first question.
   GraphClient.Instance.buildClient().catch(() => {});
+  fetchSignedIn();
 }

@@ -75,6 +75,8 @@ export type SessionCheck = { result: true } | { result: false; reason: "credenti
 
 /** Signs people in and out: e-mail, PIN, sign-in token, session. */
 export class AuthService extends GraphClientHolder {
+  private askedAhead?: Promise<boolean>;
+
   static get Instance(): AuthService {
     return instanceOf(AuthService);
   }
@@ -111,11 +113,19 @@ export class AuthService extends GraphClientHolder {
     AppContext.orgId = this.getOrgId();
   }
 
+  /** The next check takes the answer to this question, which need not wait for the sign-in page. */
+  askAhead(): void {
+    this.askedAhead = this.isSessionValid();
+    this.askedAhead.catch(() => {});
+  }
+
   /** Finds out whether the stored session still holds, and opens a new one with the stored token if not. */
   async checkSession(): Promise<SessionCheck> {
     if (!this.hasCredentials()) return refuse("credentials");
+    const question = this.askedAhead ?? this.isSessionValid();
+    this.askedAhead = undefined;
     try {
-      if (await this.isSessionValid()) {
+      if (await question) {
         this.finalizeSessionStart();
         return { result: true };
       }

@@ -30,6 +30,7 @@ export const StorageKeys = {
   managedChannelFilter: "managedChannelFilter",
   deviceMuted: "deviceMuted",
   endedSessions: "endedSessions",
+  firstPath: "firstPath",
   displayUnit: "displayUnit",
   editorDrafts: "editorDrafts",
 
@@ -48,5 +49,6 @@ export const StorageKeys = {
     "recordId",
     "deviceToken",
     "sessionSettings",
+    "firstPath",
   ],
 } as const;

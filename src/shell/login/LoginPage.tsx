@@ -12,7 +12,7 @@ import { Platform } from "../../core/support/Platform";
 import { retriable } from "../../ui/components/retriable";
 import { BackgroundImages } from "../root/BackgroundImages";
 import { SessionPart } from "../root/sessionPart";
-import { fetchScreen } from "../routes/fetchScreen";
+import { fetchScreen, rememberFirstScreen } from "../routes/fetchScreen";
 import BlockedPage from "./BlockedPage";
 import BrandGlow from "./BrandGlow";
 import BrandHeader from "./BrandHeader";
@@ -97,6 +97,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
       if (to === "load") setTimeout(() => flow.submitLoad());
       if (to === "complete") {
         const path = landingPath(askedFor);
+        rememberFirstScreen(path);
         const arrive = () => isShown && navigate(path, { replace: true });
         Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
       }

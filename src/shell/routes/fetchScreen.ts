@@ -1,6 +1,9 @@
+import { LocalStore } from "../../core/support/LocalStore";
+import { Platform } from "../../core/support/Platform";
+import { StorageKeys } from "../../core/support/StorageKeys";
 import { MenuPathResolver } from "./MenuPathResolver";
 import { matchRoute } from "./matchRoute";
-import type { ScreenName } from "./RouteTables";
+import { RouteTables, type ScreenName } from "./RouteTables";
 import { screens } from "./screens";
 
 /** Fetches the code of the screen that a path leads to, before anybody goes there. */
@@ -8,4 +11,15 @@ export async function fetchScreen(path: string): Promise<void> {
   const name = matchRoute(MenuPathResolver.instanceMenu, path.replace(/\?.*/, ""))?.row?.screen;
   const screen = screens[name as ScreenName];
   if (screen && screen !== "later") await screen.fetch();
+}
+
+/** The same for the screen that a start will lead to: that of the address, else the one that came first last time. */
+export function fetchFirstScreen(): Promise<void> {
+  const address = Platform.isMobile ? window.location.hash.slice(1) : window.location.pathname;
+  const isPlace = address !== "" && !matchRoute(RouteTables.sessionPending, address);
+  return fetchScreen(isPlace ? address : LocalStore.Instance.getGlobalItem(StorageKeys.firstPath));
+}
+
+export function rememberFirstScreen(path: string): void {
+  LocalStore.Instance.setGlobalItem(StorageKeys.firstPath, path);
 }

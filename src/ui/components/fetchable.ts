@@ -14,7 +14,7 @@ export type FetchablePart<P extends Part = Part> = LazyExoticComponent<P> & { fe
 export function fetchable<P extends Part>(load: () => Promise<Module<P>>): FetchablePart<P> {
   let fetched: Module<P> | undefined;
   const fetch = async () => {
-    fetched = await load();
+    fetched ??= await load();
     return fetched;
   };
   const atOnce = (module: Module<P>) =>

@@ -1,0 +1,92 @@
+/** Which files the build makes of the code that a start needs, and how the page asks for all of them at once. */
+import type { Plugin, Rolldown } from "vite";
+import { readBuildSettings } from "../build-settings.ts";
+
+type BuiltFile = Rolldown.OutputAsset | Rolldown.OutputChunk;
+
+const source = (path: string) => new RegExp(`/src/${path}\\.(tsx?|json)$`);
+
+export const clientPart = source("app/(web|phone)");
+/** Needed by whoever is signed in before they see anything, and right after that. */
+export const shellPart = source("(shell/root/SessionScreen|core/server/GraphEndpoint)");
+const nextPart = source("(chat/unread/UnreadCounter|core/outbox/Outbox)");
+export const englishPart = source("locales/en");
+
+/**
+ * Left to itself, the bundler cuts what lazy parts share into hundreds of small files, and some lines take them one
+ * after the other. Each group takes what it imports with it, unless a group above has it.
+ */
+export const fileGroups = [
+  { name: "client", test: clientPart },
+  { name: "shell", test: shellPart },
+  { name: "next", test: nextPart },
+  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 16 },
+  // Most people start at a list of posts, people or chats.
+  {
+    name: "lists",
+    test: source("(streams/feed/DispatchFeed|ui/components/LongList|people/users/UserListRow)"),
+  },
+].map((group, index, { length }) => ({ ...group, priority: length - index }));
+
+/** The files with these modules, and those that they import. */
+export function filesWith(built: readonly BuiltFile[], ...parts: readonly RegExp[]): Set<string> {
+  const names = new Set<string>();
+  const add = (name: string) => {
+    const file = built.find(({ fileName }) => fileName === name);
+    if (names.has(name) || file?.type !== "chunk") return;
+    names.add(name);
+    file.imports.forEach(add);
+  };
+  for (const file of built) {
+    const holds = (part: RegExp) => file.type === "chunk" && file.moduleIds.some((id) => part.test(id));
+    if (parts.some(holds)) add(file.fileName);
+  }
+  return names;
+}
+
+/** The texts of each language, by its code. */
+function textFiles(built: readonly BuiltFile[]): Record<string, string> {
+  const languageOf = (file: BuiltFile) =>
+    file.type === "chunk" && /\/src\/locales\/(.+)\.json$/.exec(file.facadeModuleId ?? "")?.[1];
+  return Object.fromEntries(built.map((file) => [languageOf(file), file.fileName]).filter(([code]) => code));
+}
+
+/** The client itself would ask for its texts, and for the parts of a stored session, one round trip later. */
+export function startFiles(): Plugin {
+  const { SERVER_PATH } = readBuildSettings(process.env);
+  let base = "";
+  return {
+    name: "start-files",
+    apply: "build",
+    configResolved(config) {
+      base = config.base;
+    },
+    transformIndexHtml: {
+      order: "post",
+      handler(_html, { bundle }) {
+        const built = Object.values(bundle!);
+        const client = filesWith(built, clientPart);
+        const session = [...filesWith(built, shellPart, nextPart)].filter((name) => !client.has(name));
+        const children = `
+      (() => {
+        const fetchAhead = (file) => {
+          const link = document.createElement("link");
+          Object.assign(link, { rel: "modulepreload", crossOrigin: "", href: "${base}" + file });
+          document.head.append(link);
+        };
+        const texts = ${JSON.stringify(textFiles(built))};
+        try {
+          for (const code of new Set([localStorage.getItem("${SERVER_PATH}-locale"), "en"])) {
+            if (texts[code]) fetchAhead(texts[code]);
+          }
+          if (localStorage.getItem("${SERVER_PATH}-hasCredentials")) ${JSON.stringify(session)}.forEach(fetchAhead);
+        } catch {
+          // The browser keeps its storage to itself.
+        }
+      })();
+    `;
+        return [{ tag: "script", children, injectTo: "head-prepend" }];
+      },
+    },
+  };
+}
