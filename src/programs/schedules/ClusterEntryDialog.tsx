@@ -1,9 +1,10 @@
-import { LinearProgress, TextField } from "@mui/material";
+import { LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { Log } from "../../core/support/Log";
 import { timeDelta } from "../../core/support/minutesOfDay";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
+import FieldInput from "../../ui/forms/FieldInput";
 import { type ClusterEntry, ClusterEntryUserService } from "./ClusterEntryUserService";
 import DayMaskField from "./DayMaskField";
 import TimeOfDayField from "./TimeOfDayField";
@@ -40,7 +41,7 @@ export default function ClusterEntryDialog({ entry, close }: ClusterEntryDialogP
       <div className="schedule-entry">
         {state === "saving" && <LinearProgress />}
         {state === "failed" && <SaveFailed />}
-        <TextField label="Name" value={body ?? ""} onChange={({ target }) => change("body", target.value)} />
+        <FieldInput label="Name" value={body ?? ""} onChange={({ target }) => change("body", target.value)} />
         <div className="schedule-fields">
           <TimeOfDayField field="startTime" label="Start" value={startTime} change={change} />
           <TimeOfDayField field="endTime" label="End" value={endTime} change={change} />

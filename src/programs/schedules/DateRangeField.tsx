@@ -1,4 +1,5 @@
-import { TextField } from "@mui/material";
+import {} from "@mui/material";
+import FieldInput from "../../ui/forms/FieldInput";
 
 type DateRangeFieldProps = {
   /** "YYYY-MM-DD". */
@@ -15,7 +16,7 @@ export default function DateRangeField({ start, end, onChange }: DateRangeFieldP
     limits: object,
     change: (day: string | null) => void,
   ) => (
-    <TextField
+    <FieldInput
       type="date"
       label={label}
       value={value ?? ""}

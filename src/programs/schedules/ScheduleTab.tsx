@@ -1,8 +1,9 @@
-import { Button, IconButton, LinearProgress, TextField } from "@mui/material";
+import { Button, IconButton, LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { Log } from "../../core/support/Log";
 import { dayMask, timeDelta, timeRange } from "../../core/support/minutesOfDay";
 import FaIcon from "../../ui/components/FaIcon";
+import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
 import TimeZoneSelect, { guessedTimeZone } from "../../ui/forms/TimeZoneSelect";
 import ClusterEntryDialog from "./ClusterEntryDialog";
@@ -69,7 +70,7 @@ export default function ScheduleTab({ view, save, onAction }: ScheduleTabProps) 
     <div className="schedule-tab">
       {isSaving && <LinearProgress />}
       <div className="schedule-fields">
-        <TextField
+        <FieldInput
           label="Schedule name"
           value={schedule.name ?? ""}
           onChange={({ target }) => change("name", target.value)}

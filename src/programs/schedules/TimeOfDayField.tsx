@@ -1,4 +1,5 @@
-import { TextField } from "@mui/material";
+import {} from "@mui/material";
+import FieldInput from "../../ui/forms/FieldInput";
 
 type TimeOfDayFieldProps = {
   field: string;
@@ -14,7 +15,7 @@ export default function TimeOfDayField({ field, label, value, change }: TimeOfDa
   const shown =
     typeof value === "number" ? `${twoDigits(Math.floor(value / 60))}:${twoDigits(value % 60)}` : "";
   return (
-    <TextField
+    <FieldInput
       type="time"
       label={label}
       value={shown}
