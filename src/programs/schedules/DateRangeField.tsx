@@ -1,4 +1,3 @@
-import {} from "@mui/material";
 import FieldInput from "../../ui/forms/FieldInput";
 
 type DateRangeFieldProps = {
