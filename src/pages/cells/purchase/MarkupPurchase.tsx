@@ -5,7 +5,8 @@ import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { AppStoreProducts, type StoreOptions, type StoreProduct } from "./AppStoreProducts";
-import CompleteActionButton, { type CompletionOptions } from "./CompleteActionButton";
+import type { CompletionOptions } from "./CompleteActionButton";
+import PurchaseComplete from "./PurchaseComplete";
 import { StorePurchaseFlow, type StorePurchaseState } from "./StorePurchaseFlow";
 import "./purchase.css";
 
@@ -69,17 +70,7 @@ export default function MarkupPurchase({ cell }: CellProps<StorePurchaseSettings
           </p>
         </>
       )}
-      {state === "approved" && (
-        <>
-          <p role="status">
-            <FormattedMessage
-              id="markup.complete-purchase"
-              defaultMessage="Purchase complete! Thank you for your order."
-            />
-          </p>
-          <CompleteActionButton options={options} label="OK" />
-        </>
-      )}
+      {state === "approved" && <PurchaseComplete options={options} />}
       {state === "failed" && (
         <p role="alert">
           <FormattedMessage id="markup.error-purchase" defaultMessage="Error making purchase" />

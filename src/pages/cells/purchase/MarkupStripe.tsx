@@ -7,8 +7,9 @@ import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import CardDetailsForm from "./CardDetailsForm";
 import { CardPurchaseFlow, type CardPurchaseState } from "./CardPurchaseFlow";
-import CompleteActionButton, { type CompletionOptions } from "./CompleteActionButton";
+import type { CompletionOptions } from "./CompleteActionButton";
 import { PaymentsService } from "./PaymentsService";
+import PurchaseComplete from "./PurchaseComplete";
 import type { CardDetails } from "./savedCard";
 import "./purchase.css";
 
@@ -128,17 +129,7 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
           </div>
         </>
       )}
-      {state === "complete" && (
-        <>
-          <p role="status">
-            <FormattedMessage
-              id="markup.complete-purchase"
-              defaultMessage="Purchase complete! Thank you for your order."
-            />
-          </p>
-          <CompleteActionButton options={options} label="OK" />
-        </>
-      )}
+      {state === "complete" && <PurchaseComplete options={options} />}
     </CellCard>
   );
 }
