@@ -45,28 +45,28 @@ async function signIn(context: BrowserContext): Promise<void> {
   await page.close();
 }
 
-/** Milliseconds until the menu button is there, the best of several starts, and the script needed by then. */
-async function start(page: Page, address: string): Promise<{ time: number; scriptKB: number }> {
+/** Milliseconds until the menu button is there, the best of several starts. */
+async function start(page: Page, address: string, prepare?: () => Promise<unknown>): Promise<string> {
   const times: number[] = [];
-  let scriptKB = 0;
   for (let round = 0; round < 7; round++) {
     await page.goto("about:blank");
+    await prepare?.();
     await page.goto(address, { waitUntil: "commit" });
-    const seen = await page.waitForFunction(() => {
-      if (!document.querySelector('[aria-label="Menu"]')) return undefined;
-      const scripts = performance
-        .getEntriesByType("resource")
-        .filter(({ name }) => name.endsWith(".js")) as PerformanceResourceTiming[];
-      return {
-        time: performance.now(),
-        bytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
-      };
-    });
-    const { time, bytes } = (await seen.jsonValue())!;
-    times.push(time);
-    scriptKB = bytes / 1024;
+    const seen = await page.waitForFunction(
+      () => document.querySelector('[aria-label="Menu"]') && performance.now(),
+    );
+    times.push((await seen.jsonValue())!);
   }
-  return { time: Math.min(...times), scriptKB };
+  return `${Math.min(...times).toFixed(0)} ms`;
+}
+
+/** Each request waits so many milliseconds for its answer, and nothing is left of earlier visits but the sign-in. */
+async function slowLine(page: Page, latency: number): Promise<() => Promise<unknown>> {
+  const browser = await page.context().newCDPSession(page);
+  const unlimited = { downloadThroughput: -1, uploadThroughput: -1 };
+  await browser.send("Network.enable");
+  await browser.send("Network.emulateNetworkConditions", { offline: false, latency, ...unlimited });
+  return () => browser.send("Network.clearBrowserCache");
 }
 
 export default async function starts(): Promise<Row[]> {
@@ -95,14 +95,16 @@ export default async function starts(): Promise<Row[]> {
     await signIn(context);
     const page = await context.newPage();
     const empty = await start(page, `http://localhost:${port}/empty/index.html`);
-    const client = await start(page, `http://localhost:${port}/client/phone.html#/about`);
+    const address = `http://localhost:${port}/client/phone.html`;
+    const client = await start(page, address);
+    const afar = await start(page, address, await slowLine(page, 150));
     return [
       {
         what: "start with a stored session, until the shell can be used",
-        value: `${client.time.toFixed(0)} ms`,
-        reach: `an empty page: ${empty.time.toFixed(0)} ms`,
+        value: client,
+        reach: `an empty page: ${empty}`,
       },
-      { what: "script needed by then", value: `${client.scriptKB.toFixed(0)} KB`, reach: "330 KB" },
+      { what: "the same with an empty cache over a line of 150 ms", value: afar, reach: "900 ms" },
     ];
   } finally {
     await browser.close();

@@ -20,7 +20,10 @@ export const fileGroups = [
   { name: "client", test: clientPart },
   { name: "shell", test: shellPart },
   { name: "next", test: nextPart },
-  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 16 },
+  // Registering needs it, and nothing else of the lists.
+  { name: "phoneNumbers", test: /libphonenumber-js/ },
+  // Grows with the number of parts: when the build calls it large, more of them must share what it takes.
+  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 24 },
   // Most people start at a list of posts, people or chats.
   {
     name: "lists",
