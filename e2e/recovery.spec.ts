@@ -120,6 +120,19 @@ test("a second tab is never somebody else's", async ({ page, context, sandboxPor
   }
 });
 
+test("after a release an open page starts anew where a part of it is gone", async ({ page, sandboxPort }) => {
+  await signIn(page, sandboxPort, member);
+  await page.route("**/assets/AboutScreen-*", (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await page.route("**/phone/", async (route) => {
+    if (route.request().resourceType() !== "fetch") return route.continue();
+    await route.fulfill({ body: '<script type="module" src="./assets/phone-released.js"></script>' });
+  });
+  const isNew = page.waitForEvent("load");
+  await followMenu(page, "About");
+  await isNew;
+  await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
+});
+
 test("nothing of a person goes on after sign-out", async ({ page, sandboxPort }) => {
   await signIn(page, sandboxPort, "admin@demo.test");
   await pass(page, 3);

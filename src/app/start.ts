@@ -13,6 +13,7 @@ import { SessionTicker } from "../core/server/SessionTicker";
 import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
+import { followReleases } from "../core/start/followReleases";
 import type { PlatformTarget } from "../core/support/PlatformTarget";
 import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
@@ -87,6 +88,7 @@ function fetchSignedIn(): void {
 /** Starts the client of a target with the signed-in screens that it offers. */
 export function startClient(target: PlatformTarget, routes: readonly RouteEntry[]): void {
   connectLayers();
+  followReleases();
   SessionOwner.Instance.start();
   AuthService.Instance.resumeOrg();
   const root = createRoot(document.getElementById("root")!);
