@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import axe from "axe-core";
+import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, expectSignedIn, openPeople, signIn } from "./people";
 import { expect, test } from "./platform";
 
@@ -31,6 +32,8 @@ for (const { client, home, size, path } of clients) {
         [`/${org}/roster/people/p0`]: "People",
         [`/${org}/stream/all/p1`]: "Stream",
         [`/${org}/outbox`]: "Sent",
+        [`/${org}/chat/${idOf(`${org}/circle`)}`]: "Sunday runners",
+        [`/${org}/chat/${xorIds(org!, idOf("member@demo.test"))}`]: "Carvoni",
         "/profile": "Mia Berger",
         [`/${org}/relations`]: "Users related to you",
         [`/${org}/create-related-user`]: "Create",

@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
@@ -24,7 +24,6 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
   const [dispatch, setDispatch] = useState<Dispatch>();
   const [isOpen, setOpen] = useState(false);
   const goTo = useNavigate();
-  const { formatMessage } = useIntl();
 
   const handleDispatch = ([found]: Dispatch[]) => {
     setDispatch(found);
@@ -41,13 +40,12 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
     <article className="dispatch-packet">
       {dispatchId && <DispatchSourceHOC query={`id:${dispatchId}`} id={dispatchId} onData={handleDispatch} />}
       <div className="dispatch-packet-top">
-        <div
-          className="dispatch-packet-link"
-          {...(dispatchId && {
-            ...pressable(open),
-            "aria-label": formatMessage({ id: "chat.open-dispatch", defaultMessage: "Open" }),
-          })}
-        >
+        <div className="dispatch-packet-link" {...(dispatchId && pressable(open))}>
+          {dispatchId && (
+            <span className="visually-hidden">
+              <FormattedMessage id="chat.open-dispatch" defaultMessage="Open" />
+            </span>
+          )}
           <FaIcon icon={icon} className="text-muted" />
           {dispatch && dayjs(dispatch.when).format("ll")}
         </div>
