@@ -123,8 +123,12 @@ function Footer({ packet, isNamed }: { packet: Packet; isNamed: boolean }) {
   const first = name?.trim().split(/\s+/)[0];
   return (
     <div className="chat-footer">
-      {isNamed && first && <span dir="auto">{first} - </span>}
-      {dayjs(packet.time).format(Platform.isWeb ? "ddd LT" : "LT")}
+      {isNamed && first && (
+        <>
+          <bdi>{first}</bdi> -{" "}
+        </>
+      )}
+      <bdi>{dayjs(packet.time).format(Platform.isWeb ? "ddd LT" : "LT")}</bdi>
     </div>
   );
 }
