@@ -1,7 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { signedOut } from "../../core/server/sessionEvents";
+import { Sounds } from "../../core/start/Sounds";
 import { EventBus } from "../../core/support/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
+import { ChannelListService } from "../channels/ChannelListService";
 import { UnreadCounter } from "./UnreadCounter";
 import { UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
@@ -67,4 +71,39 @@ test("an answer that comes after sign-out reaches nobody", async () => {
   signedOut.send();
   await vi.advanceTimersByTimeAsync(100);
   expect(unreadStats.current.globalCount).toBe(0);
+});
+
+test("the open channel counts no more, and its earlier read mark serves once", async () => {
+  const counter = new UnreadCounter();
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(0);
+  counter.freeze("chat");
+  expect(unreadStats.current).toMatchObject({ orgCount: 0, selfCount: 4, readMarks: { chat: 0 } });
+  counter.updateReadStatus("chat");
+  expect(unreadStats.current.readMarks).not.toHaveProperty("chat");
+});
+
+test.each([
+  { message: "a direct one", kind: "direct", sounds: ["receive"] },
+  { message: "one in the open chat", kind: "direct", isOpen: true, sounds: ["receive-muted"] },
+  { message: "one to a group", kind: "ad-hoc", sounds: [] },
+  { message: "one that somebody has to handle", kind: "managed", sounds: [], status: "pending" },
+  { message: "one's own from another device", kind: "managed", sender: "me", sounds: [] },
+])("$message sounds $sounds", ({ kind, isOpen, sender = "ann", sounds, status }) => {
+  AppContext.profile = { id: "me" } as never;
+  const subscribe = vi.spyOn(AsyncSocket.Instance, "subscribe");
+  const play = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue();
+  const counter = new UnreadCounter();
+  const [receive] = subscribe.mock.calls.at(-1)!;
+  if (isOpen) counter.freeze("c1");
+  const payload = {
+    action: "message",
+    uid: "m1",
+    body: "Hi",
+    user_name: "Ann",
+    channel: { uid: "c1", kind },
+  };
+  receive({ event: "lumaro.chat", payload, source: { uid: sender, kind: "" }, timestamp: "" } as never);
+  expect(play.mock.calls).toEqual(sounds.map((sound) => [sound]));
+  expect(ChannelListService.Instance.getManagedStatus("c1")).toBe(status);
 });

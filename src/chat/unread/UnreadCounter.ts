@@ -82,7 +82,7 @@ export class UnreadCounter {
   /** Marks a channel read, and counts again. */
   updateReadStatus(channelId: string, orgId?: string): void {
     const { readMarks } = unreadStats.current;
-    if (readMarks?.[channelId]) {
+    if (readMarks && channelId in readMarks) {
       const { [channelId]: _, ...others } = readMarks;
       unreadStats.change({ readMarks: others });
     }
