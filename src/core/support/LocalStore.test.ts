@@ -61,7 +61,11 @@ test.each([
     write.call(this, key, value);
   });
   store.setGlobalItem("locale", "de");
-  expect(store.isSetGlobal("locale")).toBe(isStored);
+  expect("production-locale" in localStorage).toBe(isStored);
+  // What can't be kept is there for the rest of the run, or nobody could sign in.
+  expect(store.getGlobalItem("locale")).toBe("de");
+  store.removeObject("locale");
+  expect(store.isSetGlobal("locale")).toBe(false);
   expect(Object.keys(localStorage).filter((key) => key.includes("profilePicture"))).toHaveLength(left);
   expect(Log.log.some((line) => line.startsWith("(e) Fatal error setting storage "))).toBe(!isStored);
 });

@@ -1,4 +1,5 @@
 import { currentContext } from "./currentContext";
+import { DeviceStorage } from "./DeviceStorage";
 import { Log } from "./Log";
 import { StorageKeys } from "./StorageKeys";
 import { settings } from "./settings";
@@ -8,13 +9,12 @@ const pictureKey = "profilePicture";
 /** The door to the web view's local storage. Items belong to the device, or to the org that is open. */
 export class LocalStore {
   private static instance?: LocalStore;
+  private readonly storage = new DeviceStorage();
 
   static get Instance(): LocalStore {
-    LocalStore.instance ??= new LocalStore(window.localStorage);
+    LocalStore.instance ??= new LocalStore();
     return LocalStore.instance;
   }
-
-  constructor(private readonly storage: Storage) {}
 
   static transformKey(key: string, perOrg = false): string {
     return perOrg
@@ -44,7 +44,7 @@ export class LocalStore {
   invariantGlobalItem(key: string, byDefault = ""): string {
     const stored = this.getGlobalItem(key);
     if (stored) return stored;
-    this.storage.setItem(LocalStore.transformKey(key), byDefault);
+    this.setGlobalItem(key, byDefault);
     return byDefault;
   }
 
@@ -84,7 +84,7 @@ export class LocalStore {
   }
 
   private removeKeys(beginning: string): void {
-    for (const key of this.keys()) {
+    for (const key of this.storage.keys()) {
       if (key.startsWith(beginning)) this.storage.removeItem(key);
     }
   }
@@ -94,7 +94,7 @@ export class LocalStore {
       this.storage.setItem(key, value);
     } catch {
       // The storage is full, and pictures can be fetched again.
-      const pictures = this.keys(2000).filter((stored) => stored.includes(pictureKey));
+      const pictures = this.storage.keys(2000).filter((stored) => stored.includes(pictureKey));
       for (const picture of pictures.slice(0, 21)) this.storage.removeItem(picture);
       try {
         this.storage.setItem(key, value);
@@ -102,10 +102,5 @@ export class LocalStore {
         Log.error(`Fatal error setting storage ${failure}`);
       }
     }
-  }
-
-  private keys(most = this.storage.length): string[] {
-    const count = Math.min(most, this.storage.length);
-    return Array.from({ length: count }, (_, index) => this.storage.key(index) ?? "");
   }
 }
