@@ -6,12 +6,13 @@ const digest = (bytes: Buffer) => createHash("sha256").update(bytes).digest("hex
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-test("a large file arrives as it was chosen, though two of its parts fail on the way", async ({
+test("a large file arrives as it was chosen, though two of its parts fail and the phone's clock is an hour ahead", async ({
   page,
   request,
   sandbox,
   sandboxPort,
 }) => {
+  await page.clock.install({ time: Date.now() + 60 * 60_000 });
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "member@demo.test");
   await page.goto("/phone/#/test");

@@ -11,6 +11,8 @@ const bucket = "demo-files";
 const region = "local";
 const accessKey = "SANDBOXACCESSKEY";
 const secretKey = randomUUID();
+/** Milliseconds between the time of a signature and now. */
+const mostSkew = 15 * 60_000;
 
 export const storagePath = `/storage/${bucket}/`;
 
@@ -101,6 +103,12 @@ export function isSigned(
   return timingSafeEqual(Buffer.from(expected), Buffer.from(signature));
 }
 
+function isSkewed({ headers }: IncomingMessage): boolean {
+  const stamp = String(headers["x-amz-date"] ?? "");
+  const time = stamp.replace(/^(\d{4})(\d\d)(\d\dT\d\d)(\d\d)(\d\dZ)$/, "$1-$2-$3:$4:$5");
+  return Math.abs(Date.parse(time) - Date.now()) > mostSkew;
+}
+
 function answerXml(
   response: ServerResponse,
   status: number,
@@ -140,6 +148,10 @@ export function handleStorage(
       })
       .end(request.method === "HEAD" ? undefined : file.content);
     return;
+  }
+  if (isSkewed(request)) {
+    const fields = { Code: "RequestTimeTooSkewed", ServerTime: new Date().toISOString() };
+    return answerXml(response, 403, "Error", fields);
   }
   if (!isSigned(request, body)) return answerXml(response, 403, "Error", { Code: "SignatureDoesNotMatch" });
   if (!isGranted(platform, path)) return answerXml(response, 403, "Error", { Code: "AccessDenied" });

@@ -24,6 +24,16 @@ export class StorageRefusal extends Error {
 /** A connection that carried nothing for this long is dead, as on a phone that changed its network. */
 const longestSilence = 120_000;
 
+/** How far the storage's clock is ahead of this device's, which many people set by hand. */
+let clockLead = 0;
+
+/** The storage refuses what was signed long ago or ahead of time, and tells its own time. */
+function readsOtherClock({ text }: StorageReply): boolean {
+  const time = /<Code>RequestTimeTooSkewed<.*<ServerTime>([^<]+)</s.exec(text)?.[1];
+  if (time) clockLead = Date.parse(time) - Date.now();
+  return time !== undefined;
+}
+
 /** Signature Version 4 leaves only letters, digits and "-._~" as they are. */
 function encode(text: string): string {
   return encodeURIComponent(text).replace(
@@ -37,7 +47,7 @@ function dateStampOf(date: Date): string {
 }
 
 async function signedHeaders(settings: S3Settings, request: StorageRequest, url: URL) {
-  const dateStamp = dateStampOf(new Date());
+  const dateStamp = dateStampOf(new Date(Date.now() + clockLead));
   const payload = typeof request.body === "string" ? await settings.sha256(request.body) : "UNSIGNED-PAYLOAD";
   const headers: Record<string, string> = {
     ...request.headers,
@@ -72,7 +82,8 @@ export async function sendToStorage(
   request: StorageRequest,
   signal: AbortSignal,
 ): Promise<StorageReply> {
-  const reply = await exchange(settings, request, signal);
+  let reply = await exchange(settings, request, signal);
+  if (readsOtherClock(reply)) reply = await exchange(settings, request, signal);
   // An answer that begins with 200 can still end in a failure, when the storage puts the parts together.
   const isDone = reply.status >= 200 && reply.status < 300 && !reply.text.includes("<Error>");
   if (!isDone) throw new StorageRefusal(reply);
