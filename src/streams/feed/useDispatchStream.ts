@@ -38,7 +38,14 @@ export function useDispatchStream(query: string, list: RefObject<VirtuosoHandle 
   }, [stream, place]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is asked when it is about to go
-  useLayoutEffect(() => () => list.current?.getState((left) => remember(key, { stream, place: left })), []);
+  useLayoutEffect(
+    () => () =>
+      list.current?.getState((left) => {
+        // Who was at the top begins there again, whatever came in the meantime.
+        remember(key, { stream, place: left.scrollTop > 0 ? left : undefined });
+      }),
+    [],
+  );
 
   return { state: useSyncExternalStore(stream.listen, () => stream.state), stream, place };
 }
