@@ -2,26 +2,8 @@ import { settings } from "../support/settings";
 
 type Handler = (value?: unknown) => void;
 
-const events = {
-  updateCallback: undefined as Handler | undefined,
-  approvalCallback: undefined as Handler | undefined,
-  started: false,
-
-  updated(fn: Handler) {
-    events.updateCallback = fn;
-    setTimeout(() => fn(), 1500);
-    return events;
-  },
-
-  approved(fn: Handler) {
-    events.approvalCallback = fn;
-    return events;
-  },
-
-  cancelled(_fn?: Handler) {
-    return events;
-  },
-};
+/** By product. They outlive the store, which is made anew each time it is asked for. */
+const approvals = new Map<string, Handler>();
 
 /** Answers purchases as the phone's store would, so that they can be tried in a browser. No money moves. */
 export class SimulatedAppStore {
@@ -29,8 +11,18 @@ export class SimulatedAppStore {
     return { CONSUMABLE: "consumable" };
   }
 
-  when(_id: string) {
-    events.started = true;
+  when(id: string) {
+    const events = {
+      updated(fn: Handler) {
+        setTimeout(() => fn(), 1500);
+        return events;
+      },
+      approved(fn: Handler) {
+        approvals.set(id, fn);
+        return events;
+      },
+      cancelled: (_fn?: Handler) => events,
+    };
     return events;
   }
 
@@ -43,8 +35,8 @@ export class SimulatedAppStore {
     };
   }
 
-  order(_id: string): void {
-    setTimeout(() => events.approvalCallback?.({ finish: () => console.log("mock finish") }), 3000);
+  order(id: string): void {
+    setTimeout(() => approvals.get(id)?.({ finish: () => console.log("mock finish") }), 3000);
   }
 
   ready(_fn?: Handler): void {}

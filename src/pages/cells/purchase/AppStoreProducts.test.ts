@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../../core/server/AppContext";
 import { AppStoreProducts } from "./AppStoreProducts";
 import { StorePurchaseFlow } from "./StorePurchaseFlow";
 import { StorePurchaseService } from "./StorePurchaseService";
@@ -36,6 +37,8 @@ function open() {
   const products = new AppStoreProducts(store as never);
   const flow = new StorePurchaseFlow(() => {});
   products.register(flow, { account: "main" }, [product], () => {});
+  // Another cell comes later and offers the same for another account.
+  products.register(new StorePurchaseFlow(() => {}), { account: "other" }, [product], () => {});
   hear.updated!(undefined as never);
   return { products, flow, store, hear, approve: hear.approved as unknown as Approve };
 }
@@ -50,14 +53,20 @@ test("money that the store took is recorded before the order ends, and sent agai
   add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
   const first = open();
   first.flow.fire("select");
-  first.products.makePurchase(product);
-  first.products.makePurchase(product);
+  first.products.makePurchase(product, first.flow);
+  first.products.makePurchase(product, first.flow);
   expect(first.store.order).toHaveBeenCalledOnce();
 
   const finish = vi.fn();
   await first.approve({ finish });
   expect(finish).not.toHaveBeenCalled();
   expect(first.flow.state).toBe("failed");
+
+  // Nobody else gets what this person paid for.
+  const person = vi.spyOn(AppContext, "userId", "get").mockReturnValue("someone else");
+  await open().approve({ finish });
+  expect(add).toHaveBeenCalledOnce();
+  person.mockRestore();
 
   // The store brings the unfinished order to the next run, in which nothing was chosen.
   const next = open();
@@ -67,10 +76,24 @@ test("money that the store took is recorded before the order ends, and sent agai
   expect(add.mock.calls[0]![0]).toMatchObject({ amount: 4.99, transactionId: "topup", account: "main" });
 });
 
+test("a purchase that failed to be recorded is sent again, not ordered again", async () => {
+  const add = vi.spyOn(StorePurchaseService.prototype, "addPurchase");
+  add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
+  const { flow, products, store, approve } = open();
+  flow.fire("select");
+  products.makePurchase(product, flow);
+  await approve({ finish: () => {} });
+  flow.fire("select");
+  products.makePurchase(product, flow);
+  await vi.waitFor(() => expect(flow.state).toBe("approved"));
+  expect(store.order).toHaveBeenCalledOnce();
+  expect(add.mock.calls[1]).toEqual(add.mock.calls[0]);
+});
+
 test("an order that the person cancels in the store leads back to the products", () => {
   const { flow, products, hear } = open();
   flow.fire("select");
-  products.makePurchase(product);
+  products.makePurchase(product, flow);
   hear.cancelled!(undefined as never);
   expect(flow.state).toBe("ready");
 });

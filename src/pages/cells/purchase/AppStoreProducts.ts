@@ -20,7 +20,7 @@ export type StoreProduct = {
 
 export type StoreOptions = { account?: string; currency?: string; billing?: string; tracker?: string };
 
-type StoreOrder = { id?: string; finish: () => void };
+type StoreOrder = { finish: () => void };
 type StoreEvents = Record<
   "updated" | "approved" | "cancelled",
   (fn: (order: StoreOrder) => void) => StoreEvents
@@ -40,7 +40,17 @@ type Store = {
 
 const unrecorded = (productId: string) => `purchase:${productId}`;
 
-/** The one connection to the phone's store. It speaks to the purchase cell that was shown last. */
+/** What the store took money for and the server doesn't know of yet. It is credited to the person who paid. */
+type Unrecorded = { userId: string; purchase: StorePurchase };
+
+type PurchaseCell = {
+  flow: StorePurchaseFlow;
+  options: StoreOptions;
+  products: readonly StoreProduct[];
+  refresh: () => void;
+};
+
+/** The one connection of all purchase cells to the phone's store. */
 export class AppStoreProducts {
   private static instance?: AppStoreProducts;
 
@@ -50,37 +60,47 @@ export class AppStoreProducts {
   }
 
   private readonly known = new Set<string>();
-  private selected?: StoreProduct;
-  private flow?: StorePurchaseFlow;
-  private options: StoreOptions = {};
-  private products: readonly StoreProduct[] = [];
-  private refresh: () => void = () => {};
+  private readonly shown = new Set<PurchaseCell>();
+  /** By product: the cell that ordered it last, whether the store is at it, and the order once it is paid. */
+  private readonly buyers = new Map<string, PurchaseCell>();
+  private readonly ordered = new Set<string>();
+  private readonly paid = new Map<string, StoreOrder>();
 
   constructor(private readonly store: Store) {}
 
+  /** Answers with what the cell has to call when it goes. */
   register(
     flow: StorePurchaseFlow,
     options: StoreOptions,
     products: readonly StoreProduct[],
     refresh: () => void,
-  ): void {
-    Object.assign(this, { flow, options, products, refresh });
-    this.registerProducts();
+  ): () => void {
+    const cell = { flow, options, products, refresh };
+    this.shown.add(cell);
+    this.registerProducts(products);
+    return () => this.shown.delete(cell);
   }
 
   getProduct(id: string): StoreRecord | undefined {
     return this.store.get(id);
   }
 
-  makePurchase(product: StoreProduct): void {
-    if (!this.flow?.fire("confirm")) return;
-    this.selected = product;
-    this.store.order(product.id);
+  /** Orders a product. One that is paid already, or that the store is at, isn't ordered again. */
+  makePurchase({ id }: StoreProduct, flow: StorePurchaseFlow): void {
+    const cell = [...this.shown].find((each) => each.flow === flow);
+    if (!cell || !flow.fire("confirm")) return;
+    this.buyers.set(id, cell);
+    const order = this.paid.get(id);
+    if (order) void this.record(id, order);
+    else if (!this.ordered.has(id)) {
+      this.ordered.add(id);
+      this.store.order(id);
+    }
   }
 
-  private registerProducts(): void {
+  private registerProducts(products: readonly StoreProduct[]): void {
     const isFirst = this.known.size === 0;
-    const added = this.products.filter(({ id }) => !this.known.has(id));
+    const added = products.filter(({ id }) => !this.known.has(id));
     for (const { id, type, label } of added) {
       this.known.add(id);
       this.store.register({
@@ -91,13 +111,17 @@ export class AppStoreProducts {
       const events = this.store.when(id);
       events.updated(() => this.update());
       events.approved((order) => this.record(id, order));
-      events.cancelled(() => this.flow?.fire("cancel"));
+      events.cancelled(() => {
+        this.ordered.delete(id);
+        this.buyers.get(id)?.flow.fire("cancel");
+      });
     }
     if (isFirst) {
       this.store.ready(() => {});
       this.store.error((failure) => {
         Log.error(["error with store", failure]);
-        this.flow?.fire("failed");
+        this.ordered.clear();
+        for (const { flow } of this.buyers.values()) flow.fire("failed");
       });
     }
     if (added.length > 0) this.store.refresh();
@@ -105,7 +129,9 @@ export class AppStoreProducts {
   }
 
   private update(): void {
-    if (this.flow?.fire("ready")) this.refresh();
+    for (const { flow, refresh } of this.shown) {
+      if (flow.fire("ready")) refresh();
+    }
   }
 
   /**
@@ -113,32 +139,36 @@ export class AppStoreProducts {
    * again at each start, and the same record, with the same signature, is sent again.
    */
   private async record(id: string, order: StoreOrder): Promise<void> {
+    const buyer = this.buyers.get(id);
+    this.ordered.delete(id);
+    const stored = LocalStore.Instance.getObject<Unrecorded>(unrecorded(id));
+    const isOwn = stored?.userId === AppContext.userId;
+    // Somebody else paid on this device. The store brings the order again when they are back.
+    if (stored && !isOwn && !buyer) return;
+    this.paid.set(id, order);
     try {
-      const purchase = this.recall(id) ?? (await this.describe(id));
-      LocalStore.Instance.setObject(unrecorded(id), purchase);
+      const purchase = isOwn ? stored.purchase : await this.describe(id);
+      LocalStore.Instance.setObject(unrecorded(id), { userId: AppContext.userId, purchase });
       const reply = await StorePurchaseService.Instance.addPurchase(purchase);
       if (reply?.status !== "ok")
         throw new Error(`The purchase of ${id} was not recorded: ${reply?.message}`);
-      LocalStore.Instance.setGlobalItem(unrecorded(id), "");
+      LocalStore.Instance.removeObject(unrecorded(id));
+      this.paid.delete(id);
       order.finish();
-      this.flow?.fire("approved");
+      buyer?.flow.fire("approved");
     } catch (failure) {
       Log.error(failure);
-      this.flow?.fire("failed");
+      buyer?.flow.fire("failed");
     }
   }
 
-  private recall(id: string): StorePurchase | undefined {
-    const stored = LocalStore.Instance.getGlobalItem(unrecorded(id));
-    return stored ? JSON.parse(stored) : undefined;
-  }
-
   private async describe(id: string): Promise<StorePurchase> {
-    const product =
-      this.selected?.id === id ? this.selected : this.products.find((offered) => offered.id === id);
-    if (!product) throw new Error(`Nothing is known of the product ${id}`);
+    const offers = ({ products }: PurchaseCell) => products.some((product) => product.id === id);
+    const cell = this.buyers.get(id) ?? [...this.shown].find(offers);
+    const product = cell?.products.find((offered) => offered.id === id);
+    if (!cell || !product) throw new Error(`Nothing is known of the product ${id}`);
     const { amount = 0 } = product;
-    const { account = "", currency: ccy = "", billing = "", tracker = "" } = this.options;
+    const { account = "", currency: ccy = "", billing = "", tracker = "" } = cell.options;
     return {
       ...{ account, ccy, billing, tracker, amount },
       transactionId: id,

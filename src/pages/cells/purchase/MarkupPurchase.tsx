@@ -26,7 +26,7 @@ export default function MarkupPurchase({ cell }: CellProps<StorePurchaseSettings
   const first = useRef({ options, products });
   useEffect(() => {
     const store = AppStoreProducts.Instance;
-    store.register(flow, first.current.options, first.current.products, () =>
+    return store.register(flow, first.current.options, first.current.products, () =>
       setProducts((known) => known.map((product) => ({ ...product, store: store.getProduct(product.id) }))),
     );
   }, [flow]);
@@ -55,7 +55,7 @@ export default function MarkupPurchase({ cell }: CellProps<StorePurchaseSettings
       {state === "selected" && selected && (
         <Offer
           product={selected}
-          onPurchase={() => AppStoreProducts.Instance.makePurchase(selected)}
+          onPurchase={() => AppStoreProducts.Instance.makePurchase(selected, flow)}
           onCancel={() => {
             setSelected(undefined);
             flow.fire("cancel");
@@ -72,9 +72,20 @@ export default function MarkupPurchase({ cell }: CellProps<StorePurchaseSettings
       )}
       {state === "approved" && <PurchaseComplete options={options} />}
       {state === "failed" && (
-        <p role="alert">
-          <FormattedMessage id="markup.error-purchase" defaultMessage="Error making purchase" />
-        </p>
+        <>
+          <p role="alert">
+            <FormattedMessage id="markup.error-purchase" defaultMessage="Error making purchase" />
+          </p>
+          <Button
+            variant="outlined"
+            onClick={() => {
+              flow.fire("select");
+              if (selected) AppStoreProducts.Instance.makePurchase(selected, flow);
+            }}
+          >
+            <FormattedMessage id="button.try-again" defaultMessage="Try again" />
+          </Button>
+        </>
       )}
     </CellCard>
   );

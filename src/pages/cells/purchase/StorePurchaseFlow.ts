@@ -10,11 +10,12 @@ export class StorePurchaseFlow extends StateMachine<StorePurchaseState, StorePur
       initial: "products",
       transitions: [
         { name: "ready", from: ["products", "ready"], to: "ready" },
-        { name: "select", from: ["ready", "products"], to: "selected" },
+        { name: "select", from: ["ready", "products", "failed"], to: "selected" },
         // The store has its own way to say no.
         { name: "cancel", from: ["selected", "pending"], to: "ready" },
         { name: "confirm", from: "selected", to: "pending" },
-        { name: "approved", from: "pending", to: "approved" },
+        // The store can report an error and take the money all the same.
+        { name: "approved", from: ["pending", "failed"], to: "approved" },
         { name: "failed", from: "pending", to: "failed" },
       ],
       onTransition: ({ to }) => onState(to),
