@@ -36,8 +36,9 @@ export class PaymentsService extends UserDataService {
     return instanceOf(PaymentsService);
   }
 
+  /** Never from the cache: a card that was replaced must not be offered again. */
   async retrieveCustomer() {
-    const { data } = await this.query(paymentsRetrieveCustomer);
+    const { data } = await this.queryNoCache(paymentsRetrieveCustomer);
     return data.paymentsRetrieveCustomer;
   }
 
