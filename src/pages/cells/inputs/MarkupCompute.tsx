@@ -2,7 +2,6 @@ import { Box, Button, CircularProgress } from "@mui/material";
 import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
-import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import { type Behavior, BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { PageContext } from "../../host/usePage";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
@@ -37,12 +36,12 @@ export default function MarkupCompute({
       values.time = time;
       updateShared("timeTotal", time);
     }
-    for (const behavior of behaviors) BehaviorRunner.runBehavior(behavior, values);
+    const end = () => setReady(true);
+    for (const behavior of behaviors) BehaviorRunner.runBehavior(behavior, values, end);
     if (!save) return;
     const entry = { behavior: "dispatch", params: { tracker: save.tracker } };
-    BehaviorRunner.runBehavior(entry, values, (outcome) => {
-      if (outcome !== DispatchSaveResult.Error) setReady(true);
-    });
+    // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
+    BehaviorRunner.runBehavior(entry, values, end);
   });
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
