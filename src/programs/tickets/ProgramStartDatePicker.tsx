@@ -49,32 +49,33 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
       if (ticketId) await service.consume(ticketId, run.programKind!, run.id!);
       else await service.join(run.programKind!, run.id!);
       setSelected(undefined);
-      reload();
-      retry();
     } catch (failure) {
       Log.error(failure);
       setFailed(true);
-    } finally {
-      setJoining(false);
     }
+    // Also after a failure: the member may have been enrolled although the answer got lost.
+    reload();
+    retry();
+    setJoining(false);
   };
 
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ActivityBar active />;
   const { offered, clashing, enrolled } = splitStartDates(data, active);
   const isEmpty = data.length === 0;
+  const chosen = selected && offered.find(({ id }) => id === selected.id);
   return (
     <div className={classNames("start-dates", className)}>
       <ActivityBar active={isJoining || loading} />
       {!isEmpty && <p className="text-muted">Upcoming dates</p>}
-      {selected ? (
+      {chosen ? (
         <div className="start-date-buttons">
           <Button
             variant="contained"
             color={AppContext.actionColor as "primary"}
             disabled={isBusy}
-            onClick={() => join(selected)}
+            onClick={() => join(chosen)}
           >
-            Confirm {asDay(selected.startDate)}
+            Confirm {asDay(chosen.startDate)}
           </Button>
           <Button variant="outlined" color="inherit" disabled={isBusy} onClick={() => setSelected(undefined)}>
             <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
@@ -94,7 +95,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
           ))}
         </div>
       )}
-      {hasFailed && (
+      {hasFailed && chosen && (
         <Alert severity="error">
           <FormattedMessage
             id="program.not-joined"
@@ -102,7 +103,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
           />
         </Alert>
       )}
-      {clashing.length > 0 && !selected && (
+      {clashing.length > 0 && !chosen && (
         <p className="text-muted">
           Conflicting dates: {clashing.map(({ startDate }) => asDay(startDate)).join(", ")}
         </p>
