@@ -3,14 +3,14 @@ import { idOf } from "../ids";
 import type { OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
 import { bookingPage } from "./pages/bookingPage";
-import { coachesPage } from "./pages/coachesPage";
+import { boardDayPage, coachesPage } from "./pages/coachesPage";
 import { memberDay, memberHome } from "./pages/memberHome";
 import { page } from "./pages/pageParts";
 import { teamWeek } from "./pages/teamWeek";
 import type { OrgStory } from "./stories/OrgStory";
 
 /** The pages that menus lead to. */
-type PageIds = Record<"home" | "diary" | "booking", string>;
+type PageIds = Record<"home" | "diary" | "boardDay" | "booking", string>;
 export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
 
 const stream = {
@@ -92,7 +92,7 @@ const phoneMenu = ({ home, diary, booking }: PageIds, series: string, { isForFam
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-const webMenu = ({ home, booking }: PageIds, series: string, { isForFamilies }: OrgStory) => ({
+const webMenu = ({ home, boardDay, booking }: PageIds, series: string, { isForFamilies }: OrgStory) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   buttons: [
     myPage(home),
@@ -103,6 +103,29 @@ const webMenu = ({ home, booking }: PageIds, series: string, { isForFamilies }: 
     notebooks,
     ...(isForFamilies ? [relations] : []),
     { title: "Charts", target: "chart", icon: "fa-chart-line" },
+    {
+      title: "Week board",
+      name: "board",
+      target: "page-grid",
+      icon: "fa-table",
+      options: {
+        queries: [
+          {
+            id: "members",
+            name: "Members",
+            users: "given groups [members] sort by first limit 20",
+            query: "given groups [members], all trackers, all security from $date as isoWeek",
+          },
+          {
+            id: "following",
+            name: "People I follow",
+            users: "following as current sort by first",
+            query: "current user following, all trackers from $date as isoWeek",
+          },
+        ],
+        render: { widget: "page", id: boardDay },
+      },
+    },
     { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
   ],
   options: { start: { index: 1 }, blacklist: [] },
@@ -138,7 +161,12 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       document: JSON.stringify(document),
     });
   const pageId = (handle: string) => idOf(`${orgKey}/layout/${handle}`);
-  const pages = { home: pageId("home"), diary: pageId("diary"), booking: pageId("booking") };
+  const pages = {
+    home: pageId("home"),
+    diary: pageId("diary"),
+    boardDay: pageId("board-day"),
+    booking: pageId("booking"),
+  };
   const notebook = ids.pages.get(story.pages[0]!.handle)!;
   const coaching = pageId("coaching");
   const series = idOf(`${orgKey}/kind/every-day`);
@@ -149,6 +177,7 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
     layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching, notebook }), 1),
     layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
+    layout("board-day", "A day on the board", "page", "web", boardDayPage(story, ids.trackers), 3),
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
     layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers), 2),
     layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),

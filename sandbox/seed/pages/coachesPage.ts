@@ -72,3 +72,22 @@ export function coachesPage(story: OrgStory, trackers: TrackerIds) {
     [{ id: "weeks", query: `all users, given trackers [${first.tracker}] from $date to -42 days` }],
   );
 }
+
+/** What somebody did on one day, small enough for the cell of a week. */
+export function boardDayPage({ home }: OrgStory, trackers: TrackerIds) {
+  return page("A day on the board", [
+    [
+      {
+        tile: "tasks",
+        connect: { source: "$store" },
+        tasks: home.today.map(({ title, tracker }) => ({
+          title,
+          mode: "singleton",
+          filter: { match: "YYYY-MM-DD", tracker },
+          tracker: trackers.get(tracker),
+          action: "open",
+        })),
+      },
+    ],
+  ]);
+}

@@ -38,7 +38,7 @@ export const screens: Record<ScreenName, FetchablePart | "later"> = {
   NotebooksScreen: screen(() => import("../../programs/wiki/NotebooksScreen")),
   OutboxScreen: screen(() => import("../../streams/feed/OutboxScreen")),
   PageCardsScreen: screen(() => import("../../pages/cards/PageCardsScreen")),
-  PageGridScreen: "later",
+  PageGridScreen: screen(() => import("../../pages/grid/PageGridScreen")),
   PhoneContactsScreen: screen(() => import("../../calls/phone/PhoneContactsScreen")),
   PhoneScreen: screen(() => import("../../calls/phone/PhoneScreen")),
   ProfileScreen: screen(() => import("../screens/ProfileScreen")),

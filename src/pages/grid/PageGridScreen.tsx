@@ -1,0 +1,25 @@
+import { useSession } from "../../core/server/useSession";
+import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import type { GridRender } from "../../streams/grid/GridRender";
+import WeekBoard from "../../streams/grid/WeekBoard";
+import Empty from "../../ui/components/Empty";
+import ViewMenuButton from "./ViewMenuButton";
+
+type PageGridOptions = {
+  queries?: ViewChooserEntry[];
+  /** Views that the cells of the board's pages can switch to. */
+  view?: { options?: ViewChooserEntry[] };
+  /** What a day of a person shows, as a page of the org. */
+  render?: GridRender;
+};
+
+/** A week of people, each day drawn as the org wants it. */
+export default function PageGridScreen({ opts = "" }: { opts?: string }) {
+  const { queries = [], view, render } = useSession().getNavigationOptions<PageGridOptions>(opts);
+  if (queries.length === 0) return <Empty icon="calendar" title="No view was defined for this grid" />;
+  return (
+    <WeekBoard key={opts} id={opts} views={queries} queryOf={({ query }) => query} render={render}>
+      <ViewMenuButton ls={view?.options} />
+    </WeekBoard>
+  );
+}

@@ -1,0 +1,104 @@
+import { Box } from "@mui/material";
+import { type ReactNode, useState } from "react";
+import { OrgSettings } from "../../core/server/OrgSettings";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import ViewChooser from "../../dispatch/chooser/ViewChooser";
+import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import UserQueryLoader from "../../people/users/UserQueryLoader";
+import type { UserRecord } from "../../people/users/UserRecord";
+import DateNavigator from "../../ui/components/DateNavigator";
+import DayStrip from "../calendar/DayStrip";
+import { daySpan } from "../calendar/daySpan";
+import { CardDialogs } from "../cards/CardDialogs";
+import type { GridRender } from "./GridRender";
+import GridSwimlaneRows from "./GridSwimlaneRows";
+import GridUserRows from "./GridUserRows";
+import type { SwimlaneListEntry } from "./SwimlaneListModel";
+import SwimlaneLoader from "./SwimlaneLoader";
+import "./grid.css";
+
+const mostDispatches = 1000;
+
+export type WeekBoardProps = {
+  /** Names the views, so that no answer of other views is taken for one of theirs. */
+  id: string;
+  views: readonly ViewChooserEntry[];
+  /** What a view asks; "$date" stands for the first day of the week. */
+  queryOf: (view: ViewChooserEntry) => string | undefined;
+  hasSwimlanes?: boolean;
+  render?: GridRender;
+  /** Stands beside the week. */
+  children?: ReactNode;
+};
+
+/** A week with a column a day and a row a person, for one of several views. */
+export default function WeekBoard({ id, views, children, ...rows }: WeekBoardProps) {
+  const week = OrgSettings.weekMatch();
+  const [date, setDate] = useState(() => dayjs());
+  const [view, setView] = useState<ViewChooserEntry>();
+  const days = daySpan(date, { align: week, format: "YYYY-MM-DD" });
+  return (
+    <CardDialogs>
+      <Box sx={{ px: 2 }}>
+        <Box sx={{ display: "flex", alignItems: "center" }}>
+          <Box sx={{ width: 200 }}>
+            <ViewChooser ls={views} selectedId="0" onSelect={(_, entry) => setView(entry)} />
+          </Box>
+          <Box sx={{ flex: 1 }}>
+            <DateNavigator date={date} change={setDate} duration="week" alignDate={week} format="ll" />
+          </Box>
+          {children}
+        </Box>
+        <Box sx={{ ml: "120px" }}>
+          <DayStrip widget="table" days={days} />
+        </Box>
+        {view && (
+          <Rows key={view.id} viewId={idForView(id, date, view.id)} {...{ view, date, days }} {...rows} />
+        )}
+      </Box>
+    </CardDialogs>
+  );
+}
+
+/** Names one question: a view in a week. */
+function idForView(boardId: string, date: Dayjs, index?: string): string {
+  return `${boardId}:${machineFormat(date.startOf(OrgSettings.weekMatch() as "week"))}:${index}`;
+}
+
+type RowsProps = Pick<WeekBoardProps, "queryOf" | "hasSwimlanes" | "render"> & {
+  viewId: string;
+  view: ViewChooserEntry;
+  date: Dayjs;
+  days: ReturnType<typeof daySpan>;
+};
+
+function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsProps) {
+  const week = OrgSettings.weekMatch();
+  const [dispatches, setDispatches] = useState<Dispatch[]>([]);
+  const [users, setUsers] = useState<UserRecord[]>([]);
+  const [swimlanes, setSwimlanes] = useState<SwimlaneListEntry[]>([]);
+  const byName = (a: SwimlaneListEntry, b: SwimlaneListEntry) => (a.name ?? "").localeCompare(b.name ?? "");
+  return (
+    <>
+      <DispatchSourceHOC
+        query={queryOf(view)}
+        id={viewId}
+        date={date}
+        granularity={week}
+        limit={mostDispatches}
+        onData={(list, meta) => meta.id === viewId && setDispatches(list)}
+      />
+      <UserQueryLoader ready query={view.users} result={(answer) => setUsers(answer?.entries ?? [])} />
+      {hasSwimlanes && (
+        <SwimlaneLoader ready query={view.swimlanes} result={(list) => setSwimlanes(list.sort(byName))} />
+      )}
+      <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 100), overflowY: "auto" }}>
+        <GridSwimlaneRows swimlanes={swimlanes} dispatches={dispatches} days={days} />
+        <GridUserRows users={users} dispatches={dispatches} days={days} render={render} digest={viewId} />
+      </Box>
+    </>
+  );
+}
