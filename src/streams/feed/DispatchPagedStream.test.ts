@@ -92,6 +92,18 @@ test("an old dispatch that moves to the top takes nothing else along", async () 
   expect(shown()).toEqual(stored.slice(0, 30));
 });
 
+test("the oldest of a short list leaves when somebody else deletes it", async () => {
+  stored = numbers(1, 5);
+  const short = new DispatchPagedStream("current author");
+  short.open();
+  await pass(10);
+  stored = numbers(1, 4);
+  short.refresh();
+  await pass(10);
+  expect(short.state.dispatches.map(({ id }) => id)).toEqual(stored);
+  short.close();
+});
+
 test("so many new ones that nothing is in common come once the reader is back at the top", async () => {
   stream.setAtTop(false);
   stored = [...numbers(100, 130), ...stored];

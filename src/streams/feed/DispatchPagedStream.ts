@@ -152,7 +152,10 @@ export class DispatchPagedStream {
 
   private takeFirst(page: DispatchPage): void {
     const first = this.recordsOf(page);
-    const renewed = renewHead(this.held, first);
+    // Where one page holds everything, what it lacks is gone; otherwise that may stand on the next one.
+    const size = pageSize("first");
+    const isAll = first.length < size && this.held.length <= size;
+    const renewed = isAll ? first : renewHead(this.held, first);
     if (!renewed && this.held.length > 0 && !this.isAtTop) {
       // So much is new that the places have nothing in common. Nobody loses theirs for it.
       this.hasNews = true;
@@ -167,7 +170,8 @@ export class DispatchPagedStream {
   }
 
   private takeNext(page: DispatchPage): void {
-    const endCursor = page.pageInfo?.endCursor ?? undefined;
+    // Past the last entry there may be none.
+    const endCursor = page.pageInfo?.endCursor ?? this.cursor;
     this.hasEnded = !page.entries?.length || endCursor === this.cursor;
     this.cursor = endCursor;
     this.hold(appendPage(this.held, this.recordsOf(page)));
