@@ -15,10 +15,16 @@ export function usePullToRefresh(pane: RefObject<HTMLElement | null>, refresh: (
       pane.current.style.transform = pixels > 0 ? `translateY(${pixels}px)` : "";
     }
   };
+  const letGo = () => {
+    start.current = undefined;
+    shift(0);
+  };
   return {
     onTouchStart: (event: TouchEvent) => {
       distance.current = 0;
-      start.current = isAtTop() ? event.touches[0]?.clientY : undefined;
+      // React also hands over the touches in dialogs that cards have opened.
+      const isOnList = pane.current?.contains(event.target as Node);
+      start.current = isOnList && isAtTop() ? event.touches[0]?.clientY : undefined;
     },
     onTouchMove: (event: TouchEvent) => {
       if (start.current === undefined) return;
@@ -27,8 +33,9 @@ export function usePullToRefresh(pane: RefObject<HTMLElement | null>, refresh: (
     },
     onTouchEnd: () => {
       if (start.current !== undefined && distance.current > shortestPull) refresh();
-      start.current = undefined;
-      shift(0);
+      letGo();
     },
+    // A call comes in, or the system takes the finger for a gesture of its own.
+    onTouchCancel: letGo,
   };
 }
