@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { Tracker } from "../../dispatch/trackers/Tracker";
+import { participantsOf } from "../detail/participants";
 import { EditorSession } from "./EditorSession";
-import { changeTime, toggle } from "./state/operations";
+import { addRecipient, changeTime, toggle } from "./state/operations";
 import { loaded } from "./state/startState";
 import { updateSecurity } from "./state/trackerChoice";
 
@@ -64,6 +66,28 @@ test("a stored dispatch keeps its privacy; a new one gets what its writer chose 
   stored.chooseTracker("t2");
   show(stored, trackerWith("t2", "public"));
   expect(stored.state.dispatch.security).toBe("public");
+});
+
+test("a tracker that names its swimlane makes one dispatch, not one for each recipient", () => {
+  vi.spyOn(SessionService.Instance, "getSwimlaneList").mockReturnValue([
+    { id: "s1", handle: "news" },
+  ] as never);
+  const $options = { swimlaneSelection: "selected", swimlaneApply: "news" };
+  const session = new EditorSession({ opts: {} });
+  for (const id of ["u1", "u2"]) session.change(addRecipient, { id });
+  session.chooseTracker("t1");
+  show(
+    session,
+    Tracker.fromTransport({ id: "t1", schemaText: JSON.stringify({ properties: {}, $options }) }),
+  );
+  expect(session.state).toMatchObject({ recipients: [], dispatch: { swimlaneId: "s1" } });
+});
+
+test("a copy shows none of those who take part in the first one: they don't come along", () => {
+  const actions = [{ event: "participant", userId: "u1" }];
+  const session = new EditorSession({ id: "d1", opts: { clone: true } });
+  session.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", actions }), true);
+  expect(participantsOf(session.state.dispatch)).toEqual([]);
 });
 
 test("what was entered for one tracker is not sent with another, and comes back with its own", () => {

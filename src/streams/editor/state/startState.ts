@@ -73,7 +73,10 @@ export function loaded(state: EditorState, stored: Dispatch, isCopy = false): Ed
   if (taskState) features.response = "on";
   return {
     ...state,
-    dispatch: isCopy ? Object.assign(new Dispatch(), stored, { id: undefined, batchId: undefined }) : stored,
+    // Nobody takes part in the copy yet.
+    dispatch: isCopy
+      ? Object.assign(new Dispatch(), stored, { id: undefined, batchId: undefined, actions: undefined })
+      : stored,
     features,
     recipients: userId && userId !== AppContext.userId ? [userId] : [],
     trackerLoading: Boolean(trackerId),

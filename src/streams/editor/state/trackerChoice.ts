@@ -54,6 +54,8 @@ export function trackerLoaded(
   }
   return {
     ...withDispatch(state, changes),
+    // Whoever reads the swimlane reads the dispatch: one for each recipient would stand there several times.
+    recipients: changes.swimlaneId ? [] : state.recipients,
     features,
     tracker,
     trackerOptions: trackerOptions ?? {},
