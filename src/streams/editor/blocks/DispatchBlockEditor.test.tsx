@@ -35,6 +35,19 @@ test("a text is written by keyboard alone, block after block", async () => {
   await vi.waitFor(() => expect(written()[2]).toBe("header Second\nline\n!"));
 });
 
+test("the arrow keys lead through an Arabic text, and from its end to the next one", async () => {
+  const { user, written } = open();
+  const title = screen.getByRole<HTMLTextAreaElement>("textbox", { name: "Title..." });
+  title.style.direction = "rtl";
+  await user.keyboard("سلام");
+  title.setSelectionRange(0, 0);
+  await user.keyboard("{ArrowLeft}");
+  expect(document.activeElement).toBe(title);
+  title.setSelectionRange(4, 4);
+  await user.keyboard("{ArrowLeft}!");
+  expect(written()).toEqual(["header سلام", "text !"]);
+});
+
 test("stored quotations bring no more than their words into the page", async () => {
   const { session } = open();
   const content = '<b>So</b> <img src="x" onerror="alert(1)"><a href="javascript:alert(1)">long</a>';

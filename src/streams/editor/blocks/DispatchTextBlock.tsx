@@ -39,11 +39,14 @@ export default function DispatchTextBlock({ block, control }: DispatchTextBlockP
         if (!value) act(event, control.removeEmpty);
         break;
       case "ArrowLeft":
-        if (isAtStart && !isSelecting) act(event, () => control.move(-1));
+      case "ArrowRight": {
+        // In Arabic the left key leads on.
+        const forward =
+          getComputedStyle(event.currentTarget).direction === "rtl" ? "ArrowLeft" : "ArrowRight";
+        const [isAtEdge, step] = event.key === forward ? [isAtEnd, 1 as const] : [isAtStart, -1 as const];
+        if (isAtEdge && !isSelecting) act(event, () => control.move(step));
         break;
-      case "ArrowRight":
-        if (isAtEnd && !isSelecting) act(event, () => control.move(1));
-        break;
+      }
       case "ArrowUp":
       case "ArrowDown":
         if (!isSelecting)
