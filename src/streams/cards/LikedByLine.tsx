@@ -24,8 +24,8 @@ export default function LikedByLine({ dispatch, variant, className, onClick }: L
   const likes = DispatchEventState.eventFilter(dispatch, DispatchAction.Like);
   if (likes.length === 0) return null;
   const named = likes.slice(0, mostNamed);
-  const [first, second, third] = named.map(({ userName }) => (
-    <bdi key={userName}>{UserService.displayName(userName)}</bdi>
+  const [first, second, third] = named.map(({ userId, userName }, index) => (
+    <bdi key={userId ?? index}>{UserService.displayName(userName)}</bdi>
   ));
   return (
     <TapArea className={classNames("liked-by", className)} onClick={onClick}>
