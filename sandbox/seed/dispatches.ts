@@ -244,5 +244,15 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     if (photographed.includes(tracker.handle) && daysAgo < 14) illustrate(entry, [photoOf(tracker.handle)]);
     if (!tracker.security) cheer(entry, 0.25);
   }
+
+  // What the coach has planned for herself.
+  const { id: coachId } = coaches[0]!.person;
+  for (let offset = 1; offset < 30; offset += 1) {
+    const day = shiftDay(today, offset, "day");
+    if ([0, 3, 6].includes(new Date(`${day}T12:00:00Z`).getUTCDay())) continue;
+    const [startTime, endTime] = [atTime(day, 8 + (offset % 6), 0), atTime(day, 8 + (offset % 6), 30)];
+    const owner = { authorId: coachId, userId: coachId, security: "private" };
+    add(day, { ...owner, ...formOf("call"), startTime, endTime }, 0.5);
+  }
   return dispatches;
 }

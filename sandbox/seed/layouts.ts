@@ -40,6 +40,26 @@ const calendar = {
   icon: "fa-calendar",
   options: { query: "current user, all swimlanes" },
 };
+const weekBoard = {
+  title: "Week board",
+  name: "week",
+  target: "grid",
+  icon: "fa-table",
+  options: {
+    queries: [
+      { id: "0", name: "Everybody", query: "all users", users: "all users" },
+      { id: "1", name: "Coaches", query: "all users", users: "given groups [coaches]" },
+      { id: "2", name: "Topics", query: "all swimlanes", swimlanes: "all swimlanes" },
+    ],
+  },
+};
+const highlights = {
+  title: "Highlights",
+  name: "highlights",
+  target: "dispatch-carousel",
+  icon: "fa-images",
+  options: { query: "all swimlanes" },
+};
 const people = { title: "People", name: "people", target: "roster", icon: "fa-users" };
 const inbox = { title: "Inbox", target: "inbox", icon: "fa-inbox" };
 const relations = {
@@ -81,6 +101,7 @@ const phoneMenu = ({ home, diary, booking }: PageIds, series: string, { isForFam
     { title: "Diary", name: "diary", target: "cards", icon: "fa-book-open", options: { layout: diary } },
     myDays(series),
     inbox,
+    highlights,
     bookACall(booking),
     programs,
     notebooks,
@@ -98,6 +119,7 @@ const webMenu = ({ home, boardDay, booking }: PageIds, series: string, { isForFa
     myPage(home),
     myDays(series),
     inbox,
+    weekBoard,
     bookACall(booking),
     programs,
     notebooks,
