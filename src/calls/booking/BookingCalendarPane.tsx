@@ -58,7 +58,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
           onData={(list, meta) => meta.date === firstDay && setAnswer(list)}
         />
       )}
-      <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth"))}>
+      <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth", "week"))}>
         <table className="month-grid">
           <WeekdayHeader />
           <tbody>

@@ -7,7 +7,7 @@ import { type Dayjs, dayjs } from "../../core/support/dates";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
 import DateNavigator from "../../ui/components/DateNavigator";
-import { isToday } from "../../ui/components/dateSteps";
+import { isToday, stepDate } from "../../ui/components/dateSteps";
 import FaIcon from "../../ui/components/FaIcon";
 import CalendarMonth from "./CalendarMonth";
 import DispatchListFromDate from "./DispatchListFromDate";
@@ -62,9 +62,10 @@ function CalendarOnPhone({ month, agenda }: Queries) {
   const change = (date: Dayjs) => {
     setCtx(date);
     setCtxDay(date);
+    forget();
   };
   const jump = (step: 1 | -1) =>
-    change(isMonth ? ctx.startOf("month").add(step, "month") : ctx.add(step, "week"));
+    change(isMonth ? stepDate(ctx, step, "jumpMonth", "week") : ctx.add(step, "week"));
   const switchMode = () => {
     const next = cycle[cycle.indexOf(display) + 1] ?? cycle[0]!;
     LocalStore.Instance.setOrgItem(storageKey, next);

@@ -1,9 +1,10 @@
 import { type ComponentType, useMemo } from "react";
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
-import ScrollArea from "../../ui/components/ScrollArea";
+import LongList from "../../ui/components/LongList";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
@@ -28,18 +29,27 @@ export default function DayDispatchList(props: DayDispatchListProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
   const dispatches = useMemo(() => ls && inTimeOrder(ls), [hash, deletions, ls]);
   if (!dispatches) return null;
-  const cards = (
-    <CardDialogs>
-      {dispatches.map((dispatch) => (
-        <Component key={dispatch.id} dispatch={dispatch} />
-      ))}
-    </CardDialogs>
-  );
-  if (margin === undefined) return <div className={className}>{cards}</div>;
+  if (dispatches.length === 0) {
+    return (
+      <p className="month-empty">
+        <FormattedMessage id="dispatch.empty" defaultMessage="No entries" />
+      </p>
+    );
+  }
+  const draw = (dispatch: Dispatch) => <Component key={dispatch.id} dispatch={dispatch} />;
   return (
-    <ScrollArea margin={offset ?? LayoutMetrics.calcHeight(margin)} className={className ?? "mx-1 my-1"}>
-      {cards}
-    </ScrollArea>
+    <CardDialogs>
+      {margin === undefined ? (
+        <div className={className}>{dispatches.map(draw)}</div>
+      ) : (
+        <LongList
+          items={dispatches}
+          renderItem={draw}
+          height={offset ?? LayoutMetrics.calcHeight(margin)}
+          className={className ?? "mx-1 my-1"}
+        />
+      )}
+    </CardDialogs>
   );
 }
 

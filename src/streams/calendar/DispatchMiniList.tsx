@@ -36,7 +36,7 @@ export default function DispatchMiniList({ ls = [], limit, entryClass }: Dispatc
 
 function MiniLine({ dispatch, className }: { dispatch: Dispatch; className?: string }) {
   const { startTime, color, icon, body, displayName } = dispatch;
-  const text = body ? Util.truncate(body, 40, "..") : displayName;
+  const text = body ? Util.truncate(body.replace(/\s+/g, " "), 40, "..") : displayName;
   return (
     <div className={classNames("mini-line fade-in", className)}>
       <ColorSwatch alwaysShow color={color} size={8} />

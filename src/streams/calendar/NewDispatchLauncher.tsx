@@ -1,5 +1,5 @@
 import { ListItemIcon, Menu, MenuItem } from "@mui/material";
-import { useState } from "react";
+import { type SyntheticEvent, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { IconColorTable } from "../../ui/components/IconColorTable";
@@ -15,25 +15,36 @@ export type NewDispatchLauncherProps = {
   close: () => void;
 };
 
+const keep = (event: SyntheticEvent) => event.stopPropagation();
+
 /** Offers the org's shortcuts for a new dispatch on a day; without any, the editor opens at once. */
 export default function NewDispatchLauncher(props: NewDispatchLauncherProps) {
   const { date, user, swimlane, active = false, close } = props;
   const session = useSession();
   const [shortcuts] = useState(() => session.getRecipe());
-  const [chosen, setChosen] = useState<DispatchEditorOptions | undefined>(
-    shortcuts.length ? undefined : { date },
+  const optionsOf = (options: DispatchEditorOptions = {}) => ({
+    ...options,
+    ...(date && { date }),
+    ...(user && { user }),
+    ...(swimlane && { swimlane }),
+  });
+  const [chosen, setChosen] = useState<DispatchEditorOptions | undefined>(() =>
+    shortcuts.length ? undefined : optionsOf(),
   );
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
 
-  const choose = (options: DispatchEditorOptions = {}) =>
-    setChosen({ ...options, ...(date && { date }), ...(user && { user }), ...(swimlane && { swimlane }) });
   return (
-    <span ref={setAnchor}>
+    // The cells around it open it with these events, and those of the editor reach them, too.
+    // biome-ignore lint/a11y/noStaticElementInteractions: it does nothing
+    <span ref={setAnchor} onDoubleClick={keep} onContextMenu={keep}>
       {chosen && <DispatchEditor open={active} opts={chosen} close={() => close()} />}
       {!chosen && active && anchor && (
         <Menu open anchorEl={anchor} onClose={close}>
           {shortcuts.map((shortcut, index) => (
-            <MenuItem key={index} onClick={() => choose(shortcut.options as DispatchEditorOptions)}>
+            <MenuItem
+              key={index}
+              onClick={() => setChosen(optionsOf(shortcut.options as DispatchEditorOptions))}
+            >
               <ListItemIcon>
                 <i aria-hidden className={IconColorTable.Instance.iconClass(shortcut.icon)} />
               </ListItemIcon>

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { useSession } from "../../core/server/useSession";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
@@ -7,7 +8,10 @@ import WeekBoard from "./WeekBoard";
 /** A week of people and swimlanes, for the views that the menu entry offers. */
 export default function DispatchGrid({ opts = "" }: { opts?: string }) {
   const { queries = [] } = useSession().getNavigationOptions<{ queries?: ViewChooserEntry[] }>(opts);
-  if (queries.length === 0) return <Empty icon="calendar" title="No view was defined for this grid" />;
+  if (queries.length === 0) {
+    const title = <FormattedMessage id="grid.no-view" defaultMessage="No view was defined for this grid" />;
+    return <Empty icon="calendar" title={title} />;
+  }
   return (
     <WeekBoard
       key={opts}

@@ -48,7 +48,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
             <ViewChooser ls={views} selectedId="0" onSelect={(_, entry) => setView(entry)} />
           </Box>
           <Box sx={{ flex: 1 }}>
-            <DateNavigator date={date} change={setDate} duration="week" alignDate={week} format="ll" />
+            <DateNavigator date={days.start} change={setDate} duration="week" alignDate={week} format="ll" />
           </Box>
           {children}
         </Box>

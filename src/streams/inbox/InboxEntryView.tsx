@@ -24,7 +24,7 @@ export type InboxEntryViewProps = {
   listed: InboxEntry;
   opts: InboxOptions;
   onClose: () => void;
-  /** Answers whether the entry will move on. */
+  /** Answers whether the entry moves on at once. */
   onBehavior: (info: InboxBehaviorInfo) => Promise<boolean>;
 };
 

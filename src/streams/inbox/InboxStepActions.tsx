@@ -23,11 +23,11 @@ export default function InboxStepActions({ entry, onBehavior, onDelete }: InboxS
   const choose = async ({ behavior: handle, step: to }: InboxPath) => {
     setChosenAt(version);
     const behavior = step.behaviors?.find((each) => each.handle === handle);
-    const isTaken = handle
+    const isMoving = handle
       ? await onBehavior({ step, behavior, entry, from, to })
       : await InboxActions.advanceStep(entry.id!, from, to);
     // Whoever comes back from a dialog, or was refused, can choose again.
-    if (!isTaken || handle) setChosenAt(undefined);
+    if (!isMoving) setChosenAt(undefined);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens when the entry is opened

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { nextId } from "../../core/support/ids";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import DelayedRender from "../../ui/components/DelayedRender";
@@ -32,7 +33,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { opts = {}, filter, hash, onCount, className, scroll, height } = props;
   const { data, error, retry } = useInbox(hash);
   const [opened, setOpened] = useState<InboxEntry>();
-  const [running, setRunning] = useState<InboxBehaviorInfo>();
+  const [running, setRunning] = useState<{ info: InboxBehaviorInfo; start: number }>();
   const entries = data?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId);
 
   const count = entries?.filter(({ state }) => state === "new").length;
@@ -47,8 +48,8 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
       behavior?.behavior === "ux" || (behavior?.behavior === "automatic" && behavior.fields === "open");
     if (behavior?.behavior === "ux" && behavior.fields === "close") setOpened(undefined);
     if (advances) return InboxActions.advanceStep(entry.id!, from, to);
-    setRunning(info);
-    return Promise.resolve(true);
+    setRunning({ info, start: nextId() });
+    return Promise.resolve(false);
   };
   const complete = () => {
     setRunning(undefined);
@@ -80,7 +81,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           onBehavior={start}
         />
       )}
-      {running && <InboxBehaviorHost info={running} complete={complete} />}
+      {running && <InboxBehaviorHost key={running.start} info={running.info} complete={complete} />}
     </>
   );
 }

@@ -15,9 +15,15 @@ export function dateLabel(date: Dayjs, format?: string): string {
   return date.format(format || formatForLang("day"));
 }
 
-/** One step on or back. "jumpMonth" leads to the first day of the month beside. */
+/**
+ * One step on or back. "jumpMonth" leads to the first day of the month beside; where weeks are shown, beside the month
+ * in which the date's week ends, as `dateLabel` names it.
+ */
 export function stepDate(date: Dayjs, step: 1 | -1, duration = "d", alignDate?: string): Dayjs {
-  if (duration === "jumpMonth") return date.startOf("month").add(step, "month");
+  if (duration === "jumpMonth") {
+    const named = alignDate === "week" ? date.endOf("week") : date;
+    return named.startOf("month").add(step, "month");
+  }
   const next = date.add(step, duration as ManipulateType);
   return alignDate ? next.startOf(alignDate as OpUnitType) : next;
 }

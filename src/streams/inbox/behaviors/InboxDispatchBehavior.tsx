@@ -1,3 +1,4 @@
+import { mergeDeep } from "../../../core/support/mergeDeep";
 import { useLatest } from "../../../core/support/useLatest";
 import type { InboxEntry } from "../../../dispatch/inbox/InboxEntry";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
@@ -19,7 +20,7 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
         tracker: behavior?.fields,
         batchId: inboxBatch(entry),
         rule: inboxRule(info),
-        data: { ...behavior?.data, ...values },
+        data: mergeDeep(behavior?.data ?? {}, values ?? {}),
       }}
       close={() => complete(true)}
     />
