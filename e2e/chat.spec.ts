@@ -103,7 +103,10 @@ test("500 messages each way arrive once and in order, while everything fails at 
   for (const { page } of people) {
     await expect(newest(page)).toContainText(stored().at(-1)!);
     await expect(page.getByText("Not sent yet")).toBeHidden();
-    expect((await readAll(page)).slice(-2 * each)).toEqual(stored().slice(-2 * each));
+    // What a gap of the connection left out follows within seconds.
+    await expect(async () => {
+      expect((await readAll(page)).slice(-2 * each)).toEqual(stored().slice(-2 * each));
+    }).toPass();
   }
 });
 

@@ -58,7 +58,7 @@ export default function ManagedStatusButtons({ channel }: { channel: ChannelDisp
           key={status}
           value={status}
           aria-label={formatMessage(label)}
-          sx={{ px: 1.25, py: 0.5 }}
+          sx={Platform.isWeb ? { px: 1.25, py: 0.5 } : { width: 44, height: 44 }}
         >
           {Platform.isWeb ? formatMessage(label) : <FaIcon icon={`fal fa-${icon}`} />}
         </ToggleButton>
