@@ -23,6 +23,8 @@ export type DispatchTransport = Omit<
   startTime?: string | null;
   endTime?: string | null;
   header?: string;
+  /** The dispatch whose task this one is the response to. Kept on the device. */
+  respondsTo?: string;
   [field: string]: unknown;
 };
 

@@ -1,10 +1,14 @@
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
+import type { DispatchTransport } from "../record/Dispatch";
+import { DispatchAction } from "./DispatchAction";
+import { DispatchActionService } from "./DispatchActionService";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
 import { dispatchSender } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
+import { tellIfRefused } from "./tellIfRefused";
 
 type OnSave = (outcome: DispatchSaveResult, result?: DispatchWriteResult) => void;
 type Batch = { callback?: OnSave; count: number; notified: boolean };
@@ -51,10 +55,17 @@ export class DispatchBatchSaver {
   }
 }
 
+/** The task that a dispatch responds to is done when that is stored, be it long after its window was closed. */
+function noteResponse({ respondsTo }: DispatchTransport, id?: string | null): void {
+  if (!respondsTo || !id) return;
+  void tellIfRefused(DispatchActionService.Instance.add(respondsTo, DispatchAction.Response, id));
+}
+
 dispatchSender.listen(({ id, state, content }, answer) => {
   if (state === "sent") {
     EventBus.send(content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate);
     DispatchBatchSaver.succeed(id, answer);
+    noteResponse(content, answer?.id);
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
 });

@@ -129,6 +129,19 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
   expect(names().filter((name) => name === "dispatch:fail")).toHaveLength(10);
 });
 
+test("a response that is stored long after it was written still does its task", async () => {
+  const platform = fakePlatform({
+    createUserDispatch: { createUserDispatch: saved },
+    addAction: { addAction: { result: true, error: null } },
+  });
+  DispatchBatchSaver.saveDispatch({ body: "Hi", respondsTo: "task" }, ["me"]);
+  // The window in which it was written, and whoever waited there, is gone.
+  DispatchBatchSaver.clear();
+  await vi.advanceTimersByTimeAsync(1000);
+  const [action] = platform.named("addAction");
+  expect(action!.variables).toMatchObject({ dispatchId: "task", event: "response", payload: "new" });
+});
+
 const writtenBefore = { createdAt: "2024-03-10T08:00:00Z" };
 test.each([
   { what: "a member's dispatch", dispatch: {}, stored: {}, isFound: true },

@@ -1,7 +1,7 @@
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
-import { tellIfRefused } from "./tellIfRefused";
+import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 
 /** Puts the signed-in person's like, bookmark or other mark on the dispatch, or takes it off. */
 export function toggleEvent(dispatch: Dispatch, event: string): void {

@@ -6,13 +6,13 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
+import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import ActionSheet from "../../ui/components/ActionSheet";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 import { DispatchEditor } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
 import { useCardDialogs } from "../cards/CardDialogs";
-import { tellIfRefused } from "../cards/tellIfRefused";
 
 export type TaskResponseViewProps = { dispatch: Dispatch; className?: string };
 
@@ -120,9 +120,12 @@ function ResponseButtons({ dispatch, disabled, respond }: ButtonsProps) {
     open((close) => (
       <DispatchEditor
         open
-        opts={{ tracker: dispatch.taskTracker ?? undefined, user: AppContext.userId }}
+        opts={{
+          tracker: dispatch.taskTracker ?? undefined,
+          user: AppContext.userId,
+          rule: { respondsTo: dispatch.id },
+        }}
         close={() => close()}
-        onSave={(reply) => reply?.id && respond(reply.id)}
       />
     ));
   switch (dispatch.taskState) {

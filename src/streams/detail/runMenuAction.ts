@@ -1,9 +1,9 @@
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAdminDeleteModel } from "../../dispatch/service/DispatchAdminDeleteModel";
 import { DispatchService } from "../../dispatch/service/DispatchService";
+import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import { FollowService } from "../../people/users/FollowService";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
-import { tellIfRefused } from "../cards/tellIfRefused";
 import type { DispatchMenuAction } from "./DispatchDisplayRules";
 
 /** What the screen around the menu does itself. */

@@ -6,10 +6,10 @@ import { DispatchActionService } from "../../dispatch/service/DispatchActionServ
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { DispatchLoadMachine } from "../../dispatch/service/DispatchLoadMachine";
 import { DispatchSaveResult } from "../../dispatch/service/DispatchSaveResult";
+import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
 import { notices } from "../../ui/components/notices";
-import { tellIfRefused } from "../cards/tellIfRefused";
 import { type BlockList, storedBlocks } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
 import type { DispatchEditorCloseReason, DispatchEditorProps } from "./DispatchEditorOptions";
