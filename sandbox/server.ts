@@ -1,8 +1,8 @@
 /** The platform on one machine: what the client reaches at its REST, GraphQL, storage and async addresses. */
+import { readFileSync } from "node:fs";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import { handleAsync, LiveConnections } from "./async";
-import { cardFormScript } from "./cardForm";
 import { Faults } from "./faults";
 import { accountOperations, openOperations } from "./graphql/accountOperations";
 import { adminOperations } from "./graphql/adminOperations";
@@ -129,7 +129,9 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   function handleControls(path: string, request: IncomingMessage, body: Buffer, response: ServerResponse) {
     if (path === "/sandbox/outbox") return answerJson(response, 200, platform.outbox);
     if (path === "/sandbox/card-form.js") {
-      response.writeHead(200, { "Content-Type": "text/javascript; charset=utf-8" }).end(cardFormScript);
+      response
+        .writeHead(200, { "Content-Type": "text/javascript; charset=utf-8" })
+        .end(readFileSync(new URL("card-form.js", import.meta.url)));
       return;
     }
     if (request.method !== "POST") return answerJson(response, 405, { error: "Send a POST request" });

@@ -4,13 +4,15 @@ import type { OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
 import { bookingPage } from "./pages/bookingPage";
 import { boardDayPage, coachesPage } from "./pages/coachesPage";
+import { fundsPage } from "./pages/fundsPage";
 import { memberDay, memberHome } from "./pages/memberHome";
 import { page } from "./pages/pageParts";
+import { planPage } from "./pages/planPage";
 import { teamWeek } from "./pages/teamWeek";
 import type { OrgStory } from "./stories/OrgStory";
 
 /** The pages that menus lead to. */
-type PageIds = Record<"home" | "diary" | "boardDay" | "booking", string>;
+type PageIds = Record<"home" | "diary" | "boardDay" | "booking" | "plan" | "funds", string>;
 export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
 
 const stream = {
@@ -85,6 +87,20 @@ const myPage = (layout: string) => ({
   options: { layout },
 });
 
+const myPlan = (layout: string) => ({
+  title: "My plan",
+  name: "plan",
+  target: "page",
+  icon: "fa-tasks",
+  options: { layout },
+});
+const topUp = (layout: string) => ({
+  title: "Top up",
+  name: "funds",
+  target: "page",
+  icon: "fa-wallet",
+  options: { layout },
+});
 const bookACall = (layout: string) => ({
   title: "Book a call",
   name: "booking",
@@ -94,7 +110,11 @@ const bookACall = (layout: string) => ({
 });
 
 /** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
-const phoneMenu = ({ home, diary, booking }: PageIds, series: string, { isForFamilies }: OrgStory) => ({
+const phoneMenu = (
+  { home, diary, booking, plan, funds }: PageIds,
+  series: string,
+  { isForFamilies }: OrgStory,
+) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
   menu: [
     myPage(home),
@@ -103,6 +123,8 @@ const phoneMenu = ({ home, diary, booking }: PageIds, series: string, { isForFam
     inbox,
     highlights,
     bookACall(booking),
+    myPlan(plan),
+    topUp(funds),
     programs,
     notebooks,
     ...(isForFamilies ? [relations] : []),
@@ -113,7 +135,11 @@ const phoneMenu = ({ home, diary, booking }: PageIds, series: string, { isForFam
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-const webMenu = ({ home, boardDay, booking }: PageIds, series: string, { isForFamilies }: OrgStory) => ({
+const webMenu = (
+  { home, boardDay, booking, plan, funds }: PageIds,
+  series: string,
+  { isForFamilies }: OrgStory,
+) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   buttons: [
     myPage(home),
@@ -121,6 +147,8 @@ const webMenu = ({ home, boardDay, booking }: PageIds, series: string, { isForFa
     inbox,
     weekBoard,
     bookACall(booking),
+    myPlan(plan),
+    topUp(funds),
     programs,
     notebooks,
     ...(isForFamilies ? [relations] : []),
@@ -188,6 +216,8 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     diary: pageId("diary"),
     boardDay: pageId("board-day"),
     booking: pageId("booking"),
+    plan: pageId("plan"),
+    funds: pageId("funds"),
   };
   const notebook = ids.pages.get(story.pages[0]!.handle)!;
   const coaching = pageId("coaching");
@@ -201,6 +231,8 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
     layout("board-day", "A day on the board", "page", "web", boardDayPage(story, ids.trackers), 3),
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
+    layout("plan", "My plan", "page", "any", planPage(ids.trackers), 2),
+    layout("funds", "Top up", "page", "any", fundsPage(ids.trackers), 2),
     layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers), 2),
     layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),
     layout(

@@ -590,8 +590,31 @@ const guided = (
   sample: () => ({ contentTitle: name }),
 });
 
-/** With these the guided tasks of a program are written down. Nobody chooses them. */
-export const guidedTrackers = [
+const hours = (title: string, usual?: string) => ({
+  title,
+  default: usual,
+  $capture: { as: "clock-range" },
+  $display: { as: "clock-range" },
+});
+
+/** With these, pages and programs write down what was planned and done. Nobody chooses them. */
+export const guidedTrackers: TrackerSeed[] = [
+  {
+    ...guided("plan", "Plan of the day", "far fa-calendar-check", "#758e4f", "What you want to do, and when"),
+    displayFormat: "Planned",
+    properties: {
+      walk: hours("Walk", "7-7.5"),
+      cook: hours("Cook", "18-19"),
+      read: hours("Read", "21-21.5"),
+    },
+    sample: () => ({ walk: "7-7.5", cook: "18-19", read: "21-21.5" }),
+  },
+  {
+    ...guided("activity", "Activity", "far fa-check", "#758e4f", "What you did of your plan"),
+    displayFormat: "{values.title}",
+    properties: { actual: hours("When was it?"), memo: { title: "How was it?", type: "string" } },
+    sample: () => ({ title: "Walk", activity: "walk", actual: "7-7.5" }),
+  },
   guided("workout", "Workout", "far fa-dumbbell", "#c8553d", "Done with the client's help"),
   guided("pause", "Pause", "far fa-leaf", "#2a9d8f", "A few minutes of quiet"),
   guided("lesson", "Lesson", "far fa-book", "#33658a", "Something worth reading"),

@@ -1,9 +1,9 @@
-/** The card that the bank declines. */
-const declined = "4000000000000002";
+// Stands in for the payment service's browser script: the same calls, and no money.
+(() => {
+  /** The card that the bank declines. */
+  const declined = "4000000000000002";
+  const digits = (text) => text.replace(/\D/g, "");
 
-/** Stands in for the payment service's browser script: the same calls, and no money. */
-function installCardForm(declinedCard: string): void {
-  const digits = (text: string) => text.replace(/\D/g, "");
   const createCard = () => {
     const input = document.createElement("input");
     input.placeholder = "Card number";
@@ -12,8 +12,8 @@ function installCardForm(declinedCard: string): void {
     input.style.cssText = "width: 100%; border: 0; outline-offset: 8px; background: none; font: inherit";
     return {
       input,
-      mount: (place: string) => document.querySelector(place)?.replaceChildren(input),
-      on: (_event: string, hear: (change: object) => void) =>
+      mount: (place) => document.querySelector(place)?.replaceChildren(input),
+      on: (_event, hear) =>
         input.addEventListener("input", () => {
           const isTooLong = digits(input.value).length > 19;
           hear({ error: isTooLong ? { message: "Your card number is invalid." } : undefined });
@@ -21,17 +21,15 @@ function installCardForm(declinedCard: string): void {
       destroy: () => input.remove(),
     };
   };
-  const stripe = () => ({
+
+  window.Stripe = () => ({
     elements: () => ({ create: createCard }),
-    async createToken(card: ReturnType<typeof createCard>) {
+    async createToken(card) {
       const number = digits(card.input.value);
       if (number.length < 13) return { error: { message: "Your card number is incomplete." } };
-      if (number === declinedCard) return { error: { message: "Your card was declined." } };
+      if (number === declined) return { error: { message: "Your card was declined." } };
       const last4 = number.slice(-4);
       return { token: { id: `tok_${last4}`, card: { last4 } } };
     },
   });
-  Object.assign(window, { Stripe: stripe });
-}
-
-export const cardFormScript = `(${installCardForm})("${declined}")`;
+})();
