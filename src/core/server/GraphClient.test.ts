@@ -108,6 +108,19 @@ describe("GraphClient", () => {
     expect(own.data.profile?.name).toBe("Ann");
   });
 
+  test("an open list follows changes also after the session was renewed", async () => {
+    const platform = fakePlatform({ people: page(ann) });
+    const seen: (string | null | undefined)[] = [];
+    const watch = client.watch({ query: people, variables });
+    watch.subscribe(({ data }) => seen.push(data.users?.entries?.[0]?.name));
+    await vi.waitFor(() => expect(seen).toEqual(["Ann"]));
+    client.refresh();
+    await vi.waitFor(() => expect(seen).toEqual(["Ann", "Ann"]));
+    platform.answers.people = page({ ...ann, name: "Anna" });
+    await client.query({ query: people, variables, fetchPolicy: "network-only" });
+    await vi.waitFor(() => expect(seen).toEqual(["Ann", "Ann", "Anna"]));
+  });
+
   test("a watch tells of a failure, and goes on after it", async () => {
     const platform = fakePlatform({ people: () => new Response("down", { status: 500 }) });
     const replies: unknown[] = [];

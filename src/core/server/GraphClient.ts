@@ -34,12 +34,18 @@ export class GraphClient {
     this.endpoints = undefined;
   }
 
+  /** Forgets them for somebody who stays: what is open on their screen is asked for again. */
+  refresh(): void {
+    this.reset();
+    GraphWatch.renewAll();
+  }
+
   async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
     return (await this.buildClient()).user.query(request);
   }
 
   watch<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
-    return new GraphWatch(this.buildClient().then(({ user }) => user.watch(request)));
+    return new GraphWatch(() => this.buildClient().then(({ user }) => user.watch(request)));
   }
 
   async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
@@ -51,7 +57,7 @@ export class GraphClient {
   }
 
   watchAdminQuery<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
-    return new GraphWatch(this.buildClient().then(({ admin }) => admin.watch(request)));
+    return new GraphWatch(() => this.buildClient().then(({ admin }) => admin.watch(request)));
   }
 
   async adminMutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {

@@ -4,8 +4,9 @@ import { signedOut } from "./sessionEvents";
 
 type OnReply<Data> = (reply: Reply<Data>) => void;
 type OnFailure = (failure: unknown) => void;
+type Subscription = { watch: { renew(): void }; connect(): void; unsubscribe(): void };
 
-const openSubscriptions = new Set<{ unsubscribe(): void }>();
+const openSubscriptions = new Set<Subscription>();
 
 // A screen that is slow to leave must not go on polling for somebody who has signed out.
 signedOut.listen(() => {
@@ -14,26 +15,43 @@ signedOut.listen(() => {
 
 /** A question that stays open: its subscribers get a new reply whenever the records it covers change. */
 export class GraphWatch<Data = unknown> {
-  constructor(private readonly question: Promise<ObservableQuery<Data>>) {}
+  private question: Promise<ObservableQuery<Data>>;
+  private pollInterval = 0;
+
+  constructor(private readonly ask: () => Promise<ObservableQuery<Data>>) {
+    this.question = ask();
+  }
+
+  /** Asks all open questions again, of the caches that changes are written to from now on. */
+  static renewAll(): void {
+    for (const watch of new Set([...openSubscriptions].map(({ watch }) => watch))) watch.renew();
+    for (const subscription of openSubscriptions) subscription.connect();
+  }
 
   subscribe(next: OnReply<Data> | { next: OnReply<Data>; error?: OnFailure }, error?: OnFailure) {
     const onReply = typeof next === "function" ? next : next.next;
     const onFailure = typeof next === "function" ? error : next.error;
     let source: { unsubscribe(): void } | undefined;
-    const subscription = {
+    const subscription: Subscription = {
+      watch: this,
+      connect: () => {
+        source?.unsubscribe();
+        const asked = this.question;
+        asked.then((question) => {
+          if (!openSubscriptions.has(subscription) || asked !== this.question) return;
+          source = question.subscribe(({ data, error: failure }) => {
+            if (failure) onFailure?.(failure);
+            else if (data !== undefined) onReply({ data: data as Data });
+          });
+        }, onFailure);
+      },
       unsubscribe() {
         source?.unsubscribe();
         openSubscriptions.delete(subscription);
       },
     };
     openSubscriptions.add(subscription);
-    this.question.then((question) => {
-      if (!openSubscriptions.has(subscription)) return;
-      source = question.subscribe(({ data, error: failure }) => {
-        if (failure) onFailure?.(failure);
-        else if (data !== undefined) onReply({ data: data as Data });
-      });
-    }, onFailure);
+    subscription.connect();
     return subscription;
   }
 
@@ -44,6 +62,7 @@ export class GraphWatch<Data = unknown> {
   }
 
   startPolling(milliseconds: number): void {
+    this.pollInterval = milliseconds;
     this.question.then(
       (question) => question.startPolling(milliseconds),
       () => {},
@@ -51,9 +70,15 @@ export class GraphWatch<Data = unknown> {
   }
 
   stopPolling(): void {
+    this.pollInterval = 0;
     this.question.then(
       (question) => question.stopPolling(),
       () => {},
     );
+  }
+
+  renew(): void {
+    this.question = this.ask();
+    if (this.pollInterval) this.startPolling(this.pollInterval);
   }
 }

@@ -39,7 +39,7 @@ export class SessionEndpoint {
     }
     SessionState.failedAuth = false;
     this.keepSession(response.headers);
-    GraphClient.Instance.reset();
+    GraphClient.Instance.refresh();
     return response.json().then(
       () => true as const,
       () => Promise.reject(false),
