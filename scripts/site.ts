@@ -51,8 +51,8 @@ export function serveSite(request: IncomingMessage, response: ServerResponse): v
     return;
   }
   const file = fileFor(path);
-  const isPage = file.endsWith("index.html");
-  if (isPage && extname(path)) {
+  const isStandIn = file.endsWith("index.html") && !path.endsWith("/index.html");
+  if (isStandIn && extname(path)) {
     response.writeHead(404).end();
     return;
   }

@@ -7,9 +7,10 @@ type BuiltFile = Rolldown.OutputAsset | Rolldown.OutputChunk;
 const source = (path: string) => new RegExp(`/src/${path}\\.(tsx?|json)$`);
 
 export const clientPart = source("app/(web|phone)");
-/** Needed by whoever is signed in before they see anything, and right after that. */
+/** Needed by whoever is signed in before they see anything. */
 export const shellPart = source("(shell/root/SessionScreen|core/server/GraphEndpoint)");
-const nextPart = source("(chat/unread/UnreadCounter|core/outbox/Outbox)");
+/** Needed right after that; to sign out must be possible without network, too. */
+const nextPart = source("(chat/unread/UnreadCounter|core/outbox/Outbox|shell/screens/LogoutScreen)");
 export const englishPart = source("locales/en");
 
 /**

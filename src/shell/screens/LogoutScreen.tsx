@@ -37,10 +37,11 @@ export default function LogoutScreen() {
   );
 }
 
+/** Without network, a part that was not needed yet can't say what it keeps. */
 async function countUnsent(): Promise<number> {
-  const [{ Outbox }, { countDrafts }] = await Promise.all([
-    import("../../core/outbox/Outbox"),
-    import("../../streams/editor/drafts"),
+  const counts = await Promise.allSettled([
+    import("../../core/outbox/Outbox").then(({ Outbox }) => Outbox.Instance.countWaiting()),
+    import("../../streams/editor/drafts").then(({ countDrafts }) => countDrafts()),
   ]);
-  return (await Outbox.Instance.countWaiting()) + countDrafts();
+  return counts.reduce((sum, count) => sum + (count.status === "fulfilled" ? count.value : 0), 0);
 }
