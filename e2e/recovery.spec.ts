@@ -56,7 +56,7 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   const requests = countRequests(page);
   // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
   // Chats, and what is unread of them, are read every three minutes, whatever the session does.
-  const questions = () => requests.filter((name) => !/^(connect|channels.*|readInboxCount)$/.test(name));
+  const questions = () => requests.filter((name) => !/^(connect|channel.*|readInboxCount)$/.test(name));
   for (const name of ["orgStatus", "checkSession"]) {
     await tell(sandboxPort, { match: `"operationName":"${name}"`, status: 500, times: 10 });
   }
