@@ -22,7 +22,7 @@ export type ProgressDay = { day: number; percent: number; isActive: boolean; tex
 /** Where a day stands in the period; nothing when the cell doesn't show on it. */
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {
   const { start, length, min, max, background, match = {} } = settings;
-  if (!length || !min || !max || !background) return undefined;
+  if (!start || !length || !min || !max || !background) return undefined;
   const day = Math.ceil(dayjs(date).diff(start, "day", true));
   if (!(day >= min && day <= length + max)) return undefined;
 

@@ -1,0 +1,154 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Platform } from "../../core/support/Platform";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import type { WizardPage } from "../LayoutDocument";
+import { readLayout } from "../layouts/readLayout";
+import LayoutDocumentView, { type LayoutDocumentViewProps } from "./LayoutDocumentView";
+import { PageState } from "./PageState";
+import { PageContext, usePage } from "./usePage";
+import { nextWizardPage } from "./wizardSteps";
+
+beforeEach(() => {
+  Platform.initialize("mobile");
+  GraphClient.Instance.reset();
+  AppContext.orgId = "o1";
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const framed = (props: LayoutDocumentViewProps) => (
+  <MemoryRouter>
+    <IntlProvider locale="en" onError={() => {}}>
+      <LayoutDocumentView id="p1" {...props} />
+    </IntlProvider>
+  </MemoryRouter>
+);
+const table = (title: string, text: string) => ({ tile: "simpleTable", title, data: { rows: [[text]] } });
+
+const draws: Record<string, number> = {};
+function Reader({ name }: { name: string }) {
+  const [value] = usePage(({ shared, data }) => [shared[name], data.week]);
+  draws[name] = (draws[name] ?? 0) + 1;
+  return `${name} ${value} `;
+}
+
+test("a cell is drawn again for what it reads, and for nothing else", () => {
+  const page = new PageState({ shared: { mood: 3, sleep: 8 } });
+  const { container } = render(
+    <PageContext value={page}>
+      <Reader name="mood" />
+      <Reader name="sleep" />
+    </PageContext>,
+  );
+  act(() => page.setShared("mood", 5));
+  act(() => page.setShared("other", 1));
+  expect(container.textContent).toBe("mood 5 sleep 8 ");
+  expect(draws).toEqual({ mood: 2, sleep: 1 });
+  act(() => page.setData("week", { ls: [], e: { query: "" } }));
+  expect(draws).toEqual({ mood: 3, sleep: 2 });
+});
+
+test("a page asks about its user and its day, and drops what comes for a day that it has left", async () => {
+  const answers: (() => void)[] = [];
+  const platform = fakePlatform({
+    dispatchData: () =>
+      new Promise((resolve) => answers.push(() => resolve({ dispatches: fakeDispatchPage("d1") }))),
+  });
+  const onData = vi.fn();
+  const layout = readLayout({
+    dataSources: [{ id: "week", query: ["given user [$CONTEXT]", "from $date"], granularity: "isoWeek" }],
+  });
+  const props = { layout, context: "u1", onData };
+  const { rerender } = render(framed({ ...props, date: "2024-03-06" }));
+  await vi.waitFor(() => expect(answers).toHaveLength(1));
+  rerender(framed({ ...props, date: "2024-03-08" }));
+  rerender(framed({ ...props, date: "2024-03-13" }));
+  await vi.waitFor(() => expect(answers).toHaveLength(2));
+  expect(platform.requests.map(({ variables }) => variables.query)).toEqual([
+    "given user [u1] from 2024-03-04",
+    "given user [u1] from 2024-03-11",
+  ]);
+  await act(async () => {
+    for (const answer of answers) answer();
+  });
+  await vi.waitFor(() => expect(onData).toHaveBeenCalled());
+  expect(onData.mock.calls.map(([, source, meta]) => [source.id, meta.date])).toEqual([
+    ["week", "2024-03-11"],
+  ]);
+});
+
+test("what an org got wrong costs its own place", async () => {
+  const log = vi.spyOn(console, "log").mockReturnValue();
+  const layout = readLayout({
+    page: "My page",
+    dataSources: [null, { id: 5 }, { query: "all" }],
+    rows: [
+      null,
+      { cols: "none" },
+      {
+        cols: [
+          7,
+          {},
+          { tile: "constructor" },
+          { tile: "simpleTable", title: "Broken", data: "rows" },
+          { tile: "simpleTable", title: ["a"] },
+          { ...table("Hidden", "x"), condition: "user is" },
+          table("Whole", "Still here"),
+        ],
+      },
+    ],
+  });
+  render(framed({ layout }));
+  expect(await screen.findByText("Still here")).toBeTruthy();
+  expect(screen.getAllByRole("alert")).toHaveLength(2);
+  expect(screen.queryByText("Hidden")).toBeNull();
+  expect(log).toHaveBeenCalledWith("constructor not available as component");
+});
+
+test.each<{ when: string; middle: string[]; next: number }>([
+  { when: "the next one may show", middle: ["values.a == 1", ""], next: 1 },
+  { when: "the next one may not", middle: ["values.a == 2", "values.a == 1"], next: 2 },
+  { when: "none may: the last one always does", middle: ["values.a == 2", "values.a == 2"], next: 3 },
+])("a wizard goes on where $when", ({ middle, next }) => {
+  const showing = (rule: string): WizardPage => ({ config: { showPage: [{ rule }] } });
+  const pages = [{}, ...middle.map(showing), showing("values.a == 2")];
+  expect(nextWizardPage(pages, 0, { a: 1 })).toBe(next);
+});
+
+test("a wizard lets on who has filled in what it asks for, and counts the seconds", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  const updateShared = vi.fn();
+  const layout = readLayout({
+    pages: [
+      { rows: [{ cols: [table("One", "first")] }], config: { nextRules: [{ rule: "values.name exists" }] } },
+      { rows: [{ cols: [table("Two", "second")] }] },
+    ],
+  });
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  const next = () => screen.getByRole("button", { name: "Next" });
+  const { unmount } = render(framed({ layout, updateShared }));
+  await pass(0);
+  expect(next()).toHaveProperty("disabled", true);
+  unmount();
+
+  render(framed({ layout, updateShared, shared: { name: "Ann" } }));
+  await pass(0);
+  expect(screen.getByText("first")).toBeTruthy();
+  await pass(12_400);
+  fireEvent.click(next());
+  await pass(0);
+  expect(screen.getByText("second")).toBeTruthy();
+  expect(updateShared).toHaveBeenCalledWith("timePage0", 12);
+});
