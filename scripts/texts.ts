@@ -15,6 +15,7 @@ export function textsInCode(): Map<string, string> {
     ...source.matchAll(
       /\bid(?:=|:\s*)"([^"]+)"\s*,?\s*(?:defaultMessage|text)(?:=|:\s*)"((?:[^"\\]|\\.)*)"/g,
     ),
+    ...source.matchAll(/<ScreenTitle id="([^"]+)" label="([^"]+)"/g),
   ]);
   return new Map(pairs.map(([, id, text]) => [id!, text!]));
 }
