@@ -5,7 +5,13 @@ import { getPath } from "../../core/support/paths";
 import { compileExpression } from "../math/compileExpression";
 import type { Evaluate, Scope } from "../math/MathParser";
 import type { ChartConnection, ChartDispatch, ChartFold, FoldedConnection, FoldResult } from "./chartRecords";
-import { type DateLike, type LabelLimits, type SeriesLabel, TimeSeriesLabels } from "./TimeSeriesLabels";
+import {
+  type DateLike,
+  keyOfDay,
+  type LabelLimits,
+  type SeriesLabel,
+  TimeSeriesLabels,
+} from "./TimeSeriesLabels";
 
 const standardPrecision = 5;
 const noValue = "[No value]";
@@ -207,19 +213,6 @@ function compilePick(pick: ChartConnection["pick"]): Evaluate {
   // Most series pick one value, out of up to 100,000 dispatches: read it without an expression.
   if (/^values\.[\w$]*$/.test(text)) return (scope) => getPath(scope, text) ?? 0;
   return compileExpression(text);
-}
-
-/** Many dispatches share a day, and writing a date is the slowest part of a fold. */
-function keyOfDay(pattern: string): (when: ChartDispatch["when"]) => string {
-  const keys = new Map<ChartDispatch["when"], string>();
-  return (when) => {
-    let key = keys.get(when);
-    if (key === undefined) {
-      key = TimeSeriesLabels.keyOf(when ?? "", pattern);
-      keys.set(when, key);
-    }
-    return key;
-  };
 }
 
 function displayNames(dispatches: readonly ChartDispatch[]): Record<string, string> {

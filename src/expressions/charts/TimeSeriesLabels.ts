@@ -67,6 +67,19 @@ export const TimeSeriesLabels = {
   },
 };
 
+/** The buckets of many dates. Dispatches share their days, and writing a date is the slowest part of reading them. */
+export function keyOfDay(pattern: string): (when: DateLike | null | undefined) => string {
+  const keys = new Map<DateLike | null | undefined, string>();
+  return (when) => {
+    let key = keys.get(when);
+    if (key === undefined) {
+      key = TimeSeriesLabels.keyOf(when ?? "", pattern);
+      keys.set(when, key);
+    }
+    return key;
+  };
+}
+
 /** The parts of an ISO 8601 duration. Without a positive part, or when it can't be read, there are none. */
 function readStep(duration: string): Step {
   const parts = duration.match(

@@ -1,7 +1,7 @@
 import { AppContext } from "../../../core/server/AppContext";
 import { DateFormats } from "../../../core/support/DateFormats";
-import { dayjs } from "../../../core/support/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { keyOfDay } from "../../../expressions/charts/TimeSeriesLabels";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import type { PageValues } from "../../host/PageState";
 
@@ -36,12 +36,13 @@ export const ScheduleMatcher = {
     if (!date || !spec) return [];
     const { tracker, trackers, match = DateFormats.MatchDay, condition, entryCondition } = spec;
     if (!RuleEngine.run(condition, { userId, date })) return [];
-    const day = dayjs(date).format(match);
+    const keyOf = keyOfDay(match);
+    const day = keyOf(date);
     return dispatches.filter(
       (dispatch) =>
         (!tracker || dispatch.trackerHandle === tracker) &&
         (!trackers || trackers.includes(dispatch.trackerHandle ?? "")) &&
-        dayjs(dispatch.when).format(match) === day &&
+        keyOf(dispatch.when) === day &&
         RuleEngine.run(entryCondition, { userId, values: dispatch.values, dispatch }),
     );
   },
