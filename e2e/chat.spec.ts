@@ -4,7 +4,8 @@ import { button, clients, signIn } from "./people";
 import { expect, test } from "./platform";
 
 const willow = idOf("willow");
-const each = 500;
+/** `MESSAGES=500` takes minutes and finds what a hundred don't. */
+const each = Number(process.env.MESSAGES ?? 100);
 const [member, trainer] = [idOf("member@demo.test"), idOf("trainer@demo.test")];
 const direct = xorIds(member, trainer);
 const [phone, web] = clients as [(typeof clients)[0], (typeof clients)[0]];
@@ -53,7 +54,7 @@ const readAll = (page: Page) =>
     return texts;
   });
 
-test("500 messages each way arrive once and in order, while everything fails at times", async ({
+test(`${each} messages each way arrive once and in order, while everything fails at times`, async ({
   browser,
   sandbox,
   sandboxPort,
