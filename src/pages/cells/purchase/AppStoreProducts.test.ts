@@ -30,13 +30,14 @@ function fakeStore() {
   return { hear, store: { ...store, order: vi.fn() } };
 }
 
+const tracker = "5457501a-3bd1-2449-945e-a30f1c0ffee0";
 const product = { id: "topup", type: "consumable", label: "Top up", amount: 4.99 };
 
 function open() {
   const { hear, store } = fakeStore();
   const products = new AppStoreProducts(store as never);
   const flow = new StorePurchaseFlow(() => {});
-  products.register(flow, { account: "main" }, [product], () => {});
+  products.register(flow, { account: "main", tracker }, [product], () => {});
   // Another cell comes later and offers the same for another account.
   products.register(new StorePurchaseFlow(() => {}), { account: "other" }, [product], () => {});
   hear.updated!(undefined as never);

@@ -3,6 +3,7 @@ import { S3UploadConfig } from "../../../core/files/S3UploadConfig";
 import { AppContext } from "../../../core/server/AppContext";
 import { LocalStore } from "../../../core/support/LocalStore";
 import { Log } from "../../../core/support/Log";
+import { Util } from "../../../core/support/Util";
 import type { StorePurchaseFlow } from "./StorePurchaseFlow";
 import { type StorePurchase, StorePurchaseService } from "./StorePurchaseService";
 
@@ -89,6 +90,12 @@ export class AppStoreProducts {
   makePurchase({ id }: StoreProduct, flow: StorePurchaseFlow): void {
     const cell = [...this.shown].find((each) => each.flow === flow);
     if (!cell || !flow.fire("confirm")) return;
+    // The server records a purchase only for a tracker, and money that it doesn't record must not be taken.
+    if (!Util.uuidRegex.test(cell.options.tracker ?? "")) {
+      Log.error(`The page names no tracker for the purchase of ${id}`);
+      flow.fire("failed");
+      return;
+    }
     this.buyers.set(id, cell);
     const order = this.paid.get(id);
     if (order) void this.record(id, order);

@@ -1,6 +1,8 @@
 import { cellKind } from "../CellKind";
 
 const part = { span: 6 };
+const account = { account: "calls", billing: "top-up", currency: "usd" };
+const tracker = "5457501a-3bd1-2449-945e-a30f1c0ffee0";
 
 /** Cells that sell, and that set up what members pay for. */
 export const purchaseKinds = {
@@ -14,7 +16,7 @@ export const purchaseKinds = {
           { label: "$10", amount: 10 },
           { label: "$25", amount: 25 },
         ],
-        options: { stripeKey: "pk_sample", currency: "usd" },
+        options: { ...account, tracker, stripeKey: "pk_sample" },
         display: part,
       },
     ],
@@ -26,7 +28,7 @@ export const purchaseKinds = {
       {
         title: "Top up",
         products: [{ id: "account.topup", type: "consumable", label: "Top up $4", amount: 4 }],
-        options: { welcome: "Calls are paid from your account." },
+        options: { ...account, tracker, welcome: "Calls are paid from your account." },
         display: part,
       },
     ],
