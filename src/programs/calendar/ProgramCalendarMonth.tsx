@@ -84,7 +84,9 @@ function DayCell({ day, programs, active, onClick }: DayCellProps) {
       <Typography
         component="span"
         className={classNames("program-month-date", isChosen && "is-chosen")}
-        sx={isToday(day) ? { bgcolor: "secondary.main", color: "secondary.contrastText" } : undefined}
+        sx={
+          isToday(day) ? { "&&": { bgcolor: "secondary.main" }, color: "secondary.contrastText" } : undefined
+        }
       >
         {day.date()}
       </Typography>

@@ -89,7 +89,7 @@ function DayBadge({ date, todayIs = 0 }: { date: string; todayIs?: number }) {
       className="program-badge"
       sx={
         isToday(day)
-          ? { bgcolor: todayIs >= 1 ? "primary.main" : AppContext.boldColor, color: "#fff" }
+          ? { "&&": { bgcolor: todayIs >= 1 ? "primary.main" : AppContext.boldColor }, color: "#fff" }
           : undefined
       }
     >
