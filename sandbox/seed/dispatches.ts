@@ -254,5 +254,9 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     const owner = { authorId: coachId, userId: coachId, security: "private" };
     add(day, { ...owner, ...formOf("call"), startTime, endTime }, 0.5);
   }
+
+  // Their program's day has only begun, too: one of its tasks is done.
+  const task = story.trackers.find(({ handle }) => handle === story.programs.main.daily[1]!.tracker)!;
+  for (const size of [0, 1]) enter(size, task, 0);
   return dispatches;
 }

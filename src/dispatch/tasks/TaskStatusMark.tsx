@@ -1,7 +1,15 @@
 import { Box, Fade } from "@mui/material";
+import { defineMessages, useIntl } from "react-intl";
 import type { ProgramStatus } from "../../core/programs/ProgramStatus";
 import DelayedRender from "../../ui/components/DelayedRender";
 import FaIcon from "../../ui/components/FaIcon";
+
+const names = defineMessages({
+  new: { id: "task.new", defaultMessage: "To do" },
+  partial: { id: "task.partial", defaultMessage: "Begun" },
+  complete: { id: "task.complete", defaultMessage: "Done" },
+  lock: { id: "task.lock", defaultMessage: "Locked" },
+});
 
 const icons: Record<ProgramStatus, string> = {
   new: "far fa-circle",
@@ -12,11 +20,14 @@ const icons: Record<ProgramStatus, string> = {
 
 /** How far a task is, at the edge of its circle. */
 export default function TaskStatusMark({ status }: { status: ProgramStatus | "none" }) {
+  const { formatMessage } = useIntl();
   if (status === "none") return null;
   return (
     <DelayedRender delay={2000}>
       <Fade in appear>
         <Box
+          role="img"
+          aria-label={formatMessage(names[status] ?? names.new)}
           sx={{
             position: "absolute",
             insetInlineEnd: -4,

@@ -1,0 +1,35 @@
+import { clients, followMenu, signIn } from "./people";
+import { expect, test } from "./platform";
+
+for (const { client, home, size } of clients) {
+  test.describe(`programs on the ${client}`, () => {
+    test.use({ viewport: size, hasTouch: client === "phone" });
+
+    test("a member does a task of today, and sees it done on the day and on its card", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await followMenu(page, "My days");
+      const card = page.locator(".program-card").filter({ hasText: /DAY\s*10(?!\d)/ });
+      const done = card.locator(".fa-check-circle");
+      await expect(done).toHaveCount(2);
+      await card.click();
+
+      const day = page.getByRole("dialog").filter({ hasText: "Day 10" });
+      const open = day.getByRole("img", { name: "To do" });
+      await expect(open).toHaveCount(1);
+      await day.getByRole("button", { name: "How are you today?" }).click();
+
+      const editor = page.getByRole("dialog", { name: "Write" });
+      await editor.getByRole("button", { name: "Submit" }).click();
+      await expect(editor).toBeHidden();
+
+      await expect(day.getByRole("img", { name: "Done" })).toHaveCount(3);
+      await expect(open).toHaveCount(0);
+      await day.getByRole("button", { name: "Close" }).click();
+      await expect(done).toHaveCount(3);
+    });
+  });
+}
