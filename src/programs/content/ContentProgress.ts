@@ -50,9 +50,13 @@ export class ContentProgress {
     write(this.key("place"), { step: `${this.contentId} ${step}`, place });
   }
 
+  clearPlace(): void {
+    LocalStore.Instance.removeOrgObject(this.key("place"));
+  }
+
   clear(schema: string): void {
     LocalStore.Instance.removeOrgObject(this.key(schema));
-    LocalStore.Instance.removeOrgObject(this.key("place"));
+    this.clearPlace();
   }
 
   private key(schema: string): string {

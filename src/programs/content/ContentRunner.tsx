@@ -1,8 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { machineFormat } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
+import LoadFailed from "../../ui/components/LoadFailed";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { Stopwatch } from "../../ui/components/Stopwatch";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import ExerciseChooser from "../workouts/choosers/ExerciseChooser";
@@ -46,12 +50,13 @@ const withoutClock: readonly ContentSchema[] = ["lesson", "timed-task"];
 
 function Runner({ content, place, task, handle, schema, title, closeCallback }: RunnerProps) {
   const [run, setRun] = useState(() => beginRun(task, schema));
-  const [clock] = useState(() => new Stopwatch());
   const isNew = place.status === "new";
   const [progress] = useState(() => new ContentProgress(place.id, handle, place.date));
-  const [prior] = useState(() => (isNew && place.date ? progress.load(schema) : undefined));
+  const [prior, setPrior] = useState(() => (isNew && place.date ? progress.load(schema) : undefined));
+  const [clock] = useState(() => clockFrom(prior?.seconds));
   const handles = exerciseHandles(run.task).join();
-  const { data: pages = [] } = useLatest(() => loadPages(handles), [handles], { keep: true });
+  const asked = useLatest(() => loadPages(handles), [handles], { keep: true });
+  const { data: pages = [] } = asked;
   const leave = useLeaveScreen();
 
   const latest = useRef(run);
@@ -67,6 +72,7 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
       return false;
     });
     NativeBridge.insomnia(true);
+    if (isNew) restoreProgramContext(place);
     return () => {
       clock.stop();
       NativeBridge.insomnia(false);
@@ -78,12 +84,15 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
   const advance = (steps: number, extra: object | undefined = run.extra) => {
     if (steps === 0) return;
     const step = run.step + steps;
-    if (run.step === 0 && !withoutClock.includes(run.schema)) {
-      if (step === prior?.step && !clock.isRunning) clock.total = (prior.seconds ?? 0) * 1000;
-      clock.start();
-    }
+    if (run.step === 0 && !withoutClock.includes(run.schema)) clock.start();
     if (isNew && step <= lastStep(run)) progress.save(run.schema, step, clock.asSeconds());
     setRun({ ...run, step, extra });
+  };
+  const startOver = () => {
+    progress.clear(run.schema);
+    setPrior(undefined);
+    clock.reset();
+    advance(1);
   };
   const close = () => {
     progress.clear(run.schema);
@@ -108,13 +117,15 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
         return <MessageStep {...props} />;
       case "exercise-chooser":
         return (
-          <ExerciseChooser
-            {...props}
-            onChoose={(chosen, isDone) => {
-              if (!isDone) clock.start();
-              setRun(chooseExercise(run, chosen, isDone));
-            }}
-          />
+          waitForPages() || (
+            <ExerciseChooser
+              {...props}
+              onChoose={(chosen, isDone) => {
+                if (!isDone) clock.start();
+                setRun(chooseExercise(run, chosen, isDone));
+              }}
+            />
+          )
         );
       case "task-chooser":
         return (
@@ -122,6 +133,7 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
             task={run.task}
             onChoose={(option, name) => {
               if (exerciseHandles(option).length === 0) return;
+              progress.clearPlace();
               title?.(name);
               setRun(chooseWorkout(run, option, name));
             }}
@@ -134,6 +146,7 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
             prior={run.chooser ? undefined : prior}
             origin={place.id}
             date={place.date}
+            startOver={startOver}
             finish={() => setRun({ ...run, step: lastStep(run) + 1 })}
           />
         );
@@ -147,9 +160,28 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
       case "lesson":
         return <LessonStep {...props} />;
       default:
-        return pages.length > 0 && <StepWithBookends {...props} />;
+        return waitForPages() || <StepWithBookends {...props} />;
     }
   }
+
+  function waitForPages() {
+    if (pages.length > 0 || !(asked.loading || asked.error)) return undefined;
+    if (asked.error) return <LoadFailed error={asked.error} onRetry={asked.retry} />;
+    return <LoadingSpinner sending circle />;
+  }
+}
+
+function clockFrom(seconds = 0): Stopwatch {
+  const clock = new Stopwatch();
+  clock.reset(seconds * 1000);
+  return clock;
+}
+
+/** A reload forgets from which program's day the task was started. Its address still knows. */
+function restoreProgramContext({ program, date }: ContentPlace): void {
+  if (!date || AppContext.getProgramContext()) return;
+  const source = SessionService.Instance.getPrograms().find(({ id }) => id === program);
+  if (source) AppContext.saveProgramContext(source, machineFormat(date));
 }
 
 async function loadPages(handles: string): Promise<ExercisePage[]> {

@@ -49,9 +49,9 @@ export class Stopwatch {
   }
 
   /** A running stopwatch keeps running: its next tick counts from the start of the current run. */
-  reset(): void {
-    this.elapsed = 0;
-    this.total = 0;
+  reset(from = 0): void {
+    this.elapsed = from;
+    this.total = from;
   }
 
   restart(): void {

@@ -25,6 +25,8 @@ export type TaskIntroProps = StepScreenProps & {
   /** The content, on which the org's rules depend. */
   origin: string;
   date?: Date;
+  /** Forgets where the member stood. */
+  startOver: () => void;
   /** The member has done it without the client. */
   finish: () => void;
 };
@@ -34,7 +36,7 @@ const longestAgo = 21;
 
 /** What a task is about, and the button that begins it. */
 export default function TaskIntro(props: TaskIntroProps) {
-  const { task, run, pages, status, prior, origin, date, advance, finish } = props;
+  const { task, run, pages, status, prior, origin, date, advance, startOver, finish } = props;
   const { preview, schema } = run;
   const canResume = prior !== undefined && schema !== "lesson";
   const documents = pages.map(({ page }) => page);
@@ -52,7 +54,7 @@ export default function TaskIntro(props: TaskIntroProps) {
       <MuscleGroups documents={documents} />
       <EquipmentIcons equipment={[...new Set(documents.flatMap((page) => textOf(page)?.equipment ?? []))]} />
       {canResume && (
-        <Button variant="outlined" onClick={() => advance(1)}>
+        <Button variant="outlined" onClick={startOver}>
           Start over
         </Button>
       )}

@@ -23,7 +23,8 @@ export default function MeditationStep({ content, status, advance }: MeditationS
   const progress = useProgress();
   const [from] = useState(() => progress?.loadPlace<{ elapsed: number }>("meditation")?.elapsed);
   const keep = usePlaceKeeper("meditation");
-  const [isDone, setDone] = useState(false);
+  const duration = 60 * (Number(content?.time) || 10);
+  const [isDone, setDone] = useState(from !== undefined && from >= duration * 1000);
   if (!content?.body) return null;
   return (
     <div className="content-step">
@@ -31,7 +32,7 @@ export default function MeditationStep({ content, status, advance }: MeditationS
       {status === "complete" && <Alert severity="success">You've completed this already</Alert>}
       <LessonContent page={{ body: withoutPlayerSize(content.body) }} />
       <IntervalTimer
-        duration={60 * (Number(content.time) || 10)}
+        duration={duration}
         timer
         ringSound
         digest="timer"
@@ -41,6 +42,7 @@ export default function MeditationStep({ content, status, advance }: MeditationS
         onElapsed={keep}
         done={() => {
           setDone(true);
+          progress?.savePlace("meditation", { elapsed: duration * 1000 });
           return false;
         }}
       />

@@ -77,9 +77,7 @@ export class IntervalRun {
 
   private startAt(from: number, isRunning: boolean): void {
     this.watch.stop();
-    this.watch.reset();
-    this.watch.elapsed = from;
-    this.watch.total = from;
+    this.watch.reset(from);
     this.position = 0;
     this.isWarning = false;
     this.beeps = countdown;

@@ -33,7 +33,7 @@ export default function IntervalTimer(props: IntervalTimerProps) {
   const [run] = useState(
     () =>
       new IntervalRun(() => {
-        latest.current.onElapsed?.(run.watch.elapsed);
+        if (run.watch.isRunning) latest.current.onElapsed?.(run.watch.elapsed);
         draw();
       }),
   );
@@ -65,7 +65,9 @@ export default function IntervalTimer(props: IntervalTimerProps) {
       header={header && header + side}
       text={timer && !complete ? run.watch.display() : display}
       action={complete ? "" : timer ? timedAction : "Tap to finish"}
-      onTap={() => run.tap()}
+      onTap={() => {
+        if (!complete) run.tap();
+      }}
     />
   );
 }

@@ -83,8 +83,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
 
 function startingAt(elapsed: number): Stopwatch {
   const watch = new Stopwatch();
-  watch.elapsed = elapsed;
-  watch.total = elapsed;
+  watch.reset(elapsed);
   return watch;
 }
 

@@ -1,11 +1,21 @@
+import { Button } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { useProgress } from "../../content/StepPlace";
 import { imagesOf, profileOf, textOf, type WorkoutEntry } from "../ExerciseDocument";
-import { isTimed, setsOf, WorkoutData } from "../WorkoutData";
+import { setsOf, WorkoutData } from "../WorkoutData";
 import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import { placeOfStep } from "./placeOfStep";
 import SetTimer from "./SetTimer";
-import { afterPhase, beforeSet, calcCompleted, firstSet, isLastSet, type SetState } from "./setPhase";
+import {
+  afterPhase,
+  beforeSet,
+  calcCompleted,
+  isLastSet,
+  jumpTo,
+  resumeSet,
+  type SetState,
+} from "./setPhase";
 import UpNext from "./UpNext";
 import { useMovingOn } from "./useMovingOn";
 import WorkoutStep from "./WorkoutStep";
@@ -15,17 +25,33 @@ export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: W
   const { entry, task, pages, step, skip = 0, advance } = props;
   const document = pages.find(({ handle }) => handle === entry.handle)?.page;
   const level = profileOf(document, task.profile);
-  if (!document || !textOf(document) || !level) return "No workout or profile";
-  if (!imagesOf(document)) return "Bad image information";
+  if (!document || !textOf(document) || !level)
+    return <Unplayable reason="No workout or profile" advance={advance} />;
+  if (!imagesOf(document)) return <Unplayable reason="Bad image information" advance={advance} />;
 
   const following = task.entries![step + skip];
   const next = pages.find(({ handle }) => handle === following?.handle)?.page;
   const profile = WorkoutData.derivedProfile(entry, level)!;
   const remaining = task.entries!.filter(({ orNext }) => orNext !== true).length - step + 1;
-  return <Sets {...{ document, profile, next, remaining, step, advance }} rawCount={task.entries!.length} />;
+  return (
+    <Sets {...{ entry, document, profile, next, remaining, step, advance }} rawCount={task.entries!.length} />
+  );
+}
+
+/** An exercise whose page is broken holds nobody up. */
+function Unplayable({ reason, advance }: { reason: string; advance: ExerciseStepRunnerProps["advance"] }) {
+  return (
+    <div className="content-step">
+      <p>{reason}</p>
+      <Button variant="outlined" onClick={() => advance(1)}>
+        <FormattedMessage id="button.next" defaultMessage="Next" />
+      </Button>
+    </div>
+  );
 }
 
 type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
+  entry: WorkoutEntry;
   document: Parameters<typeof textOf>[0] & object;
   profile: NonNullable<ReturnType<typeof profileOf>>;
   next: Parameters<typeof textOf>[0];
@@ -33,10 +59,12 @@ type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
   rawCount: number;
 };
 
-function Sets({ document, profile, next, remaining, rawCount, step, advance }: SetsProps) {
+function Sets({ entry, document, profile, next, remaining, rawCount, step, advance }: SetsProps) {
   const progress = useProgress();
-  const place = placeOfStep(step);
-  const [state, setState] = useState<SetState>(() => resumed(profile, progress?.loadPlace<SetState>(place)));
+  const place = placeOfStep("set", step, entry);
+  const [state, setState] = useState<SetState>(() =>
+    resumeSet(profile, progress?.loadPlace<SetState>(place)),
+  );
   const [advanceRight, setAdvanceRight] = useState(false);
   const [isWaiting, finish] = useMovingOn(() => advance(1));
   const sets = setsOf(profile);
@@ -69,7 +97,7 @@ function Sets({ document, profile, next, remaining, rawCount, step, advance }: S
       {...{ document, profile, state, isWaiting, priorSet, nextClick }}
       completed={calcCompleted(step, state.set, sets, rawCount)}
       isFirst={step === 1}
-      jump={(set) => go({ ...state, set })}
+      jump={(set) => go(jumpTo(set, state, profile))}
       timer={
         <SetTimer
           {...{ step, state, profile, advanceRight }}
@@ -80,10 +108,4 @@ function Sets({ document, profile, next, remaining, rawCount, step, advance }: S
       upNext={next && isLastSet(state, profile) && <UpNext document={next} remaining={remaining} />}
     />
   );
-}
-
-/** Somebody who comes back gets a moment to get ready. */
-function resumed(profile: Parameters<typeof firstSet>[0], left?: SetState): SetState {
-  if (!left || left.set >= setsOf(profile)) return firstSet(profile);
-  return left.set === 0 ? firstSet(profile) : { ...left, rest: left.rest && !isTimed(profile), half: false };
 }

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
+import { useProgress } from "../../content/StepPlace";
 import type { ExercisePage } from "../../content/StepScreenProps";
 import { profileOf, type WorkoutEntry } from "../ExerciseDocument";
 import SupportExerciseDialog from "../exercises/SupportExerciseDialog";
@@ -15,12 +16,18 @@ type PrePostStepRunnerProps = {
   kind: "pre" | "post";
   steps: readonly WorkoutEntry[];
   pages: readonly ExercisePage[];
+  /** Under which it is kept how far the member is. */
+  place: string;
   onDone: () => void;
 };
 
 /** The warm-ups or the stretches, one after the other. */
-export default function PrePostStepRunner({ kind, steps, pages, onDone }: PrePostStepRunnerProps) {
-  const [step, setStep] = useState(0);
+export default function PrePostStepRunner({ kind, steps, pages, place, onDone }: PrePostStepRunnerProps) {
+  const progress = useProgress();
+  const [step, setStep] = useState(() => {
+    const kept = progress?.loadPlace<{ step: number }>(place)?.step ?? 0;
+    return kept < steps.length ? kept : 0;
+  });
   const [isHalf, setHalf] = useState(false);
   const [isHelping, setHelping] = useState(false);
   const shown = Math.min(step, steps.length - 1);
@@ -30,6 +37,7 @@ export default function PrePostStepRunner({ kind, steps, pages, onDone }: PrePos
   const go = (to: number) => {
     setHalf(false);
     setStep(to);
+    progress?.savePlace(place, { step: to });
   };
   const next = () => {
     Sounds.playMediaUniversal(SoundId.Click);

@@ -9,25 +9,55 @@ import { placeOfStep } from "./placeOfStep";
 /** A workout with its warm-ups before and its stretches after. */
 export default function StepWithBookends({ task, run, pages, advance }: StepScreenProps) {
   const { step } = run;
-  const entries = task.entries ?? [];
+  const { entries = [], pre = [], post = [] } = task;
   const progress = useProgress();
-  /** The step for which the warm-ups are over. Who goes back to the first exercise warms up again. */
-  const [warm, setWarm] = useState(() => (progress?.loadPlace(placeOfStep(step)) ? step : undefined));
-  /** How far to go once the stretches are done. */
-  const [held, setHeld] = useState<number>();
+  const before = placeOfStep("pre", 1, entries[0]);
+  const after = placeOfStep("post", entries.length, entries.at(-1));
+  /** Who goes back to the first exercise warms up again. */
+  const [isWarm, setWarm] = useState(() => {
+    const warmedUp = progress?.loadPlace<{ step: number }>(before)?.step === pre.length;
+    return (
+      warmedUp || entries.some((entry, index) => progress?.loadPlace(placeOfStep("set", index + 1, entry)))
+    );
+  });
+  const [isStretching, setStretching] = useState(() => progress?.loadPlace(after) !== undefined);
 
-  if (held !== undefined) {
-    return <PrePostStepRunner kind="post" steps={task.post!} pages={pages} onDone={() => advance(held)} />;
+  if (isStretching && post.length > 0) {
+    return (
+      <PrePostStepRunner
+        key={after}
+        kind="post"
+        steps={post}
+        pages={pages}
+        place={after}
+        onDone={() => advance(entries.length + 1 - step)}
+      />
+    );
   }
-  if (step === 1 && warm !== step && task.pre?.length) {
-    return <PrePostStepRunner kind="pre" steps={task.pre} pages={pages} onDone={() => setWarm(step)} />;
+  if (step === 1 && !isWarm && pre.length > 0) {
+    return (
+      <PrePostStepRunner
+        key={before}
+        kind="pre"
+        steps={pre}
+        pages={pages}
+        place={before}
+        onDone={() => {
+          progress?.savePlace(before, { step: pre.length });
+          setWarm(true);
+        }}
+      />
+    );
   }
   const move = (steps: number) => {
-    if (step + steps > entries.length && task.post?.length) setHeld(steps);
-    else {
-      setWarm(undefined);
+    if (step + steps <= entries.length) {
+      progress?.clearPlace();
+      setWarm(false);
       advance(steps);
-    }
+    } else if (post.length > 0) {
+      progress?.savePlace(after, { step: 0 });
+      setStretching(true);
+    } else advance(steps);
   };
   const props = { task, pages, step, advance: move };
   return entries[step - 1]?.orNext === true ? (

@@ -31,6 +31,19 @@ export const firstSet = (profile: ExerciseProfile): SetState => ({
   half: false,
 });
 
+/** To another set. Where there is no rest, it begins at once. */
+export const jumpTo = (set: number, { rest }: SetState, profile: ExerciseProfile): SetState => ({
+  set,
+  rest: rest && restsBetweenSets(profile),
+  half: false,
+});
+
+/** Somebody who comes back to a set that is done by the clock gets a moment to get ready. */
+export function resumeSet(profile: ExerciseProfile, left?: SetState): SetState {
+  if (!left || left.set === 0 || left.set >= setsOf(profile)) return firstSet(profile);
+  return { ...left, rest: left.rest || isTimed(profile), half: false };
+}
+
 /** What follows when a set, a rest or the preparation is over; nothing when the exercise is done. */
 export function afterPhase({ set, rest }: SetState, profile: ExerciseProfile): SetState | undefined {
   const done = rest ? set : set + 1;
@@ -61,7 +74,7 @@ export function phaseOf({ set, rest }: SetState, profile: ExerciseProfile): SetP
     timer: true,
     prep: true,
   });
-  if (rest && set > 0) return countdown("Rest", asNumber(profile.rest), true);
+  if (rest && set > 0 && restsBetweenSets(profile)) return countdown("Rest", asNumber(profile.rest), true);
   if (rest && isTimed(profile)) {
     return countdown("Prep time", Math.trunc(asNumber(profile.prepTime)) || usualPrepTime, false);
   }
