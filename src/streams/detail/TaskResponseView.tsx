@@ -1,11 +1,12 @@
 import { Button } from "@mui/material";
-import { useState } from "react";
+import { useState, useSyncExternalStore } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import ActionSheet from "../../ui/components/ActionSheet";
 import { classNames } from "../../ui/components/classNames";
@@ -16,10 +17,16 @@ import { useCardDialogs } from "../cards/CardDialogs";
 
 export type TaskResponseViewProps = { dispatch: Dispatch; className?: string };
 
+const followSender = (changed: () => void) => dispatchSender.listen(changed);
+
 /** What a dispatch asks of its readers: how many have answered, and the way to answer or to take it back. */
 export default function TaskResponseView({ dispatch, className }: TaskResponseViewProps) {
   const [isSending, setSending] = useState(false);
   const { id, taskState: kind } = dispatch;
+  // Nobody needs to write a second response while the first one waits for the line.
+  const isOnItsWay = useSyncExternalStore(followSender, () =>
+    dispatchSender.items.some(({ content }) => id && content.respondsTo === id),
+  );
   if (!id || !kind) return null;
 
   const own = DispatchEventState.userEvent(dispatch, kind);
@@ -39,7 +46,7 @@ export default function TaskResponseView({ dispatch, className }: TaskResponseVi
           isSending={isSending}
           onReset={() => void send(DispatchActionService.Instance.remove(id, kind))}
         />
-        {!own && <ResponseButtons dispatch={dispatch} disabled={isSending} respond={respond} />}
+        {!own && <ResponseButtons dispatch={dispatch} disabled={isSending || isOnItsWay} respond={respond} />}
       </div>
     </OwnClicks>
   );
