@@ -1,4 +1,5 @@
 import react from "@vitejs/plugin-react";
+import { defaultClientConditions } from "vite";
 import { defineConfig } from "vitest/config";
 import { readBuildSettings } from "./build-settings.ts";
 import { offlineFiles } from "./scripts/offlineFiles.ts";
@@ -10,6 +11,8 @@ export default defineConfig(({ mode, command }) => {
   return {
     plugins: [react(), startFiles(), offlineFiles()],
     define: { __BUILD_SETTINGS__: JSON.stringify(readBuildSettings(process.env)) },
+    // Some packages hold a second edition without what old browsers needed.
+    resolve: { conditions: ["es2015", ...defaultClientConditions] },
     base: phone && command === "build" ? "./" : "/",
     build: {
       // The oldest browsers that the client serves; `core/start/olderBrowsers.ts` gives them what they lack.

@@ -1,13 +1,4 @@
-import {
-  AppBar,
-  Badge,
-  IconButton,
-  type Theme,
-  ThemeProvider,
-  Toolbar,
-  Tooltip,
-  Typography,
-} from "@mui/material";
+import { AppBar, Badge, IconButton, type Theme, ThemeProvider, Toolbar, Typography } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { useNavigate } from "react-router";
@@ -144,15 +135,14 @@ function BarButton({ id, text, count, onClick, children }: BarButtonProps) {
   const { formatMessage } = useIntl();
   const label = formatMessage({ id, defaultMessage: text });
   return (
-    <Tooltip title={Platform.isWeb ? label : ""}>
-      <IconButton
-        color="inherit"
-        aria-label={count ? `${label} (${count})` : label}
-        onClick={() => onClick()}
-        sx={{ width: 44, height: 44, fontSize: 19 }}
-      >
-        {children}
-      </IconButton>
-    </Tooltip>
+    <IconButton
+      color="inherit"
+      title={Platform.isWeb ? label : undefined}
+      aria-label={count ? `${label} (${count})` : label}
+      onClick={() => onClick()}
+      sx={{ width: 44, height: 44, fontSize: 19 }}
+    >
+      {children}
+    </IconButton>
   );
 }
