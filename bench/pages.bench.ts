@@ -20,7 +20,7 @@ const scriptTime = async (measures: CDPSession) => {
   return metrics.find(({ name }) => name === "ScriptDuration")!.value * 1000;
 };
 
-/** Milliseconds of script until the page rests again. */
+/** Milliseconds of script until the page rests again, by the processor's time: others may have it in between. */
 async function costOf(tab: Page, measures: CDPSession, act: () => Promise<unknown>): Promise<number> {
   const before = await scriptTime(measures);
   await act();
@@ -41,7 +41,7 @@ export default async function pages(): Promise<Row[]> {
     await tab.waitForLoadState("networkidle");
     await tab.waitForTimeout(1000);
     const measures = await tab.context().newCDPSession(tab);
-    await measures.send("Performance.enable");
+    await measures.send("Performance.enable", { timeDomain: "threadTicks" });
     const drawn = await costOf(tab, measures, () => tab.evaluate("bringData()"));
     const shared: number[] = [];
     for (const mood of ["calm", "proud", "tired"]) {

@@ -5,6 +5,7 @@ import { getPath } from "../../core/support/paths";
 import { compileExpression } from "../math/compileExpression";
 import type { Evaluate, Scope } from "../math/MathParser";
 import type { ChartConnection, ChartDispatch, ChartFold, FoldedConnection, FoldResult } from "./chartRecords";
+import { KnownGroups } from "./KnownGroups";
 import {
   type DateLike,
   keyOfDay,
@@ -29,8 +30,13 @@ export class ParseErrorCounter {
   count = 0;
 }
 
-/** Folds lists of dispatches into the numbers of charts and tables, and evaluates single expressions. */
+/**
+ * Folds lists of dispatches into the numbers of charts and tables, and evaluates single expressions. One computation
+ * may serve many charts of the same lists, as long as these don't change: how they fall into groups is kept.
+ */
 export class ChartCompute {
+  private readonly groups = new KnownGroups();
+
   /** Adds the fold's results to the connection. */
   processConnection<Connection extends ChartConnection, Dispatch extends ChartDispatch>(
     connection: Connection,
@@ -39,9 +45,9 @@ export class ChartCompute {
   ): Connection & FoldedConnection<Dispatch> {
     const [first = "$none", second] = ChartCompute.splitGroupBy(fold.groupBy || "$none");
     const { filter } = connection;
-    const own =
-      fold.timeSeries && filter ? dispatches.filter(({ trackerId }) => trackerId === filter) : dispatches;
-    const dataGrouped = foldGroups(connection, own, fold, first, second);
+    const byTracker = () => this.groups.by(dispatches, "tracker", ({ trackerId }) => trackerId ?? "");
+    const own = fold.timeSeries && filter ? (byTracker().get(filter) ?? []) : dispatches;
+    const dataGrouped = foldGroups(connection, own, fold, [first, second], this.groups);
     const names = first === "$user" ? displayNames(own) : {};
     return Object.assign(connection, { dataAll: dataGrouped.all ?? emptyResult(), dataGrouped, names });
   }
@@ -123,8 +129,8 @@ function foldGroups<Dispatch extends ChartDispatch>(
   connection: ChartConnection,
   dispatches: readonly Dispatch[],
   { timeSeries, single }: ChartFold,
-  first: string,
-  second: string | undefined,
+  [first, second]: [string, string?],
+  groups: KnownGroups,
 ): Record<string, FoldResult<Dispatch>> {
   if (!timeSeries && !single) {
     Log.error("Error: No fold mapping");
@@ -132,41 +138,30 @@ function foldGroups<Dispatch extends ChartDispatch>(
   }
   const computeBuckets = bucketComputation(connection);
   if (!computeBuckets) return { all: emptyResult() };
+  const eachGroup = (
+    list: readonly Dispatch[],
+    dimension: string,
+    compute: (group: Dispatch[]) => FoldResult<Dispatch>,
+  ): Record<string, FoldResult<Dispatch>> => {
+    // Ungrouped, there is something to compute also of no dispatches: their count is 0.
+    const found =
+      dimension === "$none"
+        ? new Map([["all", list as Dispatch[]]])
+        : groups.by(list, `dimension ${dimension}`, groupDimension(dimension));
+    return Object.fromEntries([...found].map(([name, group]) => [name, compute(group)]));
+  };
   if (!timeSeries) {
     return eachGroup(dispatches, first, (group) => computeBuckets(new Map([["all", group]])));
   }
 
   const { key } = TimeSeriesLabels.parseTimeSeries(timeSeries);
   const bucketOf = keyOfDay(key);
-  const computeSeries = (group: Dispatch[]) => computeBuckets(groupedBy(group, ({ when }) => bucketOf(when)));
+  const computeSeries = (group: Dispatch[]) =>
+    computeBuckets(groups.by(group, `when ${key}`, ({ when }) => bucketOf(when)));
   return eachGroup(dispatches, first, (group) => ({
     ...computeSeries(group),
     ...(second && { combined: eachGroup(group, second, computeSeries) }),
   }));
-}
-
-function eachGroup<Dispatch extends ChartDispatch>(
-  dispatches: readonly Dispatch[],
-  dimension: string,
-  compute: (group: Dispatch[]) => FoldResult<Dispatch>,
-): Record<string, FoldResult<Dispatch>> {
-  // Ungrouped, there is something to compute also of no dispatches: their count is 0.
-  const groups =
-    dimension === "$none"
-      ? new Map([["all", [...dispatches]]])
-      : groupedBy(dispatches, groupDimension(dimension));
-  return Object.fromEntries([...groups].map(([name, group]) => [name, compute(group)]));
-}
-
-function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
-  const groups = new Map<string, Item[]>();
-  for (const item of items) {
-    const key = keyOf(item);
-    const group = groups.get(key);
-    if (group) group.push(item);
-    else groups.set(key, [item]);
-  }
-  return groups;
 }
 
 function groupDimension(dimension: string): (dispatch: ChartDispatch) => string {
@@ -211,7 +206,10 @@ function compilePick(pick: ChartConnection["pick"]): Evaluate {
   const text = String(pick);
   if (/^\d+$/.test(text)) return () => Number(text);
   // Most series pick one value, out of up to 100,000 dispatches: read it without an expression.
-  if (/^values\.[\w$]*$/.test(text)) return (scope) => getPath(scope, text) ?? 0;
+  const name = /^values\.([\w$]*)$/.exec(text)?.[1];
+  if (name !== undefined) {
+    return ({ values }) => (Object.hasOwn(Object(values), name) ? (values as Scope)[name] : 0) ?? 0;
+  }
   return compileExpression(text);
 }
 

@@ -16,9 +16,18 @@ export function processDataSourceConnections<Connection extends DataConnection>(
 ): SeriesFold<Connection> {
   const series = connections.map((connection) => {
     const result = data[connection.source];
-    return result ? new ChartCompute().processConnection({ ...connection }, result.ls, fold) : connection;
+    return result ? computeFor(result).processConnection({ ...connection }, result.ls, fold) : connection;
   });
   return { series, labels: getLabels(connections, fold, data) };
+}
+
+const computations = new WeakMap<SourceResult, ChartCompute>();
+
+/** All cells that show the same answer share one computation. */
+function computeFor(result: SourceResult): ChartCompute {
+  const compute = computations.get(result) ?? new ChartCompute();
+  computations.set(result, compute);
+  return compute;
 }
 
 /** The buckets from the first day on that any of the sources knows, to where the first of them ends. */
