@@ -38,7 +38,7 @@ for (const { client, home, size, path } of clients) {
       sandbox,
       sandboxPort,
     }) => {
-      const { content, stored } = await openTask(page, sandbox, sandboxPort, "workout", "workout");
+      const { content, stored } = await openTask(page, sandbox, sandboxPort, "workout", "training");
       await button(page, "START").click();
       await button(page, "NEXT").click();
 
@@ -98,6 +98,72 @@ for (const { client, home, size, path } of clients) {
       await button(page, "I have completed").click();
       await record(page);
       expect(stored()).toHaveLength(1);
+    });
+
+    test("a timed task goes on in its round after a reload, and leaves exactly its values", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      const { content, stored } = await openTask(page, sandbox, sandboxPort, "breathe", "pause");
+      await ring(page, /^Total time/).click();
+      await page.clock.fastForward(33_000);
+      await expect(ring(page, /ROUND 1 OF 2$/)).toBeVisible();
+      await page.reload();
+      await ring(page, /00:[23]\d.*TAP TO START$/).click();
+      await page.clock.fastForward(32_000);
+      await expect(ring(page, /^Rest time/)).toBeVisible();
+      await page.clock.fastForward(70_000);
+      await ring(page, /CLICK TO FINISH$/).click();
+      await record(page);
+      expect(stored().map(({ data }) => JSON.parse(data!))).toEqual([
+        {
+          contentId: content,
+          contentSchema: "timed-task",
+          contentHandle: "breathe",
+          contentStep: 1,
+          contentTracker: expect.any(String),
+          contentTitle: "Box breathing",
+          seconds: 0,
+        },
+      ]);
+    });
+
+    test("a lesson is written down once, also when it was left in between", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      const { stored } = await openTask(page, sandbox, sandboxPort, "read", "lesson");
+      await button(page, "START").click();
+      await expect(button(page, "I read it")).toBeVisible();
+      await page.reload();
+      await button(page, "START").click();
+      await button(page, "I read it").click();
+      await record(page);
+      expect(stored().map(({ data }) => JSON.parse(data!).contentStep)).toEqual([2]);
+    });
+
+    test("a story goes on by itself, waits for an answer and ends with an entry", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      await page.clock.install();
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      const org = sandbox.platform.orgs.find(({ name }) => name === "Willow Health Coaching")!;
+      await page.goto(path(`/${org.id}/assistants`));
+      await page.getByRole("link", { name: /^A quick check-in/ }).click();
+      const question = page.getByText("Take a breath before you answer.");
+      await expect(page.getByText("How are you today?")).toBeVisible();
+      await expect(question).toBeHidden();
+      await page.clock.fastForward(2100);
+      await expect(question).toBeVisible();
+      await page.clock.fastForward(60_000);
+      await button(page, "Done").click();
+      await button(page, "Write").click();
+      await expect(page.getByRole("dialog", { name: "Write" }).getByText("Mood").first()).toBeVisible();
     });
   });
 }

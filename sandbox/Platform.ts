@@ -31,6 +31,7 @@ export type PlatformData = {
   attachments: Map<string, Attachment>;
   /** Storage path to what is stored there. */
   files: Map<string, StoredFile>;
+  schedules: Map<string, Schedule>;
 };
 
 /** Everything the platform knows, in memory. */
@@ -41,6 +42,7 @@ export class Platform implements PlatformData {
   relations: Relation[] = [];
   attachments = new Map<string, Attachment>();
   files = new Map<string, StoredFile>();
+  schedules = new Map<string, Schedule>();
 
   /** E-mail address to the PIN that was sent to it last. */
   readonly pins = new Map<string, Pin>();
@@ -56,7 +58,6 @@ export class Platform implements PlatformData {
   readonly paymentCustomers = new Map<string, { id: string; last4: string }>();
   /** What people paid, by the signature or the number of the payment. */
   readonly purchases = new Map<string, { personId: string; amount: number; account: string }>();
-  readonly schedules = new Map<string, Schedule>();
   /** Newest first. */
   readonly outbox: SentMessage[] = [];
 
@@ -76,7 +77,6 @@ export class Platform implements PlatformData {
       this.uploads,
       this.paymentCustomers,
       this.purchases,
-      this.schedules,
     ];
     for (const map of own) map.clear();
     this.unconfirmedMobiles.clear();

@@ -302,7 +302,7 @@ const tasks = [
     handle: "choose",
     schema: "task-chooser",
     title: "Choose a workout",
-    query: "current user, given tracker [workout]",
+    query: "current user, given tracker [training]",
     chooser: [
       { title: "Gentle", variant: "gentle" },
       { title: "Lively", variant: "lively" },
@@ -394,7 +394,7 @@ const story = {
 export const guidedTasks = tasks.map(({ handle, title, schema }) => ({
   handle,
   title,
-  tracker: /exercise|chooser/.test(schema) ? "workout" : /lesson|message/.test(schema) ? "lesson" : "pause",
+  tracker: /exercise|chooser/.test(schema) ? "training" : /lesson|message/.test(schema) ? "lesson" : "pause",
 }));
 
 export function seedContent(orgKey: string): OrgRecord[] {

@@ -72,6 +72,8 @@ const relations = {
 };
 const programs = { title: "Programs", target: "programs", icon: "fa-route" };
 const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };
+const stories = { title: "Check-ins", target: "assistants", icon: "fa-comment-dots" };
+const schedules = { title: "My schedules", target: "schedule", icon: "fa-calendar-week" };
 const myDays = (series: string) => ({
   title: "My days",
   name: "days",
@@ -127,6 +129,8 @@ const phoneMenu = (
     topUp(funds),
     programs,
     notebooks,
+    stories,
+    schedules,
     ...(isForFamilies ? [relations] : []),
     { title: "Phone", target: "phone", icon: "fa-phone" },
     { title: "Favourite numbers", target: "contacts", icon: "fa-star" },
@@ -151,6 +155,8 @@ const webMenu = (
     topUp(funds),
     programs,
     notebooks,
+    stories,
+    schedules,
     ...(isForFamilies ? [relations] : []),
     { title: "Charts", target: "chart", icon: "fa-chart-line" },
     {

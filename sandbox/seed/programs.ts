@@ -77,7 +77,7 @@ function seriesPlan(
   return {
     variants: [
       ...items.map(({ tracker, title }) => ({
-        handle: tracker,
+        handle: `write-${tracker}`,
         title,
         action: "dispatch",
         tracker: trackers.get(tracker),
@@ -96,7 +96,11 @@ function seriesPlan(
         title: "A good day",
         singleTitle: "TODAY",
         single: [
-          ...items.map(({ tracker, title, icon }) => ({ variant: tracker, title, taskIcon: `far ${icon}` })),
+          ...items.map(({ tracker, title, icon }) => ({
+            variant: `write-${tracker}`,
+            title,
+            taskIcon: `far ${icon}`,
+          })),
           ...guidedTasks.map(({ handle, title }) => ({ variant: handle, title, taskIcon: "far fa-play" })),
         ],
       },

@@ -576,6 +576,7 @@ const guided = (
   icon: string,
   color: string,
   description: string,
+  contentTitle = name,
 ): TrackerSeed => ({
   handle,
   name,
@@ -587,7 +588,7 @@ const guided = (
   properties: {
     contentTitle: { title: "What", type: "string", $capture: { as: "hidden" }, $display: { as: "hidden" } },
   },
-  sample: () => ({ contentTitle: name }),
+  sample: () => ({ contentTitle }),
 });
 
 const hours = (title: string, usual?: string) => ({
@@ -615,9 +616,16 @@ export const guidedTrackers: TrackerSeed[] = [
     properties: { actual: hours("When was it?"), memo: { title: "How was it?", type: "string" } },
     sample: () => ({ title: "Walk", activity: "walk", actual: "7-7.5" }),
   },
-  guided("workout", "Workout", "far fa-dumbbell", "#c8553d", "Done with the client's help"),
-  guided("pause", "Pause", "far fa-leaf", "#2a9d8f", "A few minutes of quiet"),
-  guided("lesson", "Lesson", "far fa-book", "#33658a", "Something worth reading"),
+  guided(
+    "training",
+    "Training",
+    "far fa-dumbbell",
+    "#c8553d",
+    "Done with the client's help",
+    "Gentle workout: quiet strength",
+  ),
+  guided("pause", "Pause", "far fa-leaf", "#2a9d8f", "A few minutes of quiet", "Ten quiet minutes"),
+  guided("lesson", "Lesson", "far fa-book", "#33658a", "Something worth reading", "Why small steps last"),
 ];
 
 export function seedTrackers(orgKey: string, seeds: TrackerSeed[]): OrgRecord[] {

@@ -20,7 +20,7 @@ export type ExerciseDetailProps = {
 
 /** How an exercise is done, and what to look out for. */
 export default function ExerciseDetail({ exercise, images, title, open, close }: ExerciseDetailProps) {
-  const poorForms = exercise.poorForms ?? exercise.badForms;
+  const poorForms = [...(exercise.poorForms ?? []), ...(exercise.badForms ?? [])];
   return (
     <ResponsiveDialog open={open} close={close} title={title} variant="fluid" arrow>
       <FluidLayout margin={detailMargin()} className="exercise-detail">
