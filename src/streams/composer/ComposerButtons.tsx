@@ -10,7 +10,7 @@ import { composerLabels } from "./composerLabels";
 const FileDropZone = lazy(retriable(() => import("../../ui/components/FileDropZone")));
 
 /** Milliseconds in which a button appears. */
-export const entranceDelay = 200;
+const entranceDelay = 200;
 
 const size = { width: 44, height: 44, fontSize: "1.1rem", color: "text.secondary" };
 

@@ -4,7 +4,7 @@ import { Keyboard } from "../../core/start/Keyboard";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
 import { DispatchEditorFeature } from "../editor/DispatchEditorOptions";
-import { ComposerButtons, entranceDelay } from "./ComposerButtons";
+import { ComposerButtons } from "./ComposerButtons";
 import { ComposerIcon } from "./ComposerIcon";
 
 export type ComposerToolbarProps = {
@@ -63,5 +63,3 @@ export default function ComposerToolbar(props: ComposerToolbarProps) {
     </div>
   );
 }
-
-ComposerToolbar.delay = entranceDelay;
