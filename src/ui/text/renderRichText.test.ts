@@ -78,6 +78,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     { truncate: 20, ...inline },
     "one two ...",
   ],
+  [
+    "leads to the whole address, also where the cut went through it",
+    "Soup:\nhttps://x.yz/recipes/soup?of=today",
+    { truncate: 30, linkify: true, skipMarkdown: true },
+    'Soup:\n<a href="https://x.yz/recipes/soup?of=today">https://x.yz/recipes/...</a>',
+  ],
 ])("%s", (_, stored, options, shown) => {
   const page = document.createElement("div");
   page.innerHTML = renderRichText(stored, options).html;

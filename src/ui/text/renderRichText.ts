@@ -42,6 +42,14 @@ export const breakLines = (text: string): string => text.replace(/\r\n|\r|\n/g, 
 const cutMarkup = (text: string, length: number) =>
   cut(text, length).replace(/<\/?[a-z][^<>]*\.{3}$/i, "...");
 
+/** An address that the cut went through still leads to where it led. */
+function mendCutAddress(text: string, stored: string): string {
+  const start = text.search(/https?:\/\/[^\s<>"]*\.{3}$/i);
+  if (start < 0 || text === stored) return text;
+  const [address = ""] = /^[^\s<>"]*/.exec(stored.slice(start)) ?? [];
+  return `${text.slice(0, start)}<a href="${address}">${text.slice(start)}</a>`;
+}
+
 /** Stored text (plain, markdown, HTML or a mix) as what the page shows. */
 export function renderRichText(stored: string, options: RichTextOptions = {}): RichText {
   const { truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix = "", postfix = "" } = options;
@@ -54,6 +62,7 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
   };
 
   let text = unescapeHtml(truncate ? cutMarkup(stored, truncate) : stored);
+  if (truncate && linkify) text = mendCutAddress(text, unescapeHtml(stored));
   if (linkify && skipMarkdown) text = linkifyMarkup(text, { labelOf });
   if (linebreak) text = breakLines(text);
   if (!skipMarkdown) {
