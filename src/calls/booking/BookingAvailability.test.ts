@@ -44,3 +44,21 @@ test.each([
 ])("$day is closed: $expected", ({ day, expected }) => {
   expect(BookingAvailability.isBlackoutDate(openings("1:9:00-5:10:00"), dayjs(day))).toEqual(expected);
 });
+
+test.each([
+  { zone: "Europe/Berlin", day: "2026-03-04", first: 9, last: 14.5 },
+  { zone: "America/New_York", day: "2026-03-04", first: 3, last: 8.5 },
+  // Summer time begins three weeks earlier there.
+  { zone: "America/New_York", day: "2026-03-11", first: 4, last: 9.5 },
+  { zone: "America/New_York", day: "2026-04-01", first: 3, last: 8.5 },
+  { zone: "Asia/Kolkata", day: "2026-03-04", first: 13.5, last: 19 },
+  // Friday afternoon in Berlin is early on Saturday here.
+  { zone: "Pacific/Auckland", day: "2026-03-07", first: 0, last: 2.5 },
+])("Berlin's hours in $zone on $day", ({ zone, day, first, last }) => {
+  const own = process.env.TZ;
+  process.env.TZ = zone;
+  const hours = { timeExpression: "1:9:00-5:15:00", timezone: "Europe/Berlin" };
+  const slots = BookingAvailability.slotsOf({ blackoutMask: [hours] }, dayjs(day));
+  process.env.TZ = own;
+  expect([slots[0], slots.at(-1)]).toEqual([first, last]);
+});
