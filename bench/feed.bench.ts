@@ -5,6 +5,7 @@ import { signIn } from "../e2e/people";
 import { idOf } from "../sandbox/ids";
 import { type Sandbox, startSandbox } from "../sandbox/server";
 import { serveSite } from "../scripts/site";
+import { tasksOf } from "./tasksOf";
 
 type Row = { what: string; value: string; reach: string };
 
@@ -34,26 +35,6 @@ function scrollToEnd(page: Page): Promise<number> {
     const last = [...document.querySelectorAll("article")].at(-1)?.closest("[data-index]");
     return Number(last?.getAttribute("data-index")) + 1;
   });
-}
-
-type TraceEvent = { name: string; pid: number; tid: number; tdur?: number; args: { name?: string } };
-
-/**
- * The tasks of the page while something runs, in milliseconds of the processor: the clock would also count the time
- * in which other programs had it.
- */
-async function tasksOf(page: Page, run: () => Promise<void>): Promise<number[]> {
-  const browser = page.context().browser()!;
-  await browser.startTracing(page, { categories: ["toplevel"] });
-  await run();
-  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()));
-  const main = traceEvents.filter(
-    ({ name, args }) => name === "thread_name" && args.name === "CrRendererMain",
-  );
-  return traceEvents
-    .filter(({ name }) => name === "ThreadControllerImpl::RunTask")
-    .filter(({ pid, tid }) => main.some((thread) => thread.pid === pid && thread.tid === tid))
-    .map(({ tdur = 0 }) => tdur / 1000);
 }
 
 /** Megabytes that are still held once the garbage is gone. */

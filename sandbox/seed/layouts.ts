@@ -43,7 +43,7 @@ const calendar = {
   options: { query: "current user, all swimlanes" },
 };
 const weekBoard = {
-  title: "Week board",
+  title: "Team week",
   name: "week",
   target: "grid",
   icon: "fa-table",

@@ -6,6 +6,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserTemplate } from "../../people/users/UserTemplate";
 import FaIcon from "../../ui/components/FaIcon";
+import LongList from "../../ui/components/LongList";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
@@ -21,43 +22,52 @@ export type GridUserRowsProps = {
   days?: DaySpan;
   render?: GridRender;
   digest?: string;
+  /** What scrolls the rows: only those in sight are drawn. */
+  scrollParent: HTMLElement | null;
 };
 
 /** A row a person, a cell a day. A pinned person stands alone. */
-export default memo(function GridUserRows({ users, dispatches, days, render, digest }: GridUserRowsProps) {
+export default memo(function GridUserRows(props: GridUserRowsProps) {
+  const { users, dispatches, days, render, digest, scrollParent } = props;
   const [pinned, setPinned] = useState<string>();
   const { formatMessage } = useIntl();
   const cells = useMemo(() => gridCells(dispatches, "userId"), [dispatches]);
   const display = OrgSettings.setting("userDisplay", ":name");
-  return users
-    .filter(({ id }) => id && (!pinned || pinned === id))
-    .map((user) => {
-      const isPinned = pinned === user.id;
-      return (
-        <div key={user.id} className="grid-row">
-          <div className="grid-head">
-            <UserAvatar id={user.id} size={40} profilePopup />
-            <div className="grid-name">
-              <IconButton
-                size="small"
-                aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
-                aria-pressed={isPinned}
-                onClick={() => setPinned(isPinned ? undefined : user.id!)}
-              >
-                <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
-              </IconButton>
-              <InnerHtml tag="small" html={sanitizeInline(UserTemplate.templateAttribute(display, user))} />
-            </div>
+  if (!scrollParent) return null;
+  const draw = (user: UserRecord) => {
+    const isPinned = pinned === user.id;
+    return (
+      <div className="grid-row">
+        <div className="grid-head">
+          <UserAvatar id={user.id} size={40} profilePopup />
+          <div className="grid-name">
+            <IconButton
+              size="small"
+              aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
+              aria-pressed={isPinned}
+              onClick={() => setPinned(isPinned ? undefined : user.id!)}
+            >
+              <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
+            </IconButton>
+            <InnerHtml tag="small" html={sanitizeInline(UserTemplate.templateAttribute(display, user))} />
           </div>
-          <GridDayCells
-            id={user.id!}
-            match="userId"
-            cells={cells}
-            days={days}
-            render={render}
-            digest={digest}
-          />
         </div>
-      );
-    });
+        <GridDayCells
+          id={user.id!}
+          match="userId"
+          cells={cells}
+          days={days}
+          render={render}
+          digest={digest}
+        />
+      </div>
+    );
+  };
+  return (
+    <LongList
+      scrollParent={scrollParent}
+      items={users.filter(({ id }) => id && (!pinned || pinned === id))}
+      renderItem={draw}
+    />
+  );
 });

@@ -79,6 +79,7 @@ function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsP
   const week = OrgSettings.weekMatch();
   const [dispatches, setDispatches] = useState<Dispatch[]>([]);
   const [users, setUsers] = useState<UserRecord[]>([]);
+  const [area, setArea] = useState<HTMLElement | null>(null);
   const [swimlanes, setSwimlanes] = useState<SwimlaneListEntry[]>([]);
   const byName = (a: SwimlaneListEntry, b: SwimlaneListEntry) => (a.name ?? "").localeCompare(b.name ?? "");
   return (
@@ -95,9 +96,19 @@ function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsP
       {hasSwimlanes && (
         <SwimlaneLoader ready query={view.swimlanes} result={(list) => setSwimlanes(list.sort(byName))} />
       )}
-      <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 100), overflowY: "auto" }}>
+      <Box
+        ref={setArea}
+        sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 100), overflowY: "auto" }}
+      >
         <GridSwimlaneRows swimlanes={swimlanes} dispatches={dispatches} days={days} />
-        <GridUserRows users={users} dispatches={dispatches} days={days} render={render} digest={viewId} />
+        <GridUserRows
+          users={users}
+          dispatches={dispatches}
+          days={days}
+          render={render}
+          digest={viewId}
+          scrollParent={area}
+        />
       </Box>
     </>
   );
