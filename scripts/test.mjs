@@ -57,11 +57,14 @@ function run({ command, report, count }) {
 ensureChromium();
 const results = steps.map((step, index) => {
   console.log(`\n— ${step.name} (${index + 1} of ${steps.length})`);
-  return { name: step.name, ...run(step) };
+  const start = performance.now();
+  const outcome = run(step);
+  return { name: step.name, ...outcome, seconds: Math.round((performance.now() - start) / 1000) };
 });
 
 const sum = (key) => results.reduce((total, result) => total + result[key], 0);
 const faulty = results.filter(({ failed }) => failed > 0).map(({ name }) => name);
+console.log(`\nSeconds: ${results.map(({ name, seconds }) => `${name} ${seconds}`).join(", ")}`);
 if (faulty.length > 0) console.log(`\nNot in order: ${faulty.join(", ")}`);
 console.log(`\n${sum("passed")} passed, ${sum("failed")} failed`);
 process.exitCode = faulty.length > 0 ? 1 : 0;
