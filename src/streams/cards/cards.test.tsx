@@ -73,7 +73,7 @@ test("a comment shows from the moment on in which it is posted, and once when th
   LocalCommentCache.addComment(before, "Yes!");
   const ids = (comments: object[]) =>
     LocalCommentCache.getComments(dispatchOf({ comments })).map(({ id }) =>
-      id?.startsWith("c") ? id : "here",
+      /^c\d$/.test(id ?? "") ? id : "here",
     );
   expect(ids([earlier])).toEqual(["c1", "here", "here"]);
   await vi.waitFor(() =>
