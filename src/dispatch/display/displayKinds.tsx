@@ -155,7 +155,13 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
     samples: [{ title: "Sleep", value: "22.5-6.5" }],
   },
   popup: {
-    row: ({ value, property }) => <PopupValueDisplay $data={property.$data} value={value} />,
+    // Nobody can choose here.
+    row: (shown) =>
+      isMissing(shown.value) ? (
+        captioned(shown)
+      ) : (
+        <PopupValueDisplay $data={shown.property.$data} value={shown.value} />
+      ),
     samples: [
       {
         title: "Portion",
