@@ -17,11 +17,10 @@ export function splitStartDates<Run extends ProgramDates>(
   return split;
 }
 
-/** Programs overlap also where one ends on the day on which the other begins. */
+/** A run may lie within a longer program, but none begins or ends while the run goes on. */
 function clashes(run: ProgramDates, program: ProgramDates): boolean {
   const [runStart, runEnd] = windowOf(run);
-  const [start, end] = windowOf(program);
-  return start.isBefore(runEnd) && !end.isBefore(runStart);
+  return windowOf(program).some((edge) => !edge.isBefore(runStart) && edge.isBefore(runEnd));
 }
 
 function windowOf({ startDate, duration }: ProgramDates) {
