@@ -416,6 +416,9 @@ export function seedContent(orgKey: string): OrgRecord[] {
         body: "<p>Feel your feet on the floor. Count ten breaths, and begin again. Thoughts may come and go.</p>",
       },
     }),
+    data("small-steps", "Why small steps last", {
+      tasks: tasks.filter(({ schema }) => schema === "lesson").map((task) => ({ ...task, handle: "lesson" })),
+    }),
     data("check-in", "A quick check-in", story, "assistant"),
   ];
 }

@@ -10,6 +10,7 @@ const dispatchesOfMember = [{ id: "entries", query: "current user, all trackers 
 
 /** The plan of a program kind: what to do each day, one thing a week, and a note to read that opens in its week. */
 function planOf(
+  orgKey: string,
   { duration, days, daily, weekly, color }: ProgramStory,
   trackers: Map<string, string>,
   pictures: readonly string[],
@@ -30,17 +31,26 @@ function planOf(
   });
   const hello = { variant: "hello", title: "Say hello to your coach", taskIcon: "far fa-hand-paper" };
   const ahead = { variant: "ahead", title: "Choose your reward", subtitle: "Something to look forward to" };
+  const lesson = {
+    variant: "lesson",
+    title: "Why small steps last",
+    subtitle: "Small steps",
+    taskImage: { url: pictures[0] },
+  };
   return {
     variants: [
+      { handle: "lesson", tracker: trackers.get("lesson"), filter: trackers.get("lesson") },
       ...daily.map((each) => variant(each, "YYYY-MM-DD")),
       variant(weekly, "YYYY-WW"),
       { ...variant(daily[0]!, "*"), handle: "hello" },
       { ...variant(weekly, "YYYY-MM-DD"), handle: "ahead", lock: "period:P1D" },
     ],
     days: Array.from({ length: duration }, (_, index) => ({
+      id: idOf(`${orgKey}/layout/small-steps`),
       title: days[index % days.length],
       singleTitle: days[index % days.length],
       single: [
+        ...(index % daysPerWeek === 0 ? [lesson] : []),
         ...daily.map(task),
         ...(index % daysPerWeek === 5
           ? [{ ...ahead, taskIcon: "far fa-gift", taskIconComplete: "fas fa-gift" }]
@@ -140,7 +150,7 @@ export function seedPrograms(
       sku,
       description,
       priority,
-      document: JSON.stringify(planOf(program, trackers, pictures)),
+      document: JSON.stringify(planOf(orgKey, program, trackers, pictures)),
       programGroup: "coaching",
       signUpWindow: 21,
       dropGracePeriod: 7,

@@ -70,7 +70,14 @@ export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLin
         {task.marks.every(({ status }) => status !== ProgramStatus.Lock) && (
           <IconButton
             aria-label={formatMessage({ id: "task.add", defaultMessage: "Add one more" })}
-            sx={{ bgcolor: "#fff", color: "#333", "&:hover": { bgcolor: "#eee" } }}
+            sx={{
+              width: 40,
+              height: 40,
+              alignSelf: "center",
+              bgcolor: "#fff",
+              color: "#333",
+              "&:hover": { bgcolor: "#eee" },
+            }}
             onClick={() => onTask(task.item, day)}
           >
             <FaIcon icon="far fa-plus" />

@@ -17,7 +17,7 @@ export default function LessonDialog({ id, schema, open, close }: LessonDialogPr
   const { data: task, error, loading, retry } = useLatest(() => loadTask(id, schema), [id, schema]);
   return (
     <ResponsiveDialog open={open} close={close} title={task?.title}>
-      <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)}>
+      <ScrollArea className="mx-3" margin={LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)}>
         {loading && <ListSkeleton shape="line" />}
         {Boolean(error) && <LoadFailed error={error} onRetry={retry} />}
         {!loading &&
