@@ -2,10 +2,13 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { SettingFault } from "./faultySetting";
 
+type FaultyCellProps = { title?: unknown; fault: SettingFault };
+
 /** Stands where an org's document says something that a cell can't work with. Admins read what it is. */
-export default function FaultyCell({ fault: { setting, shape } }: { fault: SettingFault }) {
+export default function FaultyCell({ title, fault: { setting, shape } }: FaultyCellProps) {
   return (
     <div role="alert" className="cell-card cell-fault">
+      {typeof title === "string" && <h2 className="cell-title">{title}</h2>}
       <FormattedMessage
         id="page.faulty-cell"
         defaultMessage="This part of the page isn't set up correctly."

@@ -1,4 +1,4 @@
-import { memo, Suspense, useEffect, useState } from "react";
+import { type CSSProperties, memo, Suspense, useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/useLatest";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
@@ -28,7 +28,7 @@ export default memo(function MarkupCell(props: MarkupCellProps) {
         "p-0",
         cell.options?.rootClasses,
       )}
-      style={{ ...layout.page?.styles, "--span": DeviceModeSwitcher.getSpan(cell, "display") } as object}
+      style={{ ...layout.page?.styles, ...columns(cell) }}
     >
       <PartBoundary name={cell.title} of={cell}>
         <Suspense>
@@ -47,8 +47,15 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
 
   if (!kind) return null;
   const fault = faultySetting(props.cell, kind.shapes);
-  if (fault) return <FaultyCell fault={fault} />;
+  if (fault) return <FaultyCell title={props.cell.title} fault={fault} />;
   return <kind.Part {...props} scope={props.layout.page?.scope} />;
+}
+
+/** Where there is little room each cell takes the whole width, unless it says how much of a phone it wants. */
+function columns(cell: MarkupCellConfig): CSSProperties {
+  const span = DeviceModeSwitcher.getSpan(cell, "display");
+  const isMeantForPhone = DeviceModeSwitcher.getMode() === "mobile" && cell.display?.mSpan;
+  return isMeantForPhone ? { gridColumn: `span ${span}` } : ({ "--span": span } as CSSProperties);
 }
 
 /** Whether the person may see the cell. It is decided once, and some conditions have to ask the server first. */

@@ -2,10 +2,11 @@ import { asElapsed } from "../../core/support/minutesOfDay";
 
 const tickTime = 80;
 
-/** The timer behind timed tasks. It reports on its ticks, so reports come a multiple of 80 ms apart. */
+/**
+ * The timer behind timed tasks. It reports on its ticks, so reports come a multiple of 80 ms apart, and it ticks only
+ * for those who want reports: every open page has one.
+ */
 export class Stopwatch {
-  /** Milliseconds shown now. */
-  elapsed = 0;
   /** Milliseconds of the runs before the current one. */
   total = 0;
   /** When the current run started. */
@@ -24,6 +25,11 @@ export class Stopwatch {
     return asElapsed(Math.ceil(ms / 1000));
   }
 
+  /** Milliseconds of all runs. */
+  get elapsed(): number {
+    return this.running ? this.total + Date.now() - this.timer : this.total;
+  }
+
   get isRunning(): boolean {
     return this.running;
   }
@@ -37,9 +43,9 @@ export class Stopwatch {
   }
 
   stop(): void {
+    this.total = this.elapsed;
     this.running = false;
     clearTimeout(this.handle);
-    this.total = this.elapsed;
   }
 
   toggle(): void {
@@ -48,9 +54,8 @@ export class Stopwatch {
     this.fn?.(this.elapsed, this.display());
   }
 
-  /** A running stopwatch keeps running: its next tick counts from the start of the current run. */
+  /** A running stopwatch keeps running, and counts from the start of the current run. */
   reset(from = 0): void {
-    this.elapsed = from;
     this.total = from;
   }
 
@@ -64,12 +69,14 @@ export class Stopwatch {
     this.checkpoint = ms;
     this.fn = fn;
     this.lastCheckpoint = this.timer;
+    this.goOn();
   }
 
   micro(ms: number, fn: (elapsed: number) => void): void {
     this.microCheckpoint = ms;
     this.microFn = fn;
     this.microLastCheckpoint = this.timer;
+    this.goOn();
   }
 
   unhook(): void {
@@ -88,7 +95,6 @@ export class Stopwatch {
 
   private tick = (): void => {
     const now = Date.now();
-    this.elapsed = this.total + now - this.timer;
     if (this.checkpoint !== undefined && now - this.lastCheckpoint > this.checkpoint) {
       this.lastCheckpoint = now;
       this.fn?.(this.elapsed, this.display());
@@ -97,8 +103,12 @@ export class Stopwatch {
       this.microLastCheckpoint = now;
       this.microFn?.(this.elapsed);
     }
-    // A callback may have stopped or restarted the watch.
-    clearTimeout(this.handle);
-    if (this.running) this.handle = setTimeout(this.tick, tickTime);
+    this.goOn();
   };
+
+  /** A callback may have stopped or restarted the watch. */
+  private goOn(): void {
+    clearTimeout(this.handle);
+    if (this.running && (this.fn || this.microFn)) this.handle = setTimeout(this.tick, tickTime);
+  }
 }

@@ -80,6 +80,6 @@ export default function TimerCapture({ component, value, onChange, disabled }: C
 
 function startedAt(seconds: number): Stopwatch {
   const watch = new Stopwatch();
-  watch.elapsed = watch.total = seconds * 1000;
+  watch.reset(seconds * 1000);
   return watch;
 }

@@ -1,8 +1,11 @@
 import { Button } from "@mui/material";
-import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import GroupsLoader, { type ListedGroup } from "../../../people/users/GroupsLoader";
+import { AppContext } from "../../../core/server/AppContext";
+import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
+import { useLatest } from "../../../core/support/useLatest";
+import type { ListedGroup } from "../../../people/users/GroupsLoader";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
+import LoadFailed from "../../../ui/components/LoadFailed";
 import RichTextView from "../../../ui/text/RichTextView";
 
 export type GroupListProps = {
@@ -16,14 +19,21 @@ export type GroupListProps = {
 
 /** The signed-in person's groups that have something to say about themselves. */
 export default function GroupList({ except = [], empty, select, className }: GroupListProps) {
-  const [groups, setGroups] = useState<ListedGroup[]>();
+  const {
+    data: groups,
+    error,
+    retry,
+  } = useLatest(async (): Promise<ListedGroup[]> => {
+    const { data } = await GroupsByUserService.Instance.groupsByUser(AppContext.userId);
+    return data?.groupsByUserId ?? [];
+  }, []);
   const described = groups?.filter(
     ({ handle, description }) => description && !except.includes(handle ?? ""),
   );
   return (
     <div className={className}>
-      <GroupsLoader onResult={setGroups} />
-      {!described && <ListSkeleton shape="line" rows={3} />}
+      {!described &&
+        (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" rows={3} />)}
       {described?.length === 0 && empty}
       {described?.map((group) => (
         <div key={group.id} className="group-entry">

@@ -43,8 +43,8 @@ export default function MarkupAttributes({ cell, context }: CellProps<Attributes
   return (
     <div style={{ minHeight: height }} className="attributes-cell">
       <CellCard cell={cell} className={classes}>
-        {config?.profile && context ? (
-          <UserProfilePanel id={context} className="attributes-profile" />
+        {config?.profile ? (
+          <UserProfilePanel id={userId} className="attributes-profile" />
         ) : (
           person &&
           Object.entries(profile ?? {}).map(([name, template]) => (

@@ -1,10 +1,12 @@
 import { type ComponentType, useState } from "react";
+import { useLatest } from "../../../core/support/useLatest";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import type { UserRecord } from "../../../people/users/UserRecord";
-import UserSearchLoader from "../../../people/users/UserSearchLoader";
+import { UserService } from "../../../people/users/UserService";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
+import LoadFailed from "../../../ui/components/LoadFailed";
 import UserAvatar from "../../../ui/components/UserAvatar";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
@@ -17,6 +19,9 @@ import "./people.css";
 
 export type GridSettings = { grid?: { users?: string; dispatches?: string; fields?: GridColumn[] } };
 
+const mostPeople = 100;
+const mostDispatches = 5000;
+
 const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; width: number }> = {
   metrics: { Column: GridMetricsColumn, width: 200 },
   images: { Column: GridImagesColumn, width: 100 },
@@ -27,17 +32,36 @@ const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; widt
 /** A row for each person, with what the org wants to see of everybody side by side. */
 export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
   const { users: userQuery, dispatches: dispatchQuery, fields = [] } = cell.grid ?? {};
-  const [users, setUsers] = useState<UserRecord[]>();
   const [dispatches, setDispatches] = useState<Dispatch[]>();
+  const [hasFailed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  const { data: users, error } = useLatest(
+    async () =>
+      userQuery && (await UserService.Instance.userQuery(userQuery, mostPeople)).data?.users?.entries,
+    [userQuery, attempt],
+  );
+  const retry = () => {
+    setFailed(false);
+    setAttempt(attempt + 1);
+  };
   if (!cell.grid) return null;
   return (
     <CellCard cell={cell}>
-      <UserSearchLoader query={userQuery} result={setUsers} />
-      <DispatchSourceHOC id="grid" query={dispatchQuery} limit={5000} onData={setDispatches} />
-      {!(users && dispatches) && userQuery && dispatchQuery && <ListSkeleton />}
+      <DispatchSourceHOC
+        key={attempt}
+        id="grid"
+        query={dispatchQuery}
+        limit={mostDispatches}
+        onData={setDispatches}
+        onFailure={() => setFailed(true)}
+      />
+      {!(users && dispatches) &&
+        userQuery &&
+        dispatchQuery &&
+        (error || hasFailed ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton />)}
       <div className="people-grid">
         {dispatches &&
-          users?.map((user) => (
+          (users as UserRecord[] | undefined)?.map((user) => (
             <div key={user.id} className="people-grid-row">
               <div className="people-grid-person">
                 <UserAvatar id={user.id} size={32} profilePopup />
