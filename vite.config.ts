@@ -11,8 +11,8 @@ export default defineConfig(({ mode, command }) => {
   return {
     plugins: [react(), startFiles(), offlineFiles()],
     define: { __BUILD_SETTINGS__: JSON.stringify(readBuildSettings(process.env)) },
-    // Some packages hold a second edition without what old browsers needed.
-    resolve: { conditions: ["es2015", ...defaultClientConditions] },
+    // Some packages hold a second edition without what old browsers needed. Tests take Node's.
+    resolve: mode === "test" ? {} : { conditions: ["es2015", ...defaultClientConditions] },
     base: phone && command === "build" ? "./" : "/",
     build: {
       // The oldest browsers that the client serves; `core/start/olderBrowsers.ts` gives them what they lack.
