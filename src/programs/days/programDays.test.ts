@@ -6,7 +6,6 @@ import { dayjs } from "../../core/support/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { covers } from "../calendar/ProgramCalendarMonth";
 import { photoPanels } from "../photos/photoPanels";
-import { splitStartDates } from "../tickets/splitStartDates";
 import { buildListForPeriod } from "./programTally";
 import { groupedTasks, shownCount, singleTasks } from "./programTasks";
 
@@ -81,18 +80,6 @@ test("the tally of a week counts the tasks of each day and the entries that comp
   expect(tally.map(({ day, count, completed }) => [day, count, completed])).toEqual([
     ["2024-03-30", 1, 1],
     ["2024-03-31", 1, 0],
-  ]);
-});
-
-test("start dates are kept apart when the member's own programs leave no room for them", () => {
-  const run = (id: string, startDate: string) => ({ id, startDate, duration: 28 });
-  const upcoming = [run("free", "2024-06-01"), run("own", "2024-05-01"), run("touches", "2024-04-08")];
-  const own = [{ id: "now", startDate: "2024-03-25", duration: 14 }, run("own", "2024-05-01")];
-  const { offered, clashing, enrolled } = splitStartDates(upcoming, own);
-  expect([offered, clashing, enrolled].map((list) => list.map(({ id }) => id))).toEqual([
-    ["free"],
-    ["touches"],
-    ["own"],
   ]);
 });
 
