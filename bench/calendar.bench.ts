@@ -40,24 +40,25 @@ function holdAnswers(): void {
   const { fetch } = window;
   window.fetch = async (...request) => {
     const response = await fetch(...request);
-    if (!desk.isHolding || !/to \+35 days|as isoWeek/.test(String(request[1]?.body))) return response;
-    const body = await response.text();
-    await new Promise<void>((deliver) => {
-      desk.deliver = deliver;
-    });
-    return new Response(body, response);
+    if (desk.isHolding && /to \+35 days|as isoWeek/.test(String(request[1]?.body))) {
+      await new Promise<void>((deliver) => {
+        desk.deliver = deliver;
+      });
+    }
+    return response;
   };
 }
 
-/** What the page does with an answer that comes when all else is done. */
-async function costOfAnswer(page: Page, ask: () => Promise<void>): Promise<Cost> {
+type Step = { asking: Cost; answer: Cost };
+
+/** What it costs to ask for dispatches, and what their answer costs when it comes after all else is done. */
+async function costOfStep(page: Page, ask: () => Promise<void>): Promise<Step> {
   await page.evaluate(() => {
     (window as Desk).isHolding = true;
   });
-  await ask();
+  const asking = await costOf(page, ask);
   await page.waitForFunction(() => (window as Desk).deliver);
-  await page.waitForTimeout(1500);
-  return costOf(page, () =>
+  const answer = await costOf(page, () =>
     page.evaluate(() => {
       const desk = window as Desk;
       desk.isHolding = false;
@@ -65,6 +66,7 @@ async function costOfAnswer(page: Page, ask: () => Promise<void>): Promise<Cost>
       desk.deliver = undefined;
     }),
   );
+  return { asking, answer };
 }
 
 async function costOf(page: Page, act: () => Promise<void>): Promise<Cost> {
@@ -97,22 +99,25 @@ export default async function calendar(): Promise<Row[]> {
     await page.addInitScript(holdAnswers);
     await page.goto("http://localhost:8080/");
     await signIn(page, sandbox.port, email);
-    const month = await costOfAnswer(page, () =>
+    const month = await costOfStep(page, () =>
       page.getByRole("banner").getByRole("tab", { name: "Calendar" }).click(),
     );
-    const nextMonth = await costOf(page, () => button(page, "Next").click());
-    const board = await costOfAnswer(page, () => followMenu(page, "Team week"));
-    const nextWeek = await costOf(page, () => button(page, "Next").click());
-    const row = (what: string, value: number, reach: number) => ({
+    const nextMonth = await costOfStep(page, () => button(page, "Next").click());
+    const board = await costOfStep(page, () => followMenu(page, "Team week"));
+    const nextWeek = await costOfStep(page, () => button(page, "Next").click());
+    const row = (what: string, value: number, reach: string) => ({
       what,
       value: `${value.toFixed(0)} ms`,
-      reach: `${reach} ms`,
+      reach,
     });
+    // The longest task reads the answer; the others draw what was in it.
+    const drawing = ({ answer: { total, longest } }: Step) => total - longest;
     return [
-      row("a month with 10,000 dispatches, from their answer on", month.total, 200),
-      row("longest task of a step to the next month", nextMonth.longest, 50),
-      row(`a week of ${people} people with 1,000 dispatches, from their answer on`, board.total, 200),
-      row("longest task of a step to the next week", nextWeek.longest, 50),
+      row("a month with 10,000 dispatches: reading them", month.answer.longest, "50 ms"),
+      row("a month with 10,000 dispatches: drawing them", drawing(month), "200 ms"),
+      row("longest task of a step to the next month", nextMonth.asking.longest, "50 ms"),
+      row(`a week of ${people} people with 1,000 dispatches`, board.answer.total, "200 ms"),
+      row("longest task of a step to the next week", nextWeek.asking.longest, "50 ms"),
     ];
   } finally {
     await browser.close();
