@@ -1,5 +1,5 @@
 import { Box, IconButton } from "@mui/material";
-import { useCallback, useRef, useState } from "react";
+import { startTransition, useCallback, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { useSession } from "../../core/server/useSession";
@@ -41,10 +41,12 @@ const thisWeek = () => dayjs().startOf("week");
 
 function CalendarOnWeb({ month }: Queries) {
   const [ctx, setCtx] = useState(thisWeek);
+  // A full month takes a while to draw, and more presses can come meanwhile.
+  const change = (date: Dayjs) => startTransition(() => setCtx(date));
   return (
     <Box sx={{ p: 2 }}>
       <Box sx={{ width: "75%" }}>
-        <DateNavigator date={ctx} change={setCtx} format="weekMonth" duration="jumpMonth" alignDate="week" />
+        <DateNavigator date={ctx} change={change} format="weekMonth" duration="jumpMonth" alignDate="week" />
       </Box>
       <CalendarMonth ctx={ctx} query={month} margin={200} horizontal largeDay autoSelect />
     </Box>
