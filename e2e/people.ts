@@ -49,10 +49,8 @@ export async function openPeople(page: Page): Promise<void> {
   await page.getByRole("banner").getByRole("tab", { name: "People" }).click();
 }
 
-/** Opens the menu and follows one of its entries, which rest for a moment after the menu was scrolled. */
+/** Opens the menu and follows one of its entries, by keyboard: the menu takes no clicks while it rolls. */
 export async function followMenu(page: Page, name: string): Promise<void> {
   await button(page, "Menu").click();
-  const entry = page.getByRole("link", { name, exact: true });
-  await entry.scrollIntoViewIfNeeded();
-  await entry.click();
+  await page.getByRole("link", { name, exact: true }).press("Enter");
 }
