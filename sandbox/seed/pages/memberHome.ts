@@ -2,6 +2,9 @@ import { shiftDay } from "../../queries/days";
 import type { OrgStory } from "../stories/OrgStory";
 import { half, narrow, page, series, type TrackerIds, todayCards, whoNeedsAWord, wide } from "./pageParts";
 
+const forCoaches = { condition: "user group includes [coaches]" };
+const forMembers = { condition: "user group excludes [coaches]" };
+
 /** Where the program stands, what to do today, and how the last weeks went. */
 export function memberHome(
   story: OrgStory,
@@ -15,6 +18,7 @@ export function memberHome(
     [
       [
         {
+          ...forMembers,
           tile: "progress",
           progress: {
             start: shiftDay(today, -30, "day"),
@@ -36,7 +40,7 @@ export function memberHome(
       [
         {
           ...whoNeedsAWord(story),
-          condition: "user group includes [coaches]",
+          ...forCoaches,
           options: {
             links: {
               icon: "far fa-arrow-right",
@@ -46,8 +50,9 @@ export function memberHome(
           },
         },
       ],
-      [todayCards("mine", story, trackers)],
+      [{ ...todayCards("mine", story, trackers), ...forMembers }],
       home.charts.map((chart) => ({
+        ...forMembers,
         tile: chart.hasGaps ? "chartSparse" : "chart",
         title: chart.heading,
         display: half,
@@ -56,6 +61,7 @@ export function memberHome(
       })),
       [
         {
+          ...forMembers,
           tile: "table",
           title: "Your week",
           display: wide,
@@ -68,6 +74,7 @@ export function memberHome(
           },
         },
         {
+          ...forMembers,
           tile: "attributes",
           title: "About you",
           display: { ...narrow, textSize: "110%" },

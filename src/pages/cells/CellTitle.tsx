@@ -22,7 +22,9 @@ export default function CellTitle({ cell, count, onLink, onRefresh }: CellTitleP
   if (options?.title) {
     return (
       <div className="cell-title" style={options.title}>
-        <span className="cell-title-text">{title}</span>
+        <span className="cell-title-text">
+          <bdi>{title}</bdi>
+        </span>
         {link}
       </div>
     );
@@ -31,7 +33,7 @@ export default function CellTitle({ cell, count, onLink, onRefresh }: CellTitleP
     <h2 className="cell-title">
       <span className="cell-title-text">
         <Badge color="secondary" badgeContent={count}>
-          {title}
+          <bdi>{title}</bdi>
         </Badge>
       </span>
       {link}

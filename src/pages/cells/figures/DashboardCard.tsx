@@ -27,9 +27,15 @@ export default function DashboardCard({
   const { background, image } = options;
   const content = (
     <>
-      <strong className="dashboard-card-title">{title}</strong>
-      <span>{isComplete ? options.complete : options.instruction}</span>
-      <span className="dashboard-card-status">{statusText(value, options)}</span>
+      <strong className="dashboard-card-title">
+        <bdi>{title}</bdi>
+      </strong>
+      <span>
+        <bdi>{isComplete ? options.complete : options.instruction}</bdi>
+      </span>
+      <span className="dashboard-card-status">
+        <bdi>{statusText(value, options)}</bdi>
+      </span>
     </>
   );
   return (

@@ -14,8 +14,12 @@ export default function MarkupProgress({ cell, date }: CellProps<{ progress?: Pr
   return (
     <section className="progress-cell" style={{ background, color, ...imageBackground(image) }}>
       <div className="progress-cell-text">
-        <h2>{title}</h2>
-        <p>{text}&nbsp;</p>
+        <h2>
+          <bdi>{title}</bdi>
+        </h2>
+        <p>
+          <bdi>{text}</bdi>&nbsp;
+        </p>
       </div>
       {isActive && (
         <>

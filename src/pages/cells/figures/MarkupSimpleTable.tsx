@@ -14,7 +14,9 @@ export default function MarkupSimpleTable({ cell }: CellProps<SimpleTableSetting
             {rows.map((row, index) => (
               <tr key={index}>
                 {row.map((text, column) => (
-                  <td key={column}>{text}</td>
+                  <td key={column}>
+                    <bdi>{text}</bdi>
+                  </td>
                 ))}
               </tr>
             ))}

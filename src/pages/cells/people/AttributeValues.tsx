@@ -41,8 +41,8 @@ export default function AttributeValues({ attributes, data, user, textSize }: At
 function AttributeText({ text, textSize }: { text?: string; textSize: AttributeValuesProps["textSize"] }) {
   if (!text) return <div className="text-muted">---</div>;
   return (
-    <div dir="auto" style={{ fontSize: textSize, lineHeight: 1.3 }}>
-      {text}
+    <div style={{ fontSize: textSize, lineHeight: 1.3 }}>
+      <bdi>{text}</bdi>
     </div>
   );
 }
