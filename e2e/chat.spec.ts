@@ -1,6 +1,6 @@
 import type { Browser, Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
-import { button, clients, signIn } from "./people";
+import { button, clients, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 const willow = idOf("willow");
@@ -171,8 +171,7 @@ test("a message written before a change of the org goes where it was written", a
     body: JSON.stringify({ match: "POST /channel", status: 500, times: 2 }),
   });
   await write(page, "From Willow");
-  await button(page, "Menu").click();
-  await page.getByRole("link", { name: "Harbour Leadership Academy" }).click();
+  await followMenu(page, "Harbour Leadership Academy");
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
   const texts = () => sandbox.platform.channels.get(channel)!.messages.map(({ body }) => body);
   await expect.poll(() => texts().at(-1)).toBe("From Willow");
@@ -197,8 +196,7 @@ test("what was begun is there after a restart, and gone after a sign-out", async
   await expect(newest(page)).toContainText("Written on a train");
   await field(page).fill("Another thought");
 
-  await button(page, "Menu").click();
-  await page.getByRole("link", { name: "Logout" }).click();
+  await followMenu(page, "Logout");
   await button(page, "Yes").click();
   await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
   const left = await page.evaluate(async () => {

@@ -1,14 +1,13 @@
 import type { Page } from "@playwright/test";
 import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
-import { button, clients, openPeople, signIn } from "./people";
+import { button, clients, followMenu, openPeople, signIn } from "./people";
 import { expect, test } from "./platform";
 
 const member = "member@demo.test";
 const textbox = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 
 async function openFamily(page: Page): Promise<void> {
-  await button(page, "Menu").click();
-  await page.getByRole("link", { name: "Family" }).click();
+  await followMenu(page, "Family");
   await expect(page.getByRole("heading", { name: "Users related to you" })).toBeVisible();
 }
 

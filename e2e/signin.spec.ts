@@ -104,7 +104,7 @@ for (const { client, home, size, path } of clients) {
       await signIn(page, sandboxPort, "admin@demo.test");
       await button(page, "Menu").click();
       await expect(page.getByRole("heading", { name: "Your orgs" })).toBeVisible();
-      await page.getByRole("link", { name: "Logout" }).click();
+      await page.getByRole("link", { name: "Logout" }).press("Enter");
       await button(page, "Yes").click();
       await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
       await page.goBack();
