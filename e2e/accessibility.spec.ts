@@ -34,6 +34,7 @@ for (const { client, home, size, path } of clients) {
         [`/${org}/outbox`]: "Sent",
         [`/${org}/chat/${idOf(`${org}/circle`)}`]: "Sunday runners",
         [`/${org}/chat/${xorIds(org!, idOf("member@demo.test"))}`]: "Carvoni",
+        [`/${org}/page/home/home`]: "My page",
         "/profile": "Mia Berger",
         [`/${org}/relations`]: "Users related to you",
         [`/${org}/create-related-user`]: "Create",

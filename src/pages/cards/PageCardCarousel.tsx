@@ -23,21 +23,24 @@ export default function PageCardCarousel({ id, start, onChange }: PageCardCarous
   if (!layout)
     return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
   return (
-    <CardCarousel
-      infinite
-      count={3}
-      width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
-      className="my-2"
-      style={{ flex: 1, minHeight: 0 }}
-      renderCard={(index, _card, cursor, _state, page) => (
-        <LayoutDayCard
-          id={id}
-          layout={layout}
-          day={start.add(page + index, "day")}
-          distance={index + cursor}
-        />
-      )}
-      onSelect={(card, page) => onChange(card + page)}
-    />
+    <>
+      <h1 className="visually-hidden">{layout.page?.title}</h1>
+      <CardCarousel
+        infinite
+        count={3}
+        width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
+        className="my-2"
+        style={{ flex: 1, minHeight: 0 }}
+        renderCard={(index, _card, cursor, _state, page) => (
+          <LayoutDayCard
+            id={id}
+            layout={layout}
+            day={start.add(page + index, "day")}
+            distance={index + cursor}
+          />
+        )}
+        onSelect={(card, page) => onChange(card + page)}
+      />
+    </>
   );
 }

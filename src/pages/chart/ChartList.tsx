@@ -14,7 +14,7 @@ export default function ChartList({ charts, selected, onSelect }: ChartListProps
       component="nav"
       className="chart-list"
       subheader={
-        <ListSubheader component="h2">
+        <ListSubheader component="h1">
           <FormattedMessage id="chartlist.title" defaultMessage="Charts" />
         </ListSubheader>
       }

@@ -28,20 +28,21 @@ export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   const rowTotal = series[0]?.hTotal;
   const widest = rows.reduce((columns, { cells }) => Math.max(columns, cells.length + 1), labels.length + 1);
   return (
-    <div className="data-table-frame">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
+    <div className="data-table-frame" tabIndex={0}>
       <UserSearchLoader query={settings.users} result={setUsers} />
       <table className="data-table">
         <thead>
           <tr>
-            <th style={{ minWidth: settings.width || 200 }}>
+            <td style={{ minWidth: settings.width || 200 }}>
               {settings.export && <ExportButton query={settings.export} />}
-            </th>
+            </td>
             {labels.map(({ key, label }) => (
               <th key={key} scope="col">
                 {label}
               </th>
             ))}
-            {rowTotal ? <th scope="col">{rowTotal[1]}</th> : widest > labels.length + 1 && <th />}
+            {rowTotal ? <th scope="col">{rowTotal[1]}</th> : widest > labels.length + 1 && <td />}
           </tr>
         </thead>
         <tbody>
