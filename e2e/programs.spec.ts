@@ -19,7 +19,7 @@ for (const { client, home, size } of clients) {
 
       const day = page.getByRole("dialog").filter({ hasText: "Day 10" });
       const open = day.getByRole("img", { name: "To do" });
-      await expect(open).toHaveCount(1);
+      await expect(open).toHaveCount(3);
       await day.getByRole("button", { name: "How are you today?" }).click();
 
       const editor = page.getByRole("dialog", { name: "Write" });
@@ -27,7 +27,7 @@ for (const { client, home, size } of clients) {
       await expect(editor).toBeHidden();
 
       await expect(day.getByRole("img", { name: "Done" })).toHaveCount(3);
-      await expect(open).toHaveCount(0);
+      await expect(open).toHaveCount(2);
       await day.getByRole("button", { name: "Close" }).click();
       await expect(done).toHaveCount(3);
     });

@@ -370,6 +370,13 @@ const tasks = [
   },
 ];
 
+const lesson = tasks.find(({ schema }) => schema === "lesson")!;
+const meditation = {
+  title: "Just sit",
+  time: 10,
+  body: "<p>Feel your feet on the floor. Count ten breaths, and begin again. Thoughts may come and go.</p>",
+};
+
 const story = {
   settings: { description: "Half a minute to find out what you need today" },
   story: [
@@ -408,16 +415,10 @@ export function seedContent(orgKey: string): OrgRecord[] {
     });
   return [
     ...seeds.map((seed) => data(seed.handle, seed.title, documentOf(seed), "exercise")),
-    data("guided", "Guided tasks", {
-      tasks,
-      meditation: {
-        title: "Just sit",
-        time: 10,
-        body: "<p>Feel your feet on the floor. Count ten breaths, and begin again. Thoughts may come and go.</p>",
-      },
-    }),
+    data("guided", "Guided tasks", { tasks, meditation }),
     data("small-steps", "Why small steps last", {
-      tasks: tasks.filter(({ schema }) => schema === "lesson").map((task) => ({ ...task, handle: "lesson" })),
+      tasks: [{ ...lesson, handle: "lesson" }, ...tasks],
+      meditation,
     }),
     data("check-in", "A quick check-in", story, "assistant"),
   ];

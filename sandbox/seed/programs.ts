@@ -8,6 +8,20 @@ import type { OrgStory, ProgramStory } from "./stories/OrgStory";
 const daysPerWeek = 7;
 const dispatchesOfMember = [{ id: "entries", query: "current user, all trackers from $span" }];
 
+/** Guided tasks have the names of their content; what is only written down stays apart from them. */
+const writingOf = (tracker: string) => `write-${tracker}`;
+
+type GuidedTask = (typeof guidedTasks)[number];
+const guidedItem = ({ handle, title }: GuidedTask) => ({ variant: handle, title, taskIcon: "far fa-play" });
+const guidedVariants = (trackers: Map<string, string>) =>
+  guidedTasks.map(({ handle, title, tracker }) => ({
+    handle,
+    title,
+    dateMatch: "YYYY-MM-DD",
+    tracker: trackers.get(tracker),
+    filter: trackers.get(tracker),
+  }));
+
 /** The plan of a program kind: what to do each day, one thing a week, and a note to read that opens in its week. */
 function planOf(
   orgKey: string,
@@ -16,7 +30,7 @@ function planOf(
   pictures: readonly string[],
 ) {
   const variant = ({ tracker, title }: ProgramStory["weekly"], dateMatch: string) => ({
-    handle: tracker,
+    handle: writingOf(tracker),
     title,
     action: "dispatch",
     dateMatch,
@@ -24,11 +38,12 @@ function planOf(
     filter: trackers.get(tracker),
   });
   const task = ({ tracker, title, icon }: ProgramStory["weekly"]) => ({
-    variant: tracker,
+    variant: writingOf(tracker),
     title,
     taskIcon: `far ${icon}`,
     taskIconComplete: "fas fa-check",
   });
+  const [workout, ...others] = guidedTasks as [GuidedTask, ...GuidedTask[]];
   const hello = { variant: "hello", title: "Say hello to your coach", taskIcon: "far fa-hand-paper" };
   const ahead = { variant: "ahead", title: "Choose your reward", subtitle: "Something to look forward to" };
   const lesson = {
@@ -44,6 +59,7 @@ function planOf(
       variant(weekly, "YYYY-WW"),
       { ...variant(daily[0]!, "*"), handle: "hello" },
       { ...variant(weekly, "YYYY-MM-DD"), handle: "ahead", lock: "period:P1D" },
+      ...guidedVariants(trackers),
     ],
     days: Array.from({ length: duration }, (_, index) => ({
       id: idOf(`${orgKey}/layout/small-steps`),
@@ -52,6 +68,8 @@ function planOf(
       single: [
         ...(index % daysPerWeek === 0 ? [lesson] : []),
         ...daily.map(task),
+        guidedItem(workout),
+        guidedItem(others[index % others.length]!),
         ...(index % daysPerWeek === 5
           ? [{ ...ahead, taskIcon: "far fa-gift", taskIconComplete: "fas fa-gift" }]
           : []),
@@ -87,18 +105,13 @@ function seriesPlan(
   return {
     variants: [
       ...items.map(({ tracker, title }) => ({
-        handle: `write-${tracker}`,
+        handle: writingOf(tracker),
         title,
         action: "dispatch",
         tracker: trackers.get(tracker),
         filter: trackers.get(tracker),
       })),
-      ...guidedTasks.map(({ handle, title, tracker }) => ({
-        handle,
-        title,
-        tracker: trackers.get(tracker),
-        filter: trackers.get(tracker),
-      })),
+      ...guidedVariants(trackers),
     ],
     days: [
       {
@@ -107,11 +120,11 @@ function seriesPlan(
         singleTitle: "TODAY",
         single: [
           ...items.map(({ tracker, title, icon }) => ({
-            variant: `write-${tracker}`,
+            variant: writingOf(tracker),
             title,
             taskIcon: `far ${icon}`,
           })),
-          ...guidedTasks.map(({ handle, title }) => ({ variant: handle, title, taskIcon: "far fa-play" })),
+          ...guidedTasks.map(guidedItem),
         ],
       },
     ],

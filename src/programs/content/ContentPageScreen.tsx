@@ -8,7 +8,7 @@ import type { ContentAddress } from "./ContentPlace";
 export default function ContentPageScreen(address: ContentAddress) {
   const [title, setTitle] = useState("");
   return (
-    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 80)}>
+    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 80)} className="content-page">
       <h3 className="content-title">{title}</h3>
       <ContentLoader key={Object.values(address).join()} address={address} title={setTitle} />
     </ScrollArea>

@@ -81,6 +81,22 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
     };
   }, []);
 
+  const isWithin = isNew && run.step > 0 && run.step <= lastStep(run);
+  useEffect(() => {
+    if (!isWithin) return;
+    const keepTime = () => {
+      if (document.hidden) progress.save(run.schema, run.step, clock.asSeconds());
+    };
+    document.addEventListener("visibilitychange", keepTime);
+    return () => document.removeEventListener("visibilitychange", keepTime);
+  }, [isWithin, run.schema, run.step, progress, clock]);
+
+  const screen = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top
+  useEffect(() => {
+    screen.current?.closest(".scroll-area")?.scrollTo(0, 0);
+  }, [run.step]);
+
   const advance = (steps: number, extra: object | undefined = run.extra) => {
     if (steps === 0) return;
     const step = run.step + steps;
@@ -105,7 +121,9 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
   }
   return (
     <ProgressContext value={isNew ? progress : undefined}>
-      <div className="content-runner">{run.step === 0 ? firstScreen() : stepScreen()}</div>
+      <div ref={screen} className="content-runner">
+        {run.step === 0 ? firstScreen() : stepScreen()}
+      </div>
     </ProgressContext>
   );
 

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { taskEstimate } from "../content/intro/taskEstimate";
 import type { ExerciseProfile } from "./ExerciseDocument";
 import { titleParts } from "./ExerciseDocument";
-import { afterPhase, beforeSet, firstSet, phaseOf, type SetState } from "./steps/setPhase";
+import { afterPhase, beforeSet, firstSet, jumpTo, phaseOf, resumeSet, type SetState } from "./steps/setPhase";
 import { WorkoutData } from "./WorkoutData";
 
 test.each<[ExerciseProfile, string[]]>([
@@ -53,6 +53,13 @@ test("the way back leads to the set before, and from the first one to the exerci
     0,
     undefined,
   ]);
+});
+
+test("a timed set that was left begins with a moment to get ready, and a chosen one at once", () => {
+  const profile = { sets: 3, low: 45, countUnit: "seconds", restType: "none" };
+  const left = resumeSet(profile, { set: 1, rest: false, half: false });
+  expect([left.set, phaseOf(left, profile).label]).toEqual([1, "Prep time"]);
+  expect(phaseOf(jumpTo(2, firstSet(profile), profile), profile).label).toBe("Set 3");
 });
 
 test("titles and estimates", () => {
