@@ -4,6 +4,7 @@ import { useSearchParams } from "react-router";
 import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
+import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -17,7 +18,7 @@ import "./chart.css";
 /** The org's charts. A number in one leads to the dispatches behind it. */
 export default function ChartScreen() {
   const { data: charts, error, retry } = useLatest(loadCharts, []);
-  const [today] = useState(() => new Date());
+  const today = useToday();
   const [dispatches, setDispatches] = useState<Dispatch[]>();
   const [shown, show] = useSearchParams();
   const id = shown.get("chart") ?? undefined;

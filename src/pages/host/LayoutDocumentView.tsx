@@ -3,6 +3,7 @@ import { dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import type { Stopwatch } from "../../ui/components/Stopwatch";
@@ -27,7 +28,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const { layout, id, scroll, dispatchStore, dispatchStoreDigest, timer } = props;
   const context = props.context ?? undefined;
   const date = useDay(props.date);
-  const [openedAt] = useState(() => new Date());
+  const today = useToday();
   const [page] = useState(
     () => new PageState({ data: { $store: storeOf(props) }, shared: { ...props.shared } }),
   );
@@ -63,7 +64,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
       <DataSourceConnections
         id={id}
         ls={layout.dataSources}
-        date={date ?? openedAt}
+        date={date ?? today}
         context={context}
         onData={handleData}
         onFailure={({ id }, retry) => page.setFailed(id, retry)}

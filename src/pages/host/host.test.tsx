@@ -152,3 +152,14 @@ test("a wizard lets on who has filled in what it asks for, and counts the second
   expect(screen.getByText("second")).toBeTruthy();
   expect(updateShared).toHaveBeenCalledWith("timePage0", 12);
 });
+
+test("a page that stays open past midnight asks about the new day", async () => {
+  vi.useFakeTimers({ now: new Date("2024-03-06T23:59:30") });
+  const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
+  render(framed({ layout: readLayout({ dataSources: [{ id: "day", query: "from $date" }] }) }));
+  await act(() => vi.advanceTimersByTimeAsync(61_000));
+  expect(platform.requests.map(({ variables }) => variables.query)).toEqual([
+    "from 2024-03-06",
+    "from 2024-03-07",
+  ]);
+});
