@@ -138,6 +138,8 @@ describe("structured", () => {
   test("a colour code counts once it is whole", async () => {
     const { user, changes } = openForm(field({ kind: FieldKind.COLOR }));
     const code = await screen.findByRole("textbox", { name: "Colour code" });
+    // A field that has just been loaded is ready once it was touched.
+    await user.click(code);
     await user.clear(code);
     await user.type(code, "#1a2");
     expect(changes).toEqual([]);
