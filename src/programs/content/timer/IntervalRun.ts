@@ -1,6 +1,6 @@
 import { SoundId } from "../../../core/start/SoundId";
-import { Sounds } from "../../../core/start/Sounds";
 import { Stopwatch } from "../../../ui/components/Stopwatch";
+import { signal } from "./signal";
 
 export type IntervalOptions = {
   /** Seconds. */
@@ -138,6 +138,6 @@ export class IntervalRun {
   }
 
   private play(sound: SoundId): void {
-    if (!this.options.mute) Sounds.playMediaUniversal(sound);
+    if (!this.options.mute) signal(sound);
   }
 }

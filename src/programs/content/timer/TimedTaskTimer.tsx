@@ -1,8 +1,8 @@
 import { useEffect, useReducer, useRef, useState } from "react";
 import { SoundId } from "../../../core/start/SoundId";
-import { Sounds } from "../../../core/start/Sounds";
 import { Stopwatch } from "../../../ui/components/Stopwatch";
 import ProgressRing from "./ProgressRing";
+import { signal } from "./signal";
 import { TimerColor } from "./TimerColor";
 import { stageAt, type TimedStage, type TimedTaskSettings, type TimerCue, timedStages } from "./timedStages";
 
@@ -39,7 +39,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
       const cue = cueBetween(stages, heard.current, elapsed, Number(settings.checkpoint) * 1000);
       heard.current = elapsed;
       const sound = cue && (settings[cue] || usual[cue]);
-      if (sound && sound !== "none") Sounds.playMediaUniversal(sound);
+      if (sound && sound !== "none") signal(sound);
       if (stageAt(stages, elapsed).index === stages.length) watch.stop();
       report.current?.(elapsed);
       draw();
