@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, signIn } from "./people";
+import { button, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 /** The first working day of next month's second week lies ahead on every day of the year. */
@@ -48,8 +48,7 @@ test("a call rings, is answered and ends; one that fails leaves the dialler free
   const page = await context.newPage();
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "member@demo.test");
-  await button(page, "Menu").click();
-  await page.getByText("Phone", { exact: true }).click();
+  await followMenu(page, "Phone");
   await expect(button(page, "Call")).toBeDisabled();
   for (const key of "498955501") await button(page, key).tap();
   await expect(page.getByText("0.02/minute")).toBeVisible();

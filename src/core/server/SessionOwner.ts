@@ -127,9 +127,12 @@ export class SessionOwner {
   /** Another tab may have signed out, or signed somebody else in: nothing of the one may reach the other. */
   private compareTabs(): void {
     const person = storedPerson();
-    if (person === this.person) return;
+    const before = this.person;
+    if (person === before) return;
+    // A sign-in writes several items, and the page starts anew only once.
+    this.person = person;
     if (!person) this.leave();
-    else if (this.person) startAnew();
+    else if (before) startAnew();
     else window.location.reload();
   }
 }
