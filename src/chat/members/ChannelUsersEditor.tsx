@@ -54,7 +54,7 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
 }
 
 /** One after the other, so that the server never works on two changes of one chat. */
-export async function changeMembers(
+async function changeMembers(
   channelId: string,
   additions: readonly string[],
   removals: readonly string[],

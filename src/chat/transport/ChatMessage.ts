@@ -37,7 +37,7 @@ export type MessageData = {
 };
 
 /** Chat texts travel and are stored escaped. */
-export function escapeChatText(text: string): string {
+function escapeChatText(text: string): string {
   return escapeHtml(text).replaceAll("&#39;", "&#039;");
 }
 

@@ -61,7 +61,7 @@ ProgramCalendarMonth.monthKey = monthKey;
 ProgramCalendarMonth.dayKey = dayKey;
 
 /** Rows of seven in the order of the language's week, with gaps before the first day. */
-export function weeksOf(month: Dayjs): (Dayjs | undefined)[][] {
+function weeksOf(month: Dayjs): (Dayjs | undefined)[][] {
   const first = month.startOf("month");
   const cells: (Dayjs | undefined)[] = [
     ...Array.from({ length: first.weekday() }, () => undefined),

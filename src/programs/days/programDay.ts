@@ -4,7 +4,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { MemberProgram } from "../services/useProgramList";
 
 /** The last day on which tasks from before the start are still listed. */
-export const preProgramGradePeriod = 6;
+const preProgramGradePeriod = 6;
 
 /** By the id of a program or of a series kind. */
 export type DispatchesBySource = Readonly<Record<string, Dispatch[] | undefined>>;

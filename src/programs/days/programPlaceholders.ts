@@ -5,7 +5,7 @@ type Kind = { duration?: number | null };
 type Cohort = { id?: string | null };
 
 /** What the placeholders of a trainer's dashboard stand for, in the order in which they are replaced. */
-export function getRemapElements(
+function getRemapElements(
   program?: ProgramDates | null,
   kind?: Kind | null,
   cohort?: Cohort | null,

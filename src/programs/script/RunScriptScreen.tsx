@@ -29,7 +29,7 @@ export default function RunScriptScreen({ opts = "" }: { opts?: string }) {
   return <RunScript key={`${opts} ${options.script}`} {...options} />;
 }
 
-export const fromDefaults = (params: readonly ScriptParameter[]): Record<string, unknown> =>
+const fromDefaults = (params: readonly ScriptParameter[]): Record<string, unknown> =>
   Object.fromEntries(params.map((param) => [param.name, param.default]));
 
 type RunState = "ready" | "sending" | "sent" | "failed";

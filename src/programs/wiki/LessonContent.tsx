@@ -20,7 +20,7 @@ export default function LessonContent({ page: { body } }: LessonContentProps) {
 }
 
 /** Lessons from the time before HTTPS name their pictures by addresses that browsers refuse today. */
-export function overHttps(body: string, host = settings.LESSON_HOST_PREFIX): string {
+function overHttps(body: string, host = settings.LESSON_HOST_PREFIX): string {
   if (!host) return body;
   const pattern = `http://${host}`.replace(/[.*+?^${}()|[\]\\]/g, "\\$&");
   return body.replace(new RegExp(pattern, "gi"), () => `https://${host.toLowerCase()}`);

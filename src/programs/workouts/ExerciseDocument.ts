@@ -62,7 +62,7 @@ export type WorkoutEntry = {
 };
 
 const language = "en";
-export const standardLevel = "default";
+const standardLevel = "default";
 
 export const textOf = (document?: ExerciseDocument): ExerciseText | undefined => document?.task?.[language];
 

@@ -62,7 +62,7 @@ export default cardOf(function AgendaCard(props) {
 });
 
 /** The day with which a month begins in the list. The current month needs no heading at the top. */
-export function newMonth({ dispatch, index, date, priorDate }: DispatchCardProps): string | undefined {
+function newMonth({ dispatch, index, date, priorDate }: DispatchCardProps): string | undefined {
   const [day, before] = index === 0 ? [dispatch.when, undefined] : [date, priorDate];
   if (!day || (index !== 0 && !before)) return undefined;
   return dayjs(day).isSame(dayjs(before), "month") ? undefined : day;

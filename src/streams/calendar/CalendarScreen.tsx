@@ -118,7 +118,7 @@ function CalendarOnPhone({ month, agenda }: Queries) {
 type HeadingPlace = { pos: number; title: string };
 
 /** The month into which the reader has scrolled. */
-export function useAgendaHeader() {
+function useAgendaHeader() {
   const places = useRef(new Map<string, number>());
   const [header, setHeader] = useState<string>();
   const follow = useCallback((name: string, payload: unknown) => {
@@ -134,7 +134,7 @@ export function useAgendaHeader() {
   return { header, follow, forget };
 }
 
-export function passedMonth(places: ReadonlyMap<string, number>): string | undefined {
+function passedMonth(places: ReadonlyMap<string, number>): string | undefined {
   const passed = [...places].filter(([, pos]) => pos < headerEdge && pos > farAbove);
   return passed.sort(([, a], [, b]) => b - a)[0]?.[0];
 }

@@ -53,7 +53,7 @@ export default function DayDispatchList(props: DayDispatchListProps) {
   );
 }
 
-export function inTimeOrder(dispatches: readonly Dispatch[]): Dispatch[] {
+function inTimeOrder(dispatches: readonly Dispatch[]): Dispatch[] {
   return LocalDispatchFlags.skipDeleted(dispatches)
     .map((dispatch) => ({ dispatch, minute: minuteOfDay(dispatch.startTime) }))
     .sort((a, b) => a.minute - b.minute)

@@ -17,7 +17,7 @@ export type DayStatusConfig = {
   tracker?: string[];
 };
 
-export const DispatchDayGrouping = {
+const DispatchDayGrouping = {
   filterAndGroup(
     dispatches: readonly Dispatch[],
     format: string,

@@ -12,7 +12,7 @@ export type MonthDay = {
   label: string;
 };
 
-export function buildDay(date: Dayjs): MonthDay {
+function buildDay(date: Dayjs): MonthDay {
   return { date, key: machineFormat(date), label: date.format(date.date() === 1 ? "MMM" : "D") };
 }
 

@@ -7,10 +7,7 @@ import AttachmentTile from "../../ui/files/AttachmentTile";
 import RichTextView from "../../ui/text/RichTextView";
 
 /** The blocks of a body, with the attachments that none of them names at the end. */
-export function blocksWithAttachments({
-  materializedBlocks,
-  attachments,
-}: Dispatch): readonly DispatchBlock[] {
+function blocksWithAttachments({ materializedBlocks, attachments }: Dispatch): readonly DispatchBlock[] {
   const blocks = materializedBlocks ?? [];
   if (blocks.some(({ kind }) => kind === DispatchBlockKind.Attachment)) return blocks;
   const unnamed = (attachments ?? []).map(({ id }) => ({

@@ -30,7 +30,7 @@ async function loadSwimlanes(query: string): Promise<SwimlaneListEntry[]> {
   return handles ? all.filter(({ handle }) => handles.includes(handle ?? "")) : all;
 }
 
-export function givenHandles(query: string): string[] | undefined {
+function givenHandles(query: string): string[] | undefined {
   if (!/given/i.test(query)) return undefined;
   return query
     .replace(/(given|swimlanes)\s*/gi, "")

@@ -35,7 +35,7 @@ export default function MarkupRandomSuggest({ cell, date }: CellProps<SuggestSet
 }
 
 /** Picks by weight; `chance` lies between 0 and 1. */
-export function pickWeighted(
+function pickWeighted(
   actions: readonly { activity?: string; weight?: number }[],
   chance: number,
 ): string | undefined {

@@ -78,11 +78,7 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
 }
 
 /** The newest entry of the tracker that was written for the day or before it. */
-export function latestTarget(
-  entries: readonly Dispatch[],
-  trackerId: string,
-  day: string,
-): Dispatch | undefined {
+function latestTarget(entries: readonly Dispatch[], trackerId: string, day: string): Dispatch | undefined {
   return entries
     .filter((entry) => entry.trackerId === trackerId && entry.when <= day)
     .reduce<Dispatch | undefined>(

@@ -186,5 +186,5 @@ export class AppStoreProducts {
   }
 }
 
-export const purchaseSignature = (amount: number, approvedAt: Date, productId: string): Promise<string> =>
+const purchaseSignature = (amount: number, approvedAt: Date, productId: string): Promise<string> =>
   S3UploadConfig.sha([amount, approvedAt.toISOString(), productId].join(";"));

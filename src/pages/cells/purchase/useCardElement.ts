@@ -30,7 +30,7 @@ export function useCardElement(key: string) {
   return { form, isValid, error, retry };
 }
 
-export async function loadCardScript(): Promise<true> {
+async function loadCardScript(): Promise<true> {
   await DomUtils.loadScript(settings.CARD_SCRIPT);
   if (!window.Stripe) throw new Error("The payment service's script is not there");
   return true;

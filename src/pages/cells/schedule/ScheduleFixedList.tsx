@@ -25,7 +25,7 @@ export default function ScheduleFixedList({ fixed, all, date, disable, onAction 
   });
 }
 
-export function fixedDone(
+function fixedDone(
   { tracker, match = DateFormats.MatchDay }: FixedEntry,
   all: readonly Dispatch[],
   date: Date,

@@ -9,7 +9,7 @@ export const BlockPlaceholder = { title: "title", text: "text", next: "next" } a
 
 export const isAttachment = ({ kind }: DispatchBlock): boolean => kind === DispatchBlockKind.Attachment;
 
-export function newTextBlock(placeholder: string = BlockPlaceholder.text): DispatchBlock {
+function newTextBlock(placeholder: string = BlockPlaceholder.text): DispatchBlock {
   return ContentBlocks.createBlockText(placeholder);
 }
 

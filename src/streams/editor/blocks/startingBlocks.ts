@@ -18,7 +18,7 @@ const text: DispatchBlock = {
   content: "",
 };
 
-export const getDefaultBlocks = (hasTracker: boolean): BlockList => (hasTracker ? [text] : [title, text]);
+const getDefaultBlocks = (hasTracker: boolean): BlockList => (hasTracker ? [text] : [title, text]);
 
 /** What somebody finds who begins to write, or goes on with a stored dispatch. */
 export function startingBlocks(dispatch: Dispatch, options?: TrackerOptions): BlockList {
