@@ -4,14 +4,13 @@ import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { machineFormat } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
-import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { Stopwatch } from "../../ui/components/Stopwatch";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import ExerciseChooser from "../workouts/choosers/ExerciseChooser";
 import TaskChooser from "../workouts/choosers/TaskChooser";
-import type { ExerciseDocument } from "../workouts/ExerciseDocument";
+import { loadExercisePages } from "../workouts/exercisePages";
 import StepWithBookends from "../workouts/steps/StepWithBookends";
 import ContentFinish from "./ContentFinish";
 import type { ContentPlace } from "./ContentPlace";
@@ -20,7 +19,6 @@ import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask"
 import { beginRun, chooseExercise, chooseWorkout, exerciseHandles, getContent, lastStep } from "./contentRun";
 import TaskIntro from "./intro/TaskIntro";
 import { ProgressContext } from "./StepPlace";
-import type { ExercisePage } from "./StepScreenProps";
 import LessonStep, { MessageStep } from "./steps/LessonStep";
 import MeditationStep from "./steps/MeditationStep";
 import TimedTaskPage from "./timer/TimedTaskPage";
@@ -54,8 +52,8 @@ function Runner({ content, place, task, handle, schema, title, closeCallback }: 
   const [progress] = useState(() => new ContentProgress(place.id, handle, place.date));
   const [prior, setPrior] = useState(() => (isNew && place.date ? progress.load(schema) : undefined));
   const [clock] = useState(() => clockFrom(prior?.seconds));
-  const handles = exerciseHandles(run.task).join();
-  const asked = useLatest(() => loadPages(handles), [handles], { keep: true });
+  const handles = exerciseHandles(run.task);
+  const asked = useLatest(() => loadExercisePages(handles), [handles.join()], { keep: true });
   const { data: pages = [] } = asked;
   const leave = useLeaveScreen();
 
@@ -200,10 +198,4 @@ function restoreProgramContext({ program, date }: ContentPlace): void {
   if (!date || AppContext.getProgramContext()) return;
   const source = SessionService.Instance.getPrograms().find(({ id }) => id === program);
   if (source) AppContext.saveProgramContext(source, machineFormat(date));
-}
-
-async function loadPages(handles: string): Promise<ExercisePage[]> {
-  if (!handles) return [];
-  const { data } = await new LayoutLoader().list({ query: `given [${handles}]` });
-  return LayoutLoader.mapDocuments<ExerciseDocument>(data.layouts ?? []);
 }

@@ -1,10 +1,6 @@
-import type { LayoutRecord } from "../../pages/layouts/LayoutLoader";
-import type { ExerciseDocument } from "../workouts/ExerciseDocument";
+import type { ExercisePage } from "../workouts/exercisePages";
 import type { ContentTask } from "./ContentTask";
 import type { ContentRun } from "./contentRun";
-
-/** An exercise with its document. */
-export type ExercisePage = LayoutRecord & { page?: ExerciseDocument };
 
 /** What the screens of a task get. */
 export type StepScreenProps = {

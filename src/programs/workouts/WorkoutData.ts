@@ -47,18 +47,20 @@ export const WorkoutData = {
   lowHigh(profile: ExerciseProfile): [count: string, unit?: string] {
     const limit = maxToString(profile);
     if (limit) return [limit];
-    const { low, high, countUnit } = WorkoutData.normalize(profile);
+    const normalized = WorkoutData.normalize(profile);
+    const { low, high, countUnit } = normalized;
     const range = (write: (bound: number) => string | number) =>
       high === low || low === 0 ? String(write(high)) : `${write(low)}-${write(high)}`;
     if (countUnit === "seconds" && high > mostSeconds) {
-      if (high % 60 === 0) return [range((seconds) => seconds / 60), "MINS"];
+      if (high % 60 === 0) return [range((seconds) => +(seconds / 60).toFixed(2)), "MINS"];
       return [range((seconds) => (seconds > mostSeconds ? asElapsed(seconds) : seconds)), ""];
     }
     return [
       range((bound) => bound),
-      WorkoutData.units(profile)
+      WorkoutData.units(normalized)
         .toUpperCase()
-        .replace(/[^\p{L}\p{N}]+/gu, " "),
+        .replace(/[^\p{L}\p{N}]+/gu, " ")
+        .trim(),
     ];
   },
 };
@@ -70,7 +72,7 @@ export function maxToString({ max = "" }: ExerciseProfile): string | undefined {
 
 /** Whether an exercise is done by the clock, and so needs a moment to get ready. */
 export const isTimed = ({ countUnit = "", prepTime }: ExerciseProfile): boolean =>
-  countUnit === "minutes" || countUnit === "seconds" || Boolean(prepTime);
+  countUnit === "minutes" || countUnit === "seconds" || asNumber(prepTime) > 0;
 
 export const restsBetweenSets = ({ rest, restType = "" }: ExerciseProfile): boolean =>
   asNumber(rest) > 0 && restType !== "left-right" && restType !== "none";

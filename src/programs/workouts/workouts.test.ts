@@ -2,14 +2,15 @@ import { expect, test } from "vitest";
 import { taskEstimate } from "../content/intro/taskEstimate";
 import type { ExerciseProfile } from "./ExerciseDocument";
 import { titleParts } from "./ExerciseDocument";
+import { readExercise } from "./exercisePages";
 import { afterPhase, beforeSet, firstSet, jumpTo, phaseOf, resumeSet, type SetState } from "./steps/setPhase";
 import { WorkoutData } from "./WorkoutData";
 
 test.each<[ExerciseProfile, string[]]>([
   [{ low: 12, high: "8", countUnit: "repetitions" }, ["8-12", "REPS"]],
   [{ low: "10", countUnit: "repetitions-weight" }, ["10", "REPETITIONS WEIGHT"]],
-  [{ high: 1, countUnit: "minutes" }, ["1", "MIN"]],
-  [{ low: 60, high: 120, countUnit: "seconds" }, ["1-2", "MINS"]],
+  [{ low: 1, countUnit: "minutes" }, ["1", "MIN"]],
+  [{ low: 30, high: 120, countUnit: "seconds" }, ["0.5-2", "MINS"]],
   [{ low: 60, high: 150, countUnit: "seconds" }, ["60-02:30", ""]],
   [{ low: 90, high: 90, countUnit: "seconds" }, ["90", "SECS"]],
   [{ low: 5, max: "deep-burn" }, ["DEEP BURN"]],
@@ -60,6 +61,19 @@ test("a timed set that was left begins with a moment to get ready, and a chosen 
   const left = resumeSet(profile, { set: 1, rest: false, half: false });
   expect([left.set, phaseOf(left, profile).label]).toEqual([1, "Prep time"]);
   expect(phaseOf(jumpTo(2, firstSet(profile), profile), profile).label).toBe("Set 3");
+});
+
+test("an exercise keeps what can be read of it", () => {
+  const written = {
+    task: { en: { title: 7, equipment: "mat", goodForms: [null, { title: "Slow" }] }, ja: "腕立て" },
+    images: {},
+    profiles: [null, { level: "default", sets: 3, low: [] }],
+  };
+  expect(readExercise(JSON.stringify(written))).toEqual({
+    task: { en: { title: "7", goodForms: [{ title: "Slow" }] } },
+    profiles: [{ level: "default", sets: "3" }],
+  });
+  expect(readExercise("{ not JSON")).toBeUndefined();
 });
 
 test("titles and estimates", () => {

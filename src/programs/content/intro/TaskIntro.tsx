@@ -9,13 +9,14 @@ import SubmitButton from "../../../ui/components/SubmitButton";
 import type { SubmitRule } from "../../../ui/components/SubmitRuleMatcher";
 import RichTextView from "../../../ui/text/RichTextView";
 import { textOf, type WorkoutEntry } from "../../workouts/ExerciseDocument";
+import type { ExercisePage } from "../../workouts/exercisePages";
 import CycleWorkoutBox from "../../workouts/exercises/CycleWorkoutBox";
 import EquipmentIcons from "../../workouts/exercises/EquipmentIcons";
 import ExerciseBox from "../../workouts/exercises/ExerciseBox";
 import MuscleGroups from "../../workouts/exercises/MuscleGroups";
 import SupportExerciseBox from "../../workouts/exercises/SupportExerciseBox";
 import type { ContentStatusRecord } from "../ContentProgress";
-import type { ExercisePage, StepScreenProps } from "../StepScreenProps";
+import type { StepScreenProps } from "../StepScreenProps";
 import { taskEstimate } from "./taskEstimate";
 import "./intro.css";
 

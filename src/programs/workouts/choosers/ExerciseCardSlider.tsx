@@ -1,7 +1,7 @@
 import { Platform } from "../../../core/support/Platform";
 import CardCarousel from "../../../ui/components/CardCarousel";
-import type { ExercisePage } from "../../content/StepScreenProps";
 import { imagesOf, textOf } from "../ExerciseDocument";
+import type { ExercisePage } from "../exercisePages";
 import ChooserCard from "./ChooserCard";
 
 type ExerciseCardSliderProps = { pages: readonly ExercisePage[]; onSelect: (index: number) => void };

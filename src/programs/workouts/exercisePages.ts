@@ -1,0 +1,61 @@
+import { listOf, mapOf, record, text } from "../../core/support/documentShape";
+import { Util } from "../../core/support/Util";
+import { LayoutLoader, type LayoutRecord } from "../../pages/layouts/LayoutLoader";
+import type {
+  ExerciseAdvice,
+  ExerciseDocument,
+  ExerciseImages,
+  ExerciseProfile,
+  ExerciseText,
+} from "./ExerciseDocument";
+
+/** An exercise with its document. */
+export type ExercisePage = LayoutRecord & { page?: ExerciseDocument };
+
+const picture = record<{ url?: string }>({ url: text });
+const advice = listOf(record<ExerciseAdvice>({ title: text, body: text, image: picture }));
+
+const exerciseDocument = record<ExerciseDocument>({
+  task: mapOf(
+    record<ExerciseText>({
+      title: text,
+      introduction: text,
+      body: text,
+      equipment: listOf(text),
+      goodForms: advice,
+      poorForms: advice,
+      badForms: advice,
+    }),
+  ),
+  images: listOf(
+    record<ExerciseImages>({ lang: text, previewImage: picture, image: picture, slideshow: listOf(picture) }),
+  ),
+  profiles: listOf(
+    record<ExerciseProfile>({
+      level: text,
+      sets: text,
+      low: text,
+      high: text,
+      countUnit: text,
+      max: text,
+      restType: text,
+      rest: text,
+      prepTime: text,
+    }),
+  ),
+  entry: record<{ kind?: string }>({ kind: text }),
+});
+
+/** What can't be read of an exercise is left out, and never the whole workout. */
+export const readExercise = (document?: string | null, name = "exercise"): ExerciseDocument | undefined =>
+  exerciseDocument(Util.safeParse(document), name);
+
+/** Finds exercises by their handles. */
+export async function loadExercisePages(handles: readonly string[]): Promise<ExercisePage[]> {
+  if (handles.length === 0) return [];
+  const { data } = await new LayoutLoader().list({ query: `given [${handles}]` });
+  return (data.layouts ?? []).map((layout) => ({
+    ...layout,
+    page: readExercise(layout.document, layout.handle ?? undefined),
+  }));
+}
