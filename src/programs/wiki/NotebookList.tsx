@@ -1,6 +1,6 @@
 import { Link } from "react-router";
-import { useAppContext } from "../../core/server/useSession";
 import type { WikiPageEntry } from "./WikiPageRecord";
+import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
 export type NotebookListProps = {
@@ -9,18 +9,14 @@ export type NotebookListProps = {
   opts?: string;
 };
 
-/** Stands in an address that brings no options. */
-const noOptions = "~";
-
 /** Wiki pages to choose from, by name. */
-export default function NotebookList({ pages, opts = noOptions }: NotebookListProps) {
-  const { orgId } = useAppContext();
+export default function NotebookList({ pages, opts }: NotebookListProps) {
   const byName = [...pages].sort((a, b) => sortName(a).localeCompare(sortName(b)));
   return (
     <ul className="notebook-list">
       {byName.map(({ id, name }) => (
         <li key={id}>
-          <Link to={`/${orgId}/wiki/${id}/${opts}`} dir="auto">
+          <Link to={wikiPath(id, opts)} dir="auto">
             {name || "---"}
           </Link>
         </li>

@@ -9,6 +9,7 @@ import ScreenTitle from "../../ui/components/ScreenTitle";
 import ScrollArea from "../../ui/components/ScrollArea";
 import NotebookList from "./NotebookList";
 import { readablePages } from "./readablePages";
+import WikiBreadcrumb from "./WikiBreadcrumb";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 
 /** What the org has written for its members. */
@@ -16,18 +17,21 @@ export default function NotebooksScreen() {
   const { data: pages, error, retry } = useLatest(() => readablePages(), []);
   useEffect(() => WikiNavigationStack.reset(), []);
   return (
-    <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
-      <div className="notebooks">
-        <ScreenTitle id="wiki.notebooks" label="Notebooks" />
-        {!pages && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
-        {pages?.length === 0 && (
-          <Empty
-            icon="far fa-book"
-            title={<FormattedMessage id="wiki.empty" defaultMessage="Nothing to read yet" />}
-          />
-        )}
-        {pages && <NotebookList pages={pages} />}
-      </div>
-    </ScrollArea>
+    <>
+      <WikiBreadcrumb home />
+      <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
+        <div className="notebooks">
+          <ScreenTitle id="wiki.notebooks" label="Notebooks" />
+          {!pages && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
+          {pages?.length === 0 && (
+            <Empty
+              icon="far fa-book"
+              title={<FormattedMessage id="wiki.empty" defaultMessage="Nothing to read yet" />}
+            />
+          )}
+          {pages && <NotebookList pages={pages} />}
+        </div>
+      </ScrollArea>
+    </>
   );
 }

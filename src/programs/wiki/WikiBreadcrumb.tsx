@@ -5,49 +5,67 @@ import { Link } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { EventBus } from "../../core/support/EventBus";
 import FaIcon from "../../ui/components/FaIcon";
+import { crumbWidth } from "./crumbWidth";
 import { WikiNavigationStack } from "./WikiNavigationStack";
+import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
 export type WikiBreadcrumbProps = {
   /** The page where this reading started: there is no way out to the notebooks. */
   root?: string;
+  /** The key of the reader's navigation options, which links pass on. */
   opts?: string;
+  /** Shows the way to the notebooks and nothing else. */
+  home?: boolean;
+  /** Shows the way, but leads nowhere. */
+  disabled?: boolean;
 };
 
 /** The pages that were read on the way here. */
-export default function WikiBreadcrumb({ root, opts }: WikiBreadcrumbProps) {
-  const { orgId } = useAppContext();
+export default function WikiBreadcrumb({ root, opts, home, disabled }: WikiBreadcrumbProps) {
   const { formatMessage } = useIntl();
-  const [pages, setPages] = useState(() => WikiNavigationStack.list());
-  useEffect(() => {
-    const listener = EventBus.subscribe(
-      () => setPages([...WikiNavigationStack.list()]),
-      EventBus.WikiNavigation,
-    );
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  const pages = useVisitedPages();
+  const style = { maxWidth: `${crumbWidth(pages.length)}vw` };
   return (
     <nav className="breadcrumb" aria-label={formatMessage({ id: "wiki.path", defaultMessage: "Pages read" })}>
-      {!root && (
-        <IconButton
-          component={Link}
-          to={`/${orgId}/notebooks`}
-          aria-label={formatMessage({ id: "wiki.notebooks", defaultMessage: "Notebooks" })}
-        >
-          <FaIcon icon="far fa-home" />
-        </IconButton>
-      )}
-      {pages.map(({ id, name }, index) =>
-        index < pages.length - 1 ? (
-          <Link key={id} to={`/${orgId}/wiki/${id}/${opts}`} dir="auto">
-            {name || "---"}
-          </Link>
-        ) : (
-          <span key={id} aria-current="page" dir="auto">
-            {name || "---"}
-          </span>
-        ),
-      )}
+      {!root && <HomeCrumb disabled={disabled} />}
+      {!home &&
+        pages.map(({ id, name }, index) => {
+          const isLast = index === pages.length - 1;
+          return isLast || disabled ? (
+            <span key={id} aria-current={isLast ? "page" : undefined} dir="auto" style={style}>
+              {name || "---"}
+            </span>
+          ) : (
+            <Link key={id} to={wikiPath(id, opts)} dir="auto" style={style}>
+              {name || "---"}
+            </Link>
+          );
+        })}
     </nav>
   );
+}
+
+function HomeCrumb({ disabled }: Pick<WikiBreadcrumbProps, "disabled">) {
+  const { orgId } = useAppContext();
+  const { formatMessage } = useIntl();
+  return (
+    <IconButton
+      component={Link}
+      to={`/${orgId}/notebooks`}
+      disabled={disabled}
+      aria-label={formatMessage({ id: "wiki.notebooks", defaultMessage: "Notebooks" })}
+    >
+      <FaIcon icon="far fa-home" />
+    </IconButton>
+  );
+}
+
+function useVisitedPages() {
+  const [pages, setPages] = useState(WikiNavigationStack.list);
+  useEffect(() => {
+    const listener = EventBus.subscribe(() => setPages(WikiNavigationStack.list()), EventBus.WikiNavigation);
+    return () => EventBus.unsubscribe(listener);
+  }, []);
+  return pages;
 }

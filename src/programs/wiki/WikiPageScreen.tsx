@@ -8,7 +8,7 @@ import WikiPageView from "./WikiPageView";
 export type WikiPageScreenProps = { id?: string; opts?: string };
 
 /** A page of the wiki, the way to it and what is below it. */
-export default function WikiPageScreen({ id = "", opts = "" }: WikiPageScreenProps) {
+export default function WikiPageScreen({ id = "", opts }: WikiPageScreenProps) {
   const { root } = useSession().getNavigationOptions<{ root?: string }>(opts);
   const { data: children } = useLatest(() => readablePages(id), [id]);
   return (

@@ -1,7 +1,6 @@
 import { Button } from "@mui/material";
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
-import { useNavigate } from "react-router";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
@@ -9,11 +8,13 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ScrollArea from "../../ui/components/ScrollArea";
 import RichTextView from "../../ui/text/RichTextView";
+import { useLeaveScreen } from "../actions/useLeaveScreen";
 import NotebookList from "./NotebookList";
 import WikiAttachments from "./WikiAttachments";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 import type { WikiPageEntry, WikiPageRecord } from "./WikiPageRecord";
 import { WikiPageService } from "./WikiPageService";
+import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
 export type WikiPageViewProps = {
@@ -69,15 +70,15 @@ function PageBody({ id, page, children, opts, root }: WikiPageViewProps & { page
       <WikiAttachments pageId={id} />
       {page.dispatchQuery && <p>{page.dispatchQuery}</p>}
       {children && <NotebookList pages={children} opts={opts} />}
-      {root && root !== id && <BackButton />}
+      {root && root !== id && <BackButton start={wikiPath(root, opts)} />}
     </>
   );
 }
 
-function BackButton() {
-  const navigate = useNavigate();
+function BackButton({ start }: { start: string }) {
+  const goBack = useLeaveScreen(start);
   return (
-    <Button onClick={() => navigate(-1)} startIcon={<i aria-hidden className="far fa-arrow-left" />}>
+    <Button onClick={goBack} startIcon={<i aria-hidden className="far fa-arrow-left" />}>
       <FormattedMessage id="button.back" defaultMessage="Back" />
     </Button>
   );

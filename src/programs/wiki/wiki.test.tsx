@@ -5,6 +5,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { crumbWidth } from "./crumbWidth";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 import type { WikiPageRecord } from "./WikiPageRecord";
 import WikiPageView from "./WikiPageView";
@@ -32,6 +33,15 @@ test.each([
   WikiNavigationStack.reset();
   for (const id of visited) WikiNavigationStack.jump(page(id));
   expect(WikiNavigationStack.list().map(({ id }) => id)).toEqual(way);
+});
+
+test.each([
+  [1, 80],
+  [2, 30],
+  [3, 20],
+  [9, 20],
+])("of %i pages on the way each is at most %i %% of the screen wide", (count, percent) => {
+  expect(crumbWidth(count)).toBe(percent);
 });
 
 test("a page that did not load can be asked for again, and leads to the pages below it and back", async () => {
