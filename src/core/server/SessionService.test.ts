@@ -190,6 +190,12 @@ describe("menus", () => {
     expect([service.goHome(), service.startPage]).toEqual([home, home]);
   });
 
+  test("what a screen was given stays when the org is refreshed", () => {
+    const key = service.setNavigationOptions({ script: "7" });
+    service.processData(orgData("a", { menu: menu(authored) }));
+    expect(service.getNavigationOptions(key)).toEqual({ script: "7" });
+  });
+
   test("the start page can be a place in the menu", () => {
     service.processData(orgData("a", { menu: menu({ ...authored, options: { start: { index: 1 } } }) }));
     expect(service.startPage).toBe("/o/page");

@@ -1,5 +1,4 @@
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
-import { nextId } from "../support/ids";
 import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
@@ -9,6 +8,7 @@ import { AuthService } from "./AuthService";
 import { byName } from "./byName";
 import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
+import { givenOptions } from "./givenOptions";
 import { instanceOf } from "./instanceOf";
 import type { NavigationDocument } from "./NavigationDocument";
 import { navigationSlot } from "./navigationSlot";
@@ -38,7 +38,7 @@ export class SessionService extends GraphClientHolder {
   private data?: OrgSessionData;
   private navigation?: NavigationDocument;
   private recipe: MenuEntry[] = [];
-  private readonly navigationOptions = new Map<string, NavigationOptions>();
+  private readonly menuOptions = new Map<string, NavigationOptions>();
   private readonly reloads = new Map<string, ReturnType<typeof setTimeout>>();
 
   constructor() {
@@ -140,7 +140,7 @@ export class SessionService extends GraphClientHolder {
 
   processData(data: OrgSessionData): void {
     this.data = data;
-    this.navigationOptions.clear();
+    this.menuOptions.clear();
     this.recipe = orgDocuments.shortcuts(this.layout("shortcut"));
     AppContext.groups = this.getGroups().map(({ handle }) => handle ?? "");
     this.navigation = this.processNavigation(
@@ -246,14 +246,12 @@ export class SessionService extends GraphClientHolder {
   }
 
   getNavigationOptions<Options = NavigationOptions>(id?: string, standard = {} as Options): Options {
-    return ((id && this.navigationOptions.get(id)) || standard) as Options;
+    return ((id && (this.menuOptions.get(id) ?? givenOptions.find(id))) || standard) as Options;
   }
 
   /** Remembers options for a screen whose address has room for an id only. */
   setNavigationOptions(options: NavigationOptions): string {
-    const id = `opts${nextId()}`;
-    this.navigationOptions.set(id, options);
-    return id;
+    return givenOptions.keep(options);
   }
 
   /** The menus as the target shows them: on the phone the buttons are the tabs, on the web the menu is on top. */
@@ -345,7 +343,7 @@ export class SessionService extends GraphClientHolder {
   private processEntries(prefix: string, entries?: MenuEntry[]): MenuEntry[] | undefined {
     return entries?.map((entry, index) => {
       const runtime = entry.runtime ?? `${prefix}${index}`;
-      if (!entry.runtime && entry.options) this.navigationOptions.set(runtime, entry.options);
+      if (!entry.runtime && entry.options) this.menuOptions.set(runtime, entry.options);
       return { ...entry, runtime, target: this.legacyRemap(entry.target) };
     });
   }
@@ -357,7 +355,7 @@ export class SessionService extends GraphClientHolder {
     this.data = undefined;
     this.navigation = undefined;
     this.recipe = [];
-    this.navigationOptions.clear();
+    this.menuOptions.clear();
     this.initialPath = undefined;
     sessionChanges.announce();
   }

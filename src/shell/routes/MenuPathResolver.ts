@@ -1,10 +1,9 @@
 import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/Platform";
 import type { MenuEntry, MenuOptions, ResolvedMenuEntry } from "./MenuEntry";
 import type { RouteEntry } from "./RouteEntry";
 import { RouteTables } from "./RouteTables";
-
-let lastRuntime = 0;
 
 /** Turns the targets that menus name into paths of the running target. */
 export const MenuPathResolver = {
@@ -23,7 +22,7 @@ export const MenuPathResolver = {
       const row = table.find(({ menu }) => menu === entry.target);
       if (!row || row.beta || (row.admin && AppContext.notAdmin)) return { ...entry, valid: false };
       // The key is kept in the caller's entry, so that resolving it again gives the same path.
-      entry.runtime ||= `opts${++lastRuntime}`;
+      entry.runtime ||= SessionService.Instance.setNavigationOptions(entry.options ?? {});
       return {
         ...entry,
         path: MenuPathResolver.processPath(entry.target, row.path, entry),
