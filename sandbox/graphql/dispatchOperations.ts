@@ -8,6 +8,7 @@ import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
 import { Refusal } from "../Refusal";
 import type { Attachment, Dispatch, Org, OrgRecord } from "../records";
+import { moveEntry } from "../workflow";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
 import { granted } from "./orgOperations";
@@ -177,7 +178,7 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
   platform.touch(org, "dispatch");
   const entry = org.inbox.find(({ id, userId }) => id === details.inboxId && userId === person.id);
   if (entry && details.inboxStepTo && entry.ruleStep === details.inboxStepFrom) {
-    Object.assign(entry, { ruleStep: details.inboxStepTo, state: "open", updatedAt: now });
+    moveEntry(org, entry, details.inboxStepTo);
     platform.touch(org, `inbox ${person.id}`);
   }
   return { id: dispatch.id, result: true };

@@ -1,6 +1,7 @@
 import { selectInbox } from "../queries/recordQueries";
 import { Refusal } from "../Refusal";
 import type { InboxEntry } from "../records";
+import { moveEntry, stepOf } from "../workflow";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -8,24 +9,20 @@ function ownEntries({ org, person }: Caller): InboxEntry[] {
   return org.inbox.filter(({ userId }) => userId === person.id);
 }
 
-/** The definition of the step at which an entry stands, from its rule's document. */
-function stepBody({ org }: Caller, { ruleId, ruleStep }: InboxEntry): string {
-  const rule = org.records.rules.find(({ id }) => id === ruleId);
-  const steps = JSON.parse(String(rule?.body ?? "{}")).steps ?? {};
-  return JSON.stringify(steps[ruleStep] ?? {});
-}
-
-function change(caller: Caller, id: string, changes: Partial<InboxEntry>) {
+function change(caller: Caller, id: string, apply: (entry: InboxEntry) => void) {
   const entry = ownEntries(caller).find((own) => own.id === id);
   if (!entry) throw new Refusal("This entry is not in your inbox");
-  Object.assign(entry, changes, { updatedAt: new Date().toISOString() });
+  apply(entry);
   caller.platform.touch(caller.org, `inbox ${caller.person.id}`);
   return { id, result: true };
 }
 
 export const inboxOperations: Operations = {
   readInbox: ({ query }: { query?: string }, caller) =>
-    selectInbox(query, ownEntries(caller)).map((entry) => ({ ...entry, stepBody: stepBody(caller, entry) })),
+    selectInbox(query, ownEntries(caller)).map((entry) => ({
+      ...entry,
+      stepBody: JSON.stringify(stepOf(caller.org, entry)),
+    })),
 
   readInboxCount({ query }: { query: string }, caller) {
     const scope = query.trim();
@@ -38,11 +35,11 @@ export const inboxOperations: Operations = {
   advanceInboxStep({ id, from, to }: { id: string; from: string; to: string }, caller) {
     const entry = ownEntries(caller).find((own) => own.id === id);
     if (entry && entry.ruleStep !== from) return { id, result: false, error: "Somebody was faster" };
-    return change(caller, id, { ruleStep: to, state: "open" });
+    return change(caller, id, (moving) => moveEntry(caller.org, moving, to));
   },
 
   updateInboxStatus: ({ id, status }: { id: string; status: string }, caller) =>
-    change(caller, id, { status }),
+    change(caller, id, (entry) => Object.assign(entry, { status, updatedAt: new Date().toISOString() })),
 
   /** Everybody's entry of the same run of the rule. */
   updateAllInboxStatus({ id, status }: { id: string; status: string }, caller) {

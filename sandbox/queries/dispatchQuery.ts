@@ -46,15 +46,18 @@ const events = [
 
 export type DispatchAnswer = Ordered<Dispatch> & { startDate: string | null; endDate: string | null };
 
-/** Private dispatches are for those they concern, the people who train them, and admins. */
+/** Private dispatches are for those they concern, the people who train them or have them in their inbox, and admins. */
 export function mayRead(asker: Asker): Test<Dispatch> {
   const me = asker.member.person.id;
   const isAdmin = asker.member.role === "admin";
   const trained = peopleTrainedBy(asker.org, me);
-  return ({ security, userId, authorId }) => {
-    if (security === "admin") return isAdmin || authorId === me;
+  const inbox = asker.org.inbox.filter(({ userId }) => userId === me);
+  const received = new Set(inbox.map(({ entityId }) => entityId));
+  return ({ id, security, userId, authorId }) => {
+    if (isAdmin || authorId === me) return true;
+    if (security === "admin") return false;
     if (security !== "private") return true;
-    return isAdmin || userId === me || authorId === me || (userId !== null && trained.has(userId));
+    return userId === me || (userId !== null && trained.has(userId)) || received.has(id);
   };
 }
 
@@ -148,7 +151,8 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
   const sources: Source[] = [];
   const exceptions: Test<Dispatch>[] = [];
   const filters: Test<Dispatch>[] = [];
-  let levels: Test<Dispatch> = ({ security, userId, authorId }) =>
+  let levels: Test<Dispatch> | undefined;
+  const usualLevels: Test<Dispatch> = ({ security, userId, authorId }) =>
     security === null ||
     security === "public" ||
     security === "org" ||
@@ -226,6 +230,7 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
 
   const days = range ?? (looksEverywhere ? {} : { first: shiftDay(today, -1, "year"), last: today });
   const { by, isDescending } = order ?? { by: "when", isDescending: !range };
+  levels ??= looksEverywhere ? () => true : usualLevels;
   const tests = [maySee, levels, ...filters, ({ status }: Dispatch) => statuses.includes(status)];
   if (sources.length > 0) tests.push((dispatch) => sources.some(({ test }) => test(dispatch)));
   if (exceptions.length > 0) tests.push((dispatch) => !exceptions.some((test) => test(dispatch)));

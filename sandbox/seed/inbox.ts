@@ -1,72 +1,60 @@
 import { idOf } from "../ids";
-import type { InboxEntry, Member, Org, OrgRecord } from "../records";
-import { newRecord } from "./newRecord";
+import type { Dispatch, InboxEntry, Member, Org } from "../records";
+import { shownOf, stepOf } from "../workflow";
 
-/** A rule that puts every new member's first form before the coaches. */
-export function seedRules(orgKey: string, trackers: Map<string, string>, managedId: string): OrgRecord[] {
-  const reply = { handle: "reply", behavior: "chat", fields: "" };
-  const note = { handle: "note", behavior: "dispatch", fields: trackers.get("coachNote"), data: {} };
-  const call = { handle: "call", behavior: "schedule", fields: "$config:call" };
-  const support = { handle: "support", behavior: "managedChat", fields: managedId };
-  const steps = {
-    welcome: {
-      paths: [
-        { label: "Say hello", icon: "far fa-comment", step: "greeted", behavior: "reply" },
-        { label: "Write a note", icon: "far fa-notes-medical", step: "greeted", behavior: "note" },
-        { label: "Book a call", icon: "far fa-video", step: "greeted", behavior: "call" },
-        { label: "Not now", icon: "far fa-clock", step: "later" },
-      ],
-      behaviors: [reply, note, call],
-      config: [
-        {
-          handle: "call",
-          opts: { trackerId: trackers.get("call"), values: { topic: "Getting to know each other" } },
-        },
-      ],
-    },
-    later: {
-      paths: [{ label: "Say hello", icon: "far fa-comment", step: "greeted", behavior: "reply" }],
-      behaviors: [reply],
-    },
-    greeted: {
-      paths: [{ label: "Open support", icon: "far fa-life-ring", step: "greeted", behavior: "support" }],
-      behaviors: [support],
-    },
-  };
-  return [
-    newRecord(`${orgKey}/rule`, "welcome", "Welcome new members", {
-      triggerAction: "tracker",
-      triggerMatch: trackers.get("intake"),
-      body: JSON.stringify({ steps }),
-    }),
-  ];
-}
+/** What a coach finds in the morning: the newest members' first forms, low moods and goals to agree on. */
+export function seedInbox(org: Org, owners: Member[], members: Member[], today: string): InboxEntry[] {
+  const rules = new Map(org.records.rules.map((rule) => [rule.handle, rule]));
+  const people = new Map(members.map(({ person }) => [person.id, person]));
+  const entries: InboxEntry[] = [];
 
-export function seedInbox(org: Org, owners: Member[], newcomers: Member[]): InboxEntry[] {
-  const rule = org.records.rules[0]!;
-  return owners.flatMap(({ person: owner }) =>
-    newcomers.map(({ person, createdAt: at }, index): InboxEntry => {
-      const isNew = index < 2;
-      return {
-        id: idOf(`${org.id}/inbox/${owner.id}/${person.id}`),
+  const put = (handle: string, dispatch: Dispatch, title: string, ruleStep = "start") => {
+    const rule = rules.get(handle)!;
+    const step = stepOf(org, { ruleId: rule.id, ruleStep });
+    for (const { person: owner } of owners) {
+      entries.push({
+        id: idOf(`${org.id}/inbox/${owner.id}/${dispatch.id}`),
         userId: owner.id,
         ruleId: rule.id,
-        ruleStep: isNew ? "welcome" : "later",
+        ruleStep,
         rulePayload: null,
-        title: `${person.first} has filled in the first form`,
-        name: isNew ? "New" : "Later",
-        nameStyle: isNew ? "primary" : "secondary",
-        description: "Say hello and agree on a first call.",
-        state: isNew ? "new" : "open",
-        status: "active",
-        ruleInstanceId: idOf(`${org.id}/run/${person.id}`),
-        createdAt: at,
-        updatedAt: at,
-        sinkId: person.id,
-        sourceId: person.id,
-        entityId: person.id,
-        entityKind: "user",
-      };
-    }),
-  );
+        title,
+        ...shownOf(step),
+        state: ruleStep === "start" ? "new" : "open",
+        ruleInstanceId: idOf(`${org.id}/run/${dispatch.id}`),
+        createdAt: dispatch.createdAt,
+        updatedAt: dispatch.createdAt,
+        sinkId: dispatch.userId!,
+        sourceId: dispatch.userId!,
+        entityId: dispatch.id,
+        entityKind: "dispatch",
+      });
+    }
+  };
+
+  /** The latest entry of each member with the rule's tracker that says something for the coach. */
+  const latest = (handle: string, count: number, matters: (values: Record<string, unknown>) => boolean) => {
+    const tracker = rules.get(handle)?.triggerMatch;
+    const byMember = new Map<string, Dispatch>();
+    for (const dispatch of org.dispatches.between(undefined, today)) {
+      const isOf = dispatch.trackerId === tracker && people.has(dispatch.userId ?? "");
+      if (tracker && isOf && matters(JSON.parse(dispatch.data ?? "{}")))
+        byMember.set(dispatch.userId!, dispatch);
+    }
+    return [...byMember.values()]
+      .sort((one, other) => (one.createdAt < other.createdAt ? 1 : -1))
+      .slice(0, count)
+      .map((dispatch) => ({ dispatch, first: people.get(dispatch.userId!)!.first }));
+  };
+
+  for (const [index, { dispatch, first }] of latest("welcome", 5, () => true).entries()) {
+    put("welcome", dispatch, `${first} has filled in the first form`, index < 2 ? "start" : "later");
+  }
+  for (const { dispatch, first } of latest("lowMood", 4, ({ mood }) => Number(mood) <= 2)) {
+    put("lowMood", dispatch, `${first} had a hard day`);
+  }
+  for (const { dispatch, first } of latest("goals", 2, () => true)) {
+    put("goals", dispatch, `${first} has set new goals`);
+  }
+  return entries;
 }

@@ -4,7 +4,7 @@ import { dayIn } from "../queries/days";
 import type { Member, Org, OrgRecord, Person, RecordKind } from "../records";
 import { seedDispatches } from "./dispatches";
 import { seedContent } from "./exercises";
-import { seedInbox, seedRules } from "./inbox";
+import { seedInbox } from "./inbox";
 import { orgOptions, seedLayouts } from "./layouts";
 import { newOrg } from "./newOrg";
 import { newRecord } from "./newRecord";
@@ -13,6 +13,7 @@ import { seedPrograms, seedTickets } from "./programs";
 import { Random } from "./Random";
 import type { OrgStory } from "./stories/OrgStory";
 import { guidedTrackers, seedTrackers } from "./trackers";
+import { seedRules } from "./workflows";
 
 export type OrgSeed = {
   key: string;
@@ -255,8 +256,7 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
   };
   org.tickets = seedTickets(org, others);
   const leaders = [coach, ...active.filter(({ role }) => role === "admin")];
-  const latestFirst = [...others].sort((one, other) => (one.createdAt < other.createdAt ? 1 : -1));
-  org.inbox = seedInbox(org, leaders, latestFirst.slice(0, 5));
+  org.inbox = seedInbox(org, leaders, others, today);
   const followChance = chanceOf(3);
   for (const { person } of active.slice(0, 200)) {
     const followed =

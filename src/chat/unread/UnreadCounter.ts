@@ -48,6 +48,7 @@ export class UnreadCounter {
   constructor() {
     setInterval(() => this.check(), UnreadCounter.Elapsed);
     EventBus.subscribe(() => this.refresh(), EventBus.Notification);
+    EventBus.subscribe(() => this.refreshInboxNumbers(), EventBus.InboxLatestChange);
     AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
     signedOut.listen(() => {
       this.org = undefined;
@@ -99,10 +100,6 @@ export class UnreadCounter {
     this.refreshOrgNumbers();
   }
 
-  refreshInboxNumbers(): void {
-    setTimeout(() => this.renewInbox(), UnreadCounter.Refresh);
-  }
-
   private renew(): void {
     const { org } = this;
     if (!org) return;
@@ -119,10 +116,10 @@ export class UnreadCounter {
       this.countOrg(entries);
       ChannelListService.Instance.verifyList(entries);
     });
-    this.renewInbox();
+    this.refreshInboxNumbers();
   }
 
-  private renewInbox(): void {
+  private refreshInboxNumbers(): void {
     if (!this.org) return;
     this.keep(InboxService.Instance.readCount(), ({ data }) => {
       unreadStats.change({ inboxStart: data.start?.count ?? 0, inboxActive: data.active?.count ?? 0 });

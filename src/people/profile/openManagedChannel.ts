@@ -22,5 +22,6 @@ export async function openManagedChannel(templateId: string, userId: string): Pr
     variables: { org: client.org, channelId: templateId, userId },
   });
   const channelId = data?.initiateManagedChannel?.id;
-  if (channelId) EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${channelId}`);
+  if (!channelId) throw new Error(`Refused: ${JSON.stringify(data)}`);
+  EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${channelId}`);
 }

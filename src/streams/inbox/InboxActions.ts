@@ -1,39 +1,61 @@
 import { accepted } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
+import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { notices } from "../../ui/components/notices";
+import { readInboxEntry } from "./readInbox";
 
 /** Milliseconds: the server works on a step after it has answered. */
 const settleTime = 1200;
 
-/** Moves entries of the inbox. Each answers whether the server took the change. */
+type Reply = Promise<{ data?: object | null }>;
+
+/** Changes entries of the inbox. Each is over once every inbox on the screen loads what has become of the entry. */
 export const InboxActions = {
-  /** Lets every inbox on the screen load again. */
-  inboxAdvanced(): void {
-    setTimeout(() => EventBus.send(EventBus.InboxLatestChange), settleTime);
+  async inboxAdvanced(): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve, settleTime));
+    EventBus.send(EventBus.InboxLatestChange);
   },
 
-  async advanceStep(id: string, from: string, to: string | undefined, payload?: string): Promise<boolean> {
-    return !to || change(InboxService.Instance.advanceStep(id, from, to, payload));
+  async advanceStep(id: string, from: string, to: string | undefined, payload?: string): Promise<void> {
+    if (!to) return;
+    await change(id, InboxService.Instance.advanceStep(id, from, to, payload), (entry) => {
+      if (entry?.ruleStep === to) return undefined;
+      return entry?.ruleStep === from ? notSaved : movedOn;
+    });
   },
 
-  async updateStatus(id: string, status: string): Promise<boolean> {
-    const { UnreadCounter } = await import("../../chat/unread/UnreadCounter");
-    UnreadCounter.Instance.refreshInboxNumbers();
-    return change(InboxService.Instance.updateInboxStatus(id, status));
+  /** Answers whether the entry has that status now. */
+  updateStatus(id: string, status: string): Promise<boolean> {
+    return change(id, InboxService.Instance.updateInboxStatus(id, status), (entry) =>
+      entry && entry.status !== status ? notSaved : undefined,
+    );
   },
 };
 
-async function change(sent: Promise<{ data?: object | null }>): Promise<boolean> {
+const notSaved = { id: "inbox.not-saved", defaultMessage: "That could not be saved. Please try again." };
+const movedOn = { id: "inbox.moved-on", defaultMessage: "This has moved on in the meantime." };
+
+/**
+ * An answer can get lost after the server has acted, and another device can have been faster. So what was not
+ * accepted is judged by the entry as it stands now: `problemOf` names what there is to say, if anything.
+ */
+async function change(
+  id: string,
+  sent: Reply,
+  problemOf: (entry?: InboxEntry) => typeof notSaved | undefined,
+): Promise<boolean> {
   try {
     if (accepted(await sent)) {
-      InboxActions.inboxAdvanced();
+      await InboxActions.inboxAdvanced();
       return true;
     }
   } catch (failure) {
     Log.error(failure);
   }
-  notices.show({ id: "inbox.not-saved", defaultMessage: "That could not be saved. Please try again." });
-  return false;
+  const problem = await readInboxEntry(id).then(problemOf, () => notSaved);
+  if (problem) notices.show(problem);
+  EventBus.send(EventBus.InboxLatestChange);
+  return !problem;
 }

@@ -33,9 +33,9 @@ export default function InboxEntryDispatches({
 }: InboxEntryDispatchesProps) {
   const { userId } = useAppContext();
   return (
-    <div>
+    <div className="inbox-dispatches">
       <InboxPaneTitle title={opts.leftTitle} />
-      {entry.entityKind === "dispatch" && (
+      {entry.entityKind === "dispatch" && entry.entityId && (
         <DispatchFeed
           query={`given dispatch [${entry.entityId}], given batch [${inboxBatch(entry)}] asc`}
           scroll={scroll}

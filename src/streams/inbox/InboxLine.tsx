@@ -1,19 +1,27 @@
 import { FormattedMessage } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
+import { classNames } from "../../ui/components/classNames";
 import DateText from "../../ui/components/DateText";
+import UserAvatar from "../../ui/components/UserAvatar";
+import InboxBadge from "./InboxBadge";
 
 export default function InboxLine({ entry, onClick }: { entry: InboxEntry; onClick: () => void }) {
-  const { name, nameStyle, title, description, createdAt, updatedAt } = entry;
+  const { title, description, createdAt, updatedAt, sourceId, state } = entry;
   return (
     <li>
-      <button type="button" className="plain-button inbox-line" onClick={onClick}>
-        <span className={`inbox-badge badge-${nameStyle}`}>{name}</span>
-        <span className="inbox-title" dir="auto">
-          {title}
+      <button
+        type="button"
+        className={classNames("plain-button inbox-line", state === "new" && "inbox-line-new")}
+        onClick={onClick}
+      >
+        <UserAvatar id={sourceId} size={40} className="inbox-face" />
+        <span className="inbox-title">
+          <bdi>{title}</bdi>
         </span>
-        <span className="inbox-description text-muted" dir="auto">
-          {description}
+        <InboxBadge entry={entry} />
+        <span className="inbox-description text-muted">
+          <bdi>{description}</bdi>
         </span>
         <span className="inbox-date text-muted">
           <DateText date={createdAt} format={Platform.isLargeFormat ? "lll" : "fromNow"} />

@@ -1,3 +1,5 @@
+import { flag, record, text } from "../../core/support/documentShape";
+
 /** What the org sets for an inbox. */
 export type InboxOptions = {
   /** The cards of an entry's dispatches. */
@@ -12,3 +14,8 @@ export type InboxFilter = {
   /** Only entries about this user. */
   sourceId?: string;
 };
+
+const shape = record<InboxOptions>({ dispatchFormat: text, leftTitle: text, rightTitle: text, selfDelete: flag });
+
+/** Menus and pages hold them as their authors wrote them. */
+export const readInboxOptions = (opts: unknown): InboxOptions => shape(opts, "Inbox options") ?? {};

@@ -1,3 +1,4 @@
+import { listOf, record, text } from "../../core/support/documentShape";
 import { Util } from "../../core/support/Util";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 
@@ -17,13 +18,16 @@ export type InboxBehavior = {
   fields?: string;
   /** The step to which an automatic behaviour moves the entry. */
   target?: string;
-  data?: Record<string, unknown>;
+  /** What a dispatch begins with. */
+  data?: object;
 };
+
+type ConfigEntry = { handle?: string; opts?: object };
 
 export type InboxStep = {
   paths?: InboxPath[];
   behaviors?: InboxBehavior[];
-  config?: { handle?: string; opts?: object }[];
+  config?: ConfigEntry[];
 };
 
 /** A behaviour at work. */
@@ -35,15 +39,18 @@ export type InboxBehaviorInfo = {
   to?: string;
 };
 
-/** A step that can't be read offers nothing, and the entry can still be removed. */
-export function readStep(text: string | null | undefined): InboxStep {
-  const step: unknown = Util.safeParse(text);
-  const { paths, behaviors, config } = (step ?? {}) as InboxStep;
-  return { paths: listOf(paths), behaviors: listOf(behaviors), config: listOf(config) };
-}
+const anyRecord = record<object>({});
+const stepShape = record<InboxStep>({
+  paths: listOf(record<InboxPath>({ label: text, icon: text, step: text, behavior: text })),
+  behaviors: listOf(
+    record<InboxBehavior>({ handle: text, behavior: text, fields: text, target: text, data: anyRecord }),
+  ),
+  config: listOf(record<ConfigEntry>({ handle: text, opts: anyRecord })),
+});
 
-const listOf = <Entry>(list: Entry[] | undefined): Entry[] =>
-  Array.isArray(list) ? list.filter((entry) => typeof entry === "object" && entry) : [];
+/** A step that can't be read offers nothing, and the entry can still be removed. */
+export const readStep = (json: string | null | undefined): InboxStep =>
+  stepShape(Util.safeParse(json), "Workflow step") ?? {};
 
 /** The fields by which a dispatch that a step asked for names its entry; the server then moves the entry on. */
 export const inboxRule = ({ entry, from, to = "" }: InboxBehaviorInfo) => ({

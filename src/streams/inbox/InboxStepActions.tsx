@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import ActionMenuList from "../../ui/components/ActionMenuList";
@@ -7,42 +7,48 @@ import { type InboxBehaviorInfo, type InboxPath, readStep } from "./InboxStep";
 
 export type InboxStepActionsProps = {
   entry: InboxEntry;
-  onBehavior: (info: InboxBehaviorInfo) => Promise<boolean>;
+  /** Over once the behaviour has done its work. */
+  onBehavior: (info: InboxBehaviorInfo) => Promise<void>;
+  onChoose: () => void;
   /** Offers to remove the entry. */
   onDelete?: () => void;
 };
 
 /** The choices that an entry's step offers. */
-export default function InboxStepActions({ entry, onBehavior, onDelete }: InboxStepActionsProps) {
-  const step = readStep(entry.stepBody);
+export default function InboxStepActions(props: InboxStepActionsProps) {
+  const { entry, onBehavior, onChoose, onDelete } = props;
+  const step = useMemo(() => readStep(entry.stepBody), [entry.stepBody]);
   const from = entry.ruleStep ?? "";
-  /** The version of the entry at which something was chosen: the next one brings new choices. */
-  const [chosenAt, setChosenAt] = useState<string>();
-  const version = `${from} ${entry.updatedAt} ${entry.stepBody}`;
+  const [isBusy, setBusy] = useState(false);
 
-  const choose = async ({ behavior: handle, step: to }: InboxPath) => {
-    setChosenAt(version);
+  /** Nothing else can be chosen before it is known where the entry stands. */
+  const wait = async (moving: Promise<void>) => {
+    setBusy(true);
+    await moving;
+    setBusy(false);
+  };
+  const choose = ({ behavior: handle, step: to }: InboxPath) => {
+    onChoose();
     const behavior = step.behaviors?.find((each) => each.handle === handle);
-    const isMoving = handle
-      ? await onBehavior({ step, behavior, entry, from, to })
-      : await InboxActions.advanceStep(entry.id!, from, to);
-    // Whoever comes back from a dialog, or was refused, can choose again.
-    if (!isMoving) setChosenAt(undefined);
+    const moving = handle
+      ? onBehavior({ step, behavior, entry, from, to })
+      : InboxActions.advanceStep(entry.id!, from, to);
+    void wait(moving);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens when the entry is opened
   useEffect(() => {
     const automatic = step.behaviors?.find(({ behavior }) => behavior === "automatic");
-    if (automatic) onBehavior({ step, behavior: automatic, entry, from, to: automatic.target });
+    if (automatic) void wait(onBehavior({ step, behavior: automatic, entry, from, to: automatic.target }));
   }, []);
 
   return (
     <ActionMenuList
       variant={Platform.isPhone ? "button" : "list"}
-      network={chosenAt === version}
+      network={isBusy}
       buttons={(step.paths ?? []).map((path, index) => ({
         id: index,
-        label: path.label,
+        label: path.label ?? path.step,
         icon: path.icon,
         readonly: !path.step,
         fn: () => choose(path),

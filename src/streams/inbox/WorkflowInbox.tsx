@@ -1,5 +1,5 @@
-import { useEffect, useState } from "react";
-import { nextId } from "../../core/support/ids";
+import { useEffect, useMemo, useState } from "react";
+import { EntityStatus } from "../../core/support/EntityStatus";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import DelayedRender from "../../ui/components/DelayedRender";
@@ -7,16 +7,17 @@ import EmptyState from "../../ui/components/EmptyState";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import InboxBehaviorHost from "./behaviors/InboxBehaviorHost";
+import { useInboxBehavior } from "./behaviors/useInboxBehavior";
 import { InboxActions } from "./InboxActions";
 import InboxEntryView from "./InboxEntryView";
-import InboxLine from "./InboxLine";
-import type { InboxFilter, InboxOptions } from "./InboxOptions";
-import type { InboxBehaviorInfo } from "./InboxStep";
+import InboxLineList from "./InboxLineList";
+import { type InboxFilter, readInboxOptions } from "./InboxOptions";
 import { useInbox } from "./useInbox";
 import "./inbox.css";
 
 export type WorkflowInboxProps = {
-  opts?: InboxOptions;
+  /** `InboxOptions`, as a menu or a page has them. */
+  opts?: object;
   filter?: InboxFilter;
   /** A new value loads the inbox again. */
   hash?: unknown;
@@ -30,11 +31,15 @@ export type WorkflowInboxProps = {
 
 /** What the org's rules put before the signed-in person, to be worked off. */
 export default function WorkflowInbox(props: WorkflowInboxProps) {
-  const { opts = {}, filter, hash, onCount, className, scroll, height } = props;
+  const { filter, hash, onCount, className, scroll, height } = props;
+  const opts = useMemo(() => readInboxOptions(props.opts), [props.opts]);
   const { data, error, retry } = useInbox(hash);
   const [opened, setOpened] = useState<InboxEntry>();
-  const [running, setRunning] = useState<{ info: InboxBehaviorInfo; start: number }>();
-  const entries = data?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId);
+  const [removed, setRemoved] = useState<readonly string[]>([]);
+  const behavior = useInboxBehavior(() => setOpened(undefined));
+  const entries = data
+    ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
+    .filter(({ id }) => !removed.includes(id!));
 
   const count = entries?.filter(({ state }) => state === "new").length;
   const tell = useStableCallback(onCount);
@@ -42,18 +47,12 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     if (count !== undefined) tell(count);
   }, [count, tell]);
 
-  const start = (info: InboxBehaviorInfo) => {
-    const { behavior, entry, from, to } = info;
-    const advances =
-      behavior?.behavior === "ux" || (behavior?.behavior === "automatic" && behavior.fields === "open");
-    if (behavior?.behavior === "ux" && behavior.fields === "close") setOpened(undefined);
-    if (advances) return InboxActions.advanceStep(entry.id!, from, to);
-    setRunning({ info, start: nextId() });
-    return Promise.resolve(false);
-  };
-  const complete = () => {
-    setRunning(undefined);
-    InboxActions.inboxAdvanced();
+  /** Gone at once, and back when the server refuses. */
+  const remove = async (id: string) => {
+    setOpened(undefined);
+    setRemoved((ids) => [...ids, id]);
+    const isRemoved = await InboxActions.updateStatus(id, EntityStatus.Deleted);
+    if (!isRemoved) setRemoved((ids) => ids.filter((other) => other !== id));
   };
 
   if (!entries) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
@@ -61,11 +60,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     <>
       <div className={className} style={scroll ? { height, overflowY: "auto" } : undefined}>
         {entries.length > 0 ? (
-          <ul className="inbox-lines">
-            {entries.map((entry) => (
-              <InboxLine key={entry.id} entry={entry} onClick={() => setOpened(entry)} />
-            ))}
-          </ul>
+          <InboxLineList entries={entries} onSelect={setOpened} />
         ) : (
           <DelayedRender delay={800}>
             <EmptyState icon="far fa-inbox" messageId="inbox.empty" />
@@ -78,10 +73,17 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           listed={opened}
           opts={opts}
           onClose={() => setOpened(undefined)}
-          onBehavior={start}
+          onBehavior={behavior.start}
+          onRemove={() => remove(opened.id!)}
         />
       )}
-      {running && <InboxBehaviorHost key={running.start} info={running.info} complete={complete} />}
+      {behavior.running && (
+        <InboxBehaviorHost
+          key={behavior.running.id}
+          info={behavior.running.info}
+          complete={behavior.complete}
+        />
+      )}
     </>
   );
 }

@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
 import type { InboxBehaviorInfo } from "../InboxStep";
+import BehaviorEmpty from "./BehaviorEmpty";
 import { InboxChatBehavior, InboxManagedChatBehavior } from "./InboxChatBehavior";
 import InboxDispatchBehavior from "./InboxDispatchBehavior";
 import InboxScheduleBehavior from "./InboxScheduleBehavior";
@@ -19,8 +20,7 @@ const kinds: Record<string, ComponentType<InboxBehaviorProps> | undefined> = {
 
 /** Does what a step asks for before its entry moves on. */
 export default function InboxBehaviorHost(props: InboxBehaviorProps) {
-  const kind = props.info.behavior?.behavior;
-  if (!kind) return <p className="text-muted">BehaviorEmpty</p>;
-  const Behavior = Object.hasOwn(kinds, kind) ? kinds[kind] : undefined;
-  return Behavior ? <Behavior {...props} /> : null;
+  const kind = props.info.behavior?.behavior ?? "";
+  const Behavior = (Object.hasOwn(kinds, kind) && kinds[kind]) || BehaviorEmpty;
+  return <Behavior {...props} />;
 }

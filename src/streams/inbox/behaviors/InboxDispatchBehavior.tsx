@@ -22,7 +22,7 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
         rule: inboxRule(info),
         data: mergeDeep(behavior?.data ?? {}, values ?? {}),
       }}
-      close={() => complete(true)}
+      close={(reason) => complete(reason === "save")}
     />
   );
 }

@@ -1,0 +1,21 @@
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ScrollArea from "../../ui/components/ScrollArea";
+import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
+import InboxEntryDispatches from "./InboxEntryDispatches";
+import type { InboxEntryDialogProps } from "./InboxPopup";
+import InboxStepPane from "./InboxStepPane";
+
+/** What can be done, then what the entry is about. */
+export default function InboxEntrySheet({ header, onClose, onRemove, ...pane }: InboxEntryDialogProps) {
+  const { entry, opts, isGone } = pane;
+  return (
+    <ResponsiveDialog open header={header} label={entry.title ?? undefined} close={onClose}>
+      <ScrollArea className="inbox-sheet" margin={LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)}>
+        <InboxStepPane {...pane} />
+        <InboxEntryDispatches entry={entry} opts={opts} />
+        {!isGone && <ConfirmDeleteButton border={false} deleteId="inbox.remove" onDelete={onRemove} />}
+      </ScrollArea>
+    </ResponsiveDialog>
+  );
+}

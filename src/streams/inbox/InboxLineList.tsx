@@ -1,0 +1,29 @@
+import { type FocusEvent, useEffect, useRef } from "react";
+import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
+import InboxLine from "./InboxLine";
+
+type InboxLineListProps = { entries: readonly InboxEntry[]; onSelect: (entry: InboxEntry) => void };
+
+export default function InboxLineList({ entries, onSelect }: InboxLineListProps) {
+  const list = useRef<HTMLUListElement>(null);
+  const place = useRef<number>(undefined);
+  const keepPlace = ({ target }: FocusEvent) => {
+    place.current = [...list.current!.children].findIndex((line) => line.contains(target));
+  };
+
+  // An entry that was worked off takes the focus with it: the next one has its place now.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only then can a line have left
+  useEffect(() => {
+    if (place.current === undefined || document.activeElement !== document.body) return;
+    const lines = list.current!.children;
+    lines[Math.min(place.current, lines.length - 1)]?.querySelector("button")?.focus();
+  }, [entries.length]);
+
+  return (
+    <ul ref={list} className="inbox-lines" onFocus={keepPlace}>
+      {entries.map((entry) => (
+        <InboxLine key={entry.id} entry={entry} onClick={() => onSelect(entry)} />
+      ))}
+    </ul>
+  );
+}

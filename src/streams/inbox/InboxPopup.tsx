@@ -1,0 +1,31 @@
+import type { ReactNode } from "react";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import InboxEntryDispatches from "./InboxEntryDispatches";
+import InboxStepPane, { type InboxStepPaneProps } from "./InboxStepPane";
+
+export type InboxEntryDialogProps = Omit<InboxStepPaneProps, "onDelete"> & {
+  header: ReactNode;
+  onClose: () => void;
+  onRemove: () => void;
+};
+
+/** What the entry is about beside what can be done. An entry about a person needs no second column. */
+export default function InboxPopup({ header, onClose, onRemove, ...pane }: InboxEntryDialogProps) {
+  const { entry, opts } = pane;
+  const choices = <InboxStepPane {...pane} onDelete={opts.selfDelete === false ? undefined : onRemove} />;
+  const dialog = { open: true, header, label: entry.title ?? undefined, close: onClose };
+  if (entry.entityKind !== "dispatch") return <ResponsiveDialog {...dialog}>{choices}</ResponsiveDialog>;
+  return (
+    <ResponsiveDialog {...dialog} variant="fluid">
+      <div className="inbox-popup">
+        <InboxEntryDispatches
+          scroll
+          entry={entry}
+          opts={opts}
+          height={opts.leftTitle ? "calc(85vh - 100px)" : "calc(85vh - 48px)"}
+        />
+        {choices}
+      </div>
+    </ResponsiveDialog>
+  );
+}

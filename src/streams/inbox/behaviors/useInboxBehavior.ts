@@ -1,0 +1,31 @@
+import { useState } from "react";
+import { nextId } from "../../../core/support/ids";
+import { InboxActions } from "../InboxActions";
+import type { InboxBehaviorInfo } from "../InboxStep";
+
+type Running = { id: number; info: InboxBehaviorInfo; finish: () => void };
+
+/** What a step asks for besides moving the entry; one at a time. */
+export function useInboxBehavior(closeEntry: () => void) {
+  const [running, setRunning] = useState<Running>();
+
+  /** Over once the entry has moved on, or has been left as it was. */
+  const start = (info: InboxBehaviorInfo): Promise<void> => {
+    const { behavior, entry, from, to } = info;
+    const { behavior: kind, fields } = behavior ?? {};
+    if (kind === "ux" && fields === "close") closeEntry();
+    if (kind === "ux" || (kind === "automatic" && fields === "open")) {
+      return InboxActions.advanceStep(entry.id!, from, to);
+    }
+    return new Promise((resolve) => setRunning({ id: nextId(), info, finish: resolve }));
+  };
+
+  const complete = async (isDone: boolean) => {
+    setRunning(undefined);
+    const advanced = InboxActions.inboxAdvanced();
+    if (isDone) await advanced;
+    running?.finish();
+  };
+
+  return { running, start, complete };
+}
