@@ -28,14 +28,18 @@ const mayWrite = ({ kind, writePermission }: ChannelDisplay) =>
 
 /** What the channel says, and the place to answer. */
 export default function ChatView(props: ChatViewProps) {
-  if (props.channelId === ChannelKind.Inbox) {
-    return (
-      <div className="scroll-area">
-        <WorkflowInbox opts={{ dispatchFormat: "expanded-no-header" }} />
-      </div>
-    );
-  }
+  if (props.channelId === ChannelKind.Inbox) return <InboxPane />;
   return <Conversation key={props.channelId} {...props} />;
+}
+
+const inboxOptions = { dispatchFormat: "expanded-no-header" };
+
+function InboxPane() {
+  return (
+    <div className="scroll-area">
+      <WorkflowInbox className="inbox-pane" opts={inboxOptions} />
+    </div>
+  );
 }
 
 function Conversation({ channelId, channel, close }: ChatViewProps) {

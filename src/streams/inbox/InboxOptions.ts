@@ -15,7 +15,12 @@ export type InboxFilter = {
   sourceId?: string;
 };
 
-const shape = record<InboxOptions>({ dispatchFormat: text, leftTitle: text, rightTitle: text, selfDelete: flag });
+const shape = record<InboxOptions>({
+  dispatchFormat: text,
+  leftTitle: text,
+  rightTitle: text,
+  selfDelete: flag,
+});
 
 /** Menus and pages hold them as their authors wrote them. */
 export const readInboxOptions = (opts: unknown): InboxOptions => shape(opts, "Inbox options") ?? {};

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
-import { EventBus } from "../../core/support/EventBus";
 import { EntityStatus } from "../../core/support/EntityStatus";
+import { EventBus } from "../../core/support/EventBus";
 import { type Latest, useLatest } from "../../core/support/useLatest";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxActions } from "./InboxActions";

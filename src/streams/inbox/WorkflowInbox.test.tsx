@@ -1,0 +1,140 @@
+import { fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { signedOut } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { notices } from "../../ui/components/notices";
+import WorkflowInbox from "./WorkflowInbox";
+
+const steps: Record<string, object> = {
+  start: { paths: [{ label: "Not now", step: "later" }] },
+  later: { paths: [{ label: "Back to work", step: "start" }] },
+  elsewhere: { paths: [{ label: "Look again", step: "start" }] },
+};
+const missing = { userId: null, ruleId: null, rulePayload: null, ruleInstanceId: null, nameStyle: null };
+const aboutNobody = { sinkId: null, sourceId: null, entityId: null, entityKind: "user", description: null };
+const newEntry = {
+  id: "e1",
+  ruleStep: "start",
+  title: "Ann asks",
+  name: "New",
+  state: "new",
+  status: "active",
+};
+
+/** A platform with one entry, at which `change` hears what is asked for. */
+function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: string) {
+  const entry = { ...newEntry };
+  const answer = (field: string) => async () => ({ [field]: { result: await change(entry) } });
+  fakePlatform({
+    readInbox: () => ({
+      readInbox: [
+        {
+          ...missing,
+          ...aboutNobody,
+          ...entry,
+          createdAt: "2027-01-04T08:00:00Z",
+          updatedAt: "2027-01-04T08:00:00Z",
+          stepBody: stepBody ?? JSON.stringify(steps[entry.ruleStep]),
+        },
+      ],
+    }),
+    advanceInboxStep: answer("advanceInboxStep"),
+    updateInboxStatus: answer("updateInboxStatus"),
+  });
+  renderWithTexts(
+    <MemoryRouter>
+      <WorkflowInbox />
+    </MemoryRouter>,
+    { "inbox.remove": "Remove" },
+  );
+  return entry;
+}
+
+const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }));
+
+beforeEach(() => {
+  Platform.initialize("web");
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: "me" } as never;
+});
+afterEach(() => {
+  signedOut.send();
+  notices.close();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  {
+    when: "the server moves it",
+    move: (entry: typeof newEntry) => Boolean(Object.assign(entry, { ruleStep: "later" })),
+    next: "Back to work",
+  },
+  {
+    when: "the answer gets lost after the server has moved it",
+    move(entry: typeof newEntry) {
+      entry.ruleStep = "later";
+      throw new TypeError("Failed to fetch");
+    },
+    next: "Back to work",
+  },
+  {
+    when: "somebody was faster",
+    move(entry: typeof newEntry) {
+      entry.ruleStep = "elsewhere";
+      return false;
+    },
+    next: "Look again",
+    says: "inbox.moved-on",
+  },
+  { when: "the server refuses", move: () => false, next: "Not now", says: "inbox.not-saved" },
+])("an open entry offers what can be done next when $when", async ({ move, next, says }) => {
+  openInbox(move);
+  await press(/Ann asks/);
+  await press("Not now");
+  await vi.waitFor(
+    () => expect(screen.getByRole("button", { name: next })).toHaveProperty("disabled", false),
+    10_000,
+  );
+  expect(notices.current?.id).toBe(says);
+});
+
+test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {
+  const entry = openInbox(() => true);
+  await press(/Ann asks/);
+  await screen.findByRole("button", { name: "Not now" });
+  entry.status = "retired";
+  EventBus.send(EventBus.InboxLatestChange);
+  expect(await screen.findByText("This is no longer in your inbox.")).toBeTruthy();
+  expect(screen.queryByRole("button", { name: "Not now" })).toBeNull();
+});
+
+test("a removed entry is gone at once, and comes back when the server refuses", async () => {
+  let refuse: (() => void) | undefined;
+  openInbox(
+    () =>
+      new Promise((resolve) => {
+        refuse = () => resolve(false);
+      }),
+  );
+  await press(/Ann asks/);
+  await press("Remove");
+  await press("Confirm remove");
+  expect(screen.queryByText("Ann asks")).toBeNull();
+  await vi.waitFor(() => refuse!());
+  expect(await screen.findByText("Ann asks")).toBeTruthy();
+});
+
+test.each(["", "[1]", '"start"', '{"paths":"none","behaviors":5}', '{"paths":[null,7],"behaviors":[null]}'])(
+  "a step that says %s offers only to remove the entry",
+  async (stepBody) => {
+    openInbox(() => true, stepBody);
+    await press(/Ann asks/);
+    await screen.findByRole("button", { name: "Remove" });
+    expect(screen.getAllByRole("button").map(({ textContent }) => textContent)).toEqual(["", "Remove"]);
+  },
+);
