@@ -1,36 +1,24 @@
 import { Alert, Button, LinearProgress } from "@mui/material";
-import { useState } from "react";
+import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
-import { isMissing } from "../../core/support/isMissing";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
+import { setPath } from "../../core/support/paths";
 import SaveFailed from "../../ui/components/SaveFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import ScrollArea from "../../ui/components/ScrollArea";
 import FormField from "../../ui/forms/FormField";
+import { fromDefaults, isComplete, type ScriptOptions, scriptOptions } from "./ScriptOptions";
 import { ScriptRunService } from "./ScriptRunService";
 import "./script.css";
 
-export type ScriptParameter = {
-  name: string;
-  title?: string;
-  /** The kind of its form field; a text field unless given. */
-  capture?: string;
-  options?: unknown;
-  default?: unknown;
-};
-
-type ScriptOptions = { script?: string; title?: string; params?: ScriptParameter[] };
-
 /** Something that the org's server does for a member, with what they fill in. */
 export default function RunScriptScreen({ opts = "" }: { opts?: string }) {
-  const options = useSession().getNavigationOptions<ScriptOptions>(opts);
+  const given = useSession().getNavigationOptions(opts);
+  const options = useMemo(() => scriptOptions(given, "Script") ?? {}, [given]);
   return <RunScript key={`${opts} ${options.script}`} {...options} />;
 }
-
-const fromDefaults = (params: readonly ScriptParameter[]): Record<string, unknown> =>
-  Object.fromEntries(params.map((param) => [param.name, param.default]));
 
 type RunState = "ready" | "sending" | "sent" | "failed";
 
@@ -39,7 +27,6 @@ function RunScript({ script, title = "Run script", params = [] }: ScriptOptions)
   const [state, setState] = useState<RunState>("ready");
   const [message, setMessage] = useState<string>();
   const isSending = state === "sending";
-  const isFilled = params.every(({ name }) => isFilledIn(data[name]));
 
   const send = async () => {
     if (!script) return;
@@ -86,11 +73,16 @@ function RunScript({ script, title = "Run script", params = [] }: ScriptOptions)
                 value={data[name]}
                 disabled={isSending}
                 ls={[label, name, capture, options]}
-                change={(field, value) => setData((earlier) => ({ ...earlier, [field]: value }))}
+                document={data}
+                change={(path, value) => setData((earlier) => withAnswer(earlier, name, path, value))}
               />
             ))}
             {state === "failed" && (message ? <Alert severity="error">{message}</Alert> : <SaveFailed />)}
-            <Button variant="contained" disabled={!script || !isFilled || isSending} onClick={send}>
+            <Button
+              variant="contained"
+              disabled={!script || !isComplete(params, data) || isSending}
+              onClick={send}
+            >
               {state === "failed" ? (
                 <FormattedMessage id="script.failed" defaultMessage="Failed" />
               ) : (
@@ -104,8 +96,8 @@ function RunScript({ script, title = "Run script", params = [] }: ScriptOptions)
   );
 }
 
-/** A number and a "no" are answers, too. */
-function isFilledIn(value: unknown): boolean {
-  if (isMissing(value) || value === "") return false;
-  return typeof value !== "object" || Object.keys(value as object).length > 0;
-}
+/** Fields that stand beside each other under one name report their own paths. */
+const withAnswer = (data: Record<string, unknown>, name: string, path: string, value: unknown) => ({
+  ...data,
+  [name]: path === name ? value : setPath(data[name], path, value),
+});
