@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useAppContext } from "../../core/server/useSession";
 import LayoutPage from "../../pages/LayoutPage";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
@@ -19,6 +19,14 @@ export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedL
   const { userId } = useAppContext();
   const [title, setTitle] = useState("");
   const { id, closeBehavior = "confirm" } = opts;
+  // What a form saves may be stored only after somebody has left it.
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = open;
+    return () => {
+      isOpen.current = false;
+    };
+  }, [open]);
   return (
     <ResponsiveDialog
       open={open}
@@ -32,7 +40,9 @@ export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedL
         context={userId}
         scroll={false}
         title={setTitle}
-        callback={(_name, value) => value === "close" && close()}
+        callback={(_name, value) => {
+          if (value === "close" && isOpen.current) close();
+        }}
       />
     </ResponsiveDialog>
   );
