@@ -4,9 +4,9 @@ import type { OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
 import { bookingPage } from "./pages/bookingPage";
 import { boardDayPage, coachesPage } from "./pages/coachesPage";
+import { firstVisit } from "./pages/firstVisit";
 import { fundsPage } from "./pages/fundsPage";
 import { memberDay, memberHome } from "./pages/memberHome";
-import { page } from "./pages/pageParts";
 import { planPage } from "./pages/planPage";
 import { teamWeek } from "./pages/teamWeek";
 import type { OrgStory } from "./stories/OrgStory";
@@ -74,6 +74,30 @@ const programs = { title: "Programs", target: "programs", icon: "fa-route" };
 const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };
 const stories = { title: "Check-ins", target: "assistants", icon: "fa-comment-dots" };
 const schedules = { title: "My schedules", target: "schedule", icon: "fa-calendar-week" };
+const planning = (script: string) => ({
+  title: "Plan my weeks",
+  name: "plan-weeks",
+  target: "script",
+  icon: "fa-magic",
+  options: {
+    script,
+    title: "Plan my weeks",
+    params: [
+      { name: "weeks", title: "For how many weeks?", capture: "numeric", default: 4 },
+      {
+        name: "focus",
+        title: "What matters most?",
+        capture: "dropdown",
+        options: [
+          ["sleep", "Sleep"],
+          ["food", "Food"],
+          ["movement", "Movement"],
+        ],
+      },
+      { name: "reminders", title: "Remind me", capture: "boolean" },
+    ],
+  },
+});
 const myDays = (series: string) => ({
   title: "My days",
   name: "days",
@@ -115,6 +139,7 @@ const bookACall = (layout: string) => ({
 const phoneMenu = (
   { home, diary, booking, plan, funds }: PageIds,
   series: string,
+  script: string,
   { isForFamilies }: OrgStory,
 ) => ({
   buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
@@ -131,6 +156,7 @@ const phoneMenu = (
     notebooks,
     stories,
     schedules,
+    planning(script),
     ...(isForFamilies ? [relations] : []),
     { title: "Phone", target: "phone", icon: "fa-phone" },
     { title: "Favourite numbers", target: "contacts", icon: "fa-star" },
@@ -142,6 +168,7 @@ const phoneMenu = (
 const webMenu = (
   { home, boardDay, booking, plan, funds }: PageIds,
   series: string,
+  script: string,
   { isForFamilies }: OrgStory,
 ) => ({
   menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
@@ -157,6 +184,7 @@ const webMenu = (
     notebooks,
     stories,
     schedules,
+    planning(script),
     ...(isForFamilies ? [relations] : []),
     { title: "Charts", target: "chart", icon: "fa-chart-line" },
     {
@@ -187,7 +215,7 @@ const webMenu = (
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-function shortcuts(story: OrgStory, { trackers }: LayoutIds) {
+function shortcuts(story: OrgStory, { trackers }: LayoutIds, firstVisitId: string) {
   return [
     { title: "New post", icon: "far fa-pen", target: "post", options: {} },
     ...story.shortcuts.map(({ title, icon, tracker }) => ({
@@ -196,6 +224,7 @@ function shortcuts(story: OrgStory, { trackers }: LayoutIds) {
       target: "post",
       options: { tracker: trackers.get(tracker) },
     })),
+    { title: "First visit", icon: "far fa-seedling", target: "form", options: { id: firstVisitId } },
     { title: "Tell a friend", icon: "far fa-share", target: "share", options: { text: "Come and join me!" } },
   ];
 }
@@ -228,11 +257,18 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
   const notebook = ids.pages.get(story.pages[0]!.handle)!;
   const coaching = pageId("coaching");
   const series = idOf(`${orgKey}/kind/every-day`);
+  const script = idOf(`${orgKey}/script/plan-weeks`);
   return [
-    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(pages, series, story)),
-    layout("menu-web", "Web menu", "menu", "web", webMenu(pages, series, story)),
-    layout("shortcut-mobile", "Phone shortcuts", "shortcut", "mobile", shortcuts(story, ids)),
-    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids)),
+    layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(pages, series, script, story)),
+    layout("menu-web", "Web menu", "menu", "web", webMenu(pages, series, script, story)),
+    layout(
+      "shortcut-mobile",
+      "Phone shortcuts",
+      "shortcut",
+      "mobile",
+      shortcuts(story, ids, pageId("first-visit")),
+    ),
+    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids, pageId("first-visit"))),
     layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching, notebook }), 1),
     layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
     layout("board-day", "A day on the board", "page", "web", boardDayPage(story, ids.trackers), 3),
@@ -241,14 +277,7 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     layout("funds", "Top up", "page", "any", fundsPage(ids.trackers), 2),
     layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers), 2),
     layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),
-    layout(
-      "first-visit",
-      "First visit",
-      "form",
-      "any",
-      page("First visit", [[{ tile: "field", title: "Your wish" }]]),
-      3,
-    ),
+    layout("first-visit", "First visit", "form", "any", firstVisit(ids.trackers), 3),
     layout(
       "stretch-001",
       "Neck and shoulders",

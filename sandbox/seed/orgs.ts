@@ -109,6 +109,12 @@ function seedRecords(key: string, story: OrgStory, photo: string): Record<Record
         body: 'log("Happy birthday!")',
         expression: "",
       }),
+      make("script")("plan-weeks", "Plan of some weeks", {
+        kind: "lua",
+        trigger: "manual",
+        body: "plan(params.weeks, params.focus)",
+        expression: "",
+      }),
       make("script")("clean-labels", "Drop old newcomer labels", {
         kind: "script",
         trigger: "userLabelChange",
@@ -255,6 +261,15 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
     cohorts,
   };
   org.tickets = seedTickets(org, others);
+  org.attachmentLinks = (["meal", "meal", "film"] as const).map((kind) => {
+    const { id } = album.add(kind, author.id, author.createdAt);
+    return {
+      id: idOf(`${id}/link`),
+      attachmentId: id,
+      entityId: layoutIds.pages.get(story.pages[0]!.handle)!,
+      entityType: "page",
+    };
+  });
   const leaders = [coach, ...active.filter(({ role }) => role === "admin")];
   org.inbox = seedInbox(org, leaders, others, today);
   const followChance = chanceOf(3);

@@ -97,11 +97,13 @@ function planOf(
 /** What is offered on days without a program. */
 function seriesPlan(
   orgKey: string,
-  { daily, weekly }: ProgramStory,
+  { programs, pages }: OrgStory,
   trackers: Map<string, string>,
   picture: string,
 ) {
+  const { daily, weekly } = programs.main;
   const items = [...daily, weekly];
+  const [toRead] = pages;
   return {
     variants: [
       ...items.map(({ tracker, title }) => ({
@@ -112,6 +114,8 @@ function seriesPlan(
         filter: trackers.get(tracker),
       })),
       ...guidedVariants(trackers),
+      { handle: "read-page", action: "wiki", actionId: idOf(`${orgKey}/page/${toRead!.handle}`) },
+      { handle: "wish", action: "form", actionId: idOf(`${orgKey}/layout/first-visit`) },
     ],
     days: [
       {
@@ -125,6 +129,8 @@ function seriesPlan(
             taskIcon: `far ${icon}`,
           })),
           ...guidedTasks.map(guidedItem),
+          { variant: "read-page", title: toRead!.name, taskIcon: "far fa-book" },
+          { variant: "wish", title: "First visit", taskIcon: "far fa-seedling" },
         ],
       },
     ],
@@ -148,13 +154,14 @@ type ProgramSeeds = {
 /** A program in its second week, an earlier run of it and the next ones, another kind to begin, and a daily series. */
 export function seedPrograms(
   orgKey: string,
-  { programs }: OrgStory,
+  story: OrgStory,
   coach: Member,
   members: Member[],
   trackers: Map<string, string>,
   today: string,
   pictures: readonly string[],
 ): ProgramSeeds {
+  const { programs } = story;
   const kind = (program: ProgramStory, priority: number) => {
     const { handle, name, duration, color, sku, description } = program;
     return newRecord(`${orgKey}/kind`, handle, name, {
@@ -173,7 +180,7 @@ export function seedPrograms(
   const main = kind(programs.main, 1);
   const short = kind(programs.short, 2);
   const series = newRecord(`${orgKey}/kind`, "every-day", "Every day", {
-    document: JSON.stringify(seriesPlan(orgKey, programs.main, trackers, pictures[0]!)),
+    document: JSON.stringify(seriesPlan(orgKey, story, trackers, pictures[0]!)),
     catalogRules: "{}",
   });
   const run = (base: OrgRecord, handle: string, name: string, startDate: string) =>
