@@ -37,6 +37,7 @@ const shownAtFirst: Record<string, unknown> = {
   [FieldKind.BOOLEAN]: false,
   [FieldKind.STATUS]: "retired",
   [FieldKind.ESTATUS]: "retired",
+  [FieldKind.NUMERIC]: 0,
   [FieldKind.TIME_OFFSET]: 0,
 };
 

@@ -1,0 +1,59 @@
+import { configure, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { afterEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { SessionService } from "../../core/server/SessionService";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import RunScriptScreen from "./RunScriptScreen";
+import { fromDefaults, isComplete } from "./ScriptOptions";
+
+configure({ asyncUtilTimeout: 5000 });
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  { of: "no parameters", params: [], canRun: true },
+  { of: "an empty text", params: [{ name: "a" }], canRun: false },
+  { of: "an empty list", params: [{ name: "a", capture: "checkbox", default: [] }], canRun: false },
+  { of: "a number", params: [{ name: "a", capture: "numeric", default: 0 }], canRun: true },
+  { of: "a yes or no that shows no", params: [{ name: "a", capture: "boolean" }], canRun: true },
+  { of: "a help text", params: [{ name: "a", capture: "help" }], canRun: true },
+])("a script with $of can run at once: $canRun", ({ params, canRun }) => {
+  expect(isComplete(params, fromDefaults(params))).toBe(canRun);
+});
+
+test("what the server refuses is said and can be sent again, and the next run begins anew", async () => {
+  const platform = fakePlatform({
+    invokeScript: ({ variables }: { variables: { jsonParams: string } }) => ({
+      invokeScript: {
+        result: variables.jsonParams.includes("Bob"),
+        errorMsg: variables.jsonParams.includes("Bob") ? null : "Nobody has that name",
+        resultMsg: null,
+        finalValue: null,
+        requestId: null,
+      },
+    }),
+  });
+  const opts = SessionService.Instance.setNavigationOptions({
+    script: "greet",
+    title: "Greet somebody",
+    params: [
+      { name: "who", title: "Whom?" },
+      "nonsense",
+      { name: "loud", capture: "boolean", default: true },
+    ],
+  });
+  const user = userEvent.setup();
+  renderWithTexts(<RunScriptScreen opts={opts} />);
+  await user.type(await screen.findByLabelText("Whom?"), "B");
+  await user.click(screen.getByRole("button", { name: "Send" }));
+  expect((await screen.findByRole("alert")).textContent).toBe("Nobody has that name");
+
+  await user.type(screen.getByLabelText("Whom?"), "ob");
+  await user.click(screen.getByRole("button", { name: "Failed" }));
+  await user.click(await screen.findByRole("button", { name: "Another" }));
+  expect(screen.getByLabelText<HTMLInputElement>("Whom?").value).toBe("");
+  expect(platform.named("invokeScript").map(({ variables }) => JSON.parse(variables.jsonParams))).toEqual([
+    { who: "B", loud: true },
+    { who: "Bob", loud: true },
+  ]);
+});
