@@ -1,12 +1,10 @@
 import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
-import { retriable } from "../../../ui/components/retriable";
+import { WikiPageDialog } from "../../../ui/embedded";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import type { CaptureControlProps } from "../CaptureControlProps";
-
-const WikiPageDialog = lazy(retriable(() => import("../../../programs/wiki/WikiPageDialog")));
 
 /** Buttons that ask the host for photos, videos and files, or that open a wiki page. */
 export default function TriggerCapture(props: CaptureControlProps) {
@@ -116,11 +114,7 @@ function WikiButton({ component, disabled }: CaptureControlProps) {
       <Button variant="outlined" disabled={disabled} onClick={() => setOpen(true)}>
         {component.title}
       </Button>
-      {isOpen && (
-        <Suspense>
-          <WikiPageDialog id={page} title={component.title} open close={() => setOpen(false)} />
-        </Suspense>
-      )}
+      {isOpen && <WikiPageDialog id={page} title={component.title} open close={() => setOpen(false)} />}
     </>
   );
 }
