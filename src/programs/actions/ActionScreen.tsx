@@ -1,8 +1,10 @@
+import { Box } from "@mui/material";
 import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useSession } from "../../core/server/useSession";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import LayoutPage from "../../pages/LayoutPage";
+import ScreenTitle from "../../ui/components/ScreenTitle";
 import { DispatchEditor } from "../../ui/embedded";
 import WikiPageDialog from "../wiki/WikiPageDialog";
 import ManagedLayoutDialog from "./ManagedLayoutDialog";
@@ -50,12 +52,12 @@ function Action({ action, id = "", date, opts = "" }: ActionScreenProps) {
       return <ManagedLayoutDialog open opts={{ id }} close={close} />;
     default:
       return (
-        <>
-          <h1>Unknown action</h1>
+        <Box sx={{ px: 2 }}>
+          <ScreenTitle label="Unknown action" />
           <p>
             {action}:{id}
           </p>
-        </>
+        </Box>
       );
   }
 }
