@@ -14,26 +14,28 @@ export type BorderedBoxProps = {
   children?: ReactNode;
 };
 
+/** The left is where lines begin: in Arabic that is the right. */
+const edges = { Top: "Top", Right: "InlineEnd", Bottom: "Bottom", Left: "InlineStart" };
+
 /** "4px solid" would reset the side's colour if it were laid over it, so the colour joins it. */
-function side(name: "Top" | "Right" | "Bottom" | "Left", color: string, style: CSSProperties = {}) {
-  const given = style[`border${name}`];
+function side(name: keyof typeof edges, color: string, style: CSSProperties): CSSProperties {
+  const { [`border${name}` as const]: given, ...others } = style;
   const lacksColor = typeof given === "string" && /^\S+\s+\S+$/.test(given.trim());
-  return lacksColor ? { [`border${name}`]: `${given} ${color}` } : { [`border${name}Color`]: color };
+  return lacksColor
+    ? { ...others, [`border${edges[name]}`]: `${given} ${color}` }
+    : { [`border${edges[name]}Color`]: color, ...style };
 }
 
 export default function BorderedBox(props: BorderedBoxProps) {
   const { top, right, bottom, left, color, style, className, onClick, children } = props;
   const border = IconColorTable.colorHex(color, "transparent");
-  const sides: CSSProperties = {
-    ...(top && side("Top", border, style)),
-    ...(right && side("Right", border, style)),
-    ...(bottom && side("Bottom", border, style)),
-    ...(left && side("Left", border, style)),
-  };
-  const colored = Object.keys(sides).filter((key) => !key.endsWith("Color"));
-  const own = Object.fromEntries(Object.entries(style ?? {}).filter(([key]) => !colored.includes(key)));
+  const flagged = [top && "Top", right && "Right", bottom && "Bottom", left && "Left"] as const;
+  const sides = flagged.reduce<CSSProperties>(
+    (all, name) => (name ? side(name, border, all) : all),
+    style ?? {},
+  );
   return (
-    <div className={className} style={{ ...sides, ...own }} {...pressable(onClick && (() => onClick()))}>
+    <div className={className} style={sides} {...pressable(onClick && (() => onClick()))}>
       {children}
     </div>
   );
