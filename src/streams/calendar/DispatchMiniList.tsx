@@ -41,8 +41,10 @@ function MiniLine({ dispatch, className }: { dispatch: Dispatch; className?: str
     <div className={classNames("mini-line fade-in", className)}>
       <ColorSwatch alwaysShow color={color} size={8} />
       {icon && <i aria-hidden className={IconColorTable.Instance.iconClass(icon)} />}
-      {startTime && <span className="mini-time">{dayjs(startTime).format("LT")}</span>}
-      <InlineMarkdownText tag="span" text={text} className="mini-text" />
+      <span className="mini-text">
+        {startTime && <span className="mini-time">{dayjs(startTime).format("LT")} </span>}
+        <InlineMarkdownText tag="span" text={text} />
+      </span>
     </div>
   );
 }

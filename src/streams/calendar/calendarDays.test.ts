@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, describe, expect, test } from "vitest";
 import { dayjs, machineFormat, setDateLanguage } from "../../core/support/dates";
 import { daySpan } from "./daySpan";
 import { buildWeeks } from "./monthDays";
+import { movePlace } from "./useCalendarPlace";
 
 /** Clocks change at 2:00, at midnight, by half an hour, and never. */
 const zones = ["Europe/Berlin", "America/Santiago", "Australia/Lord_Howe", "Asia/Tokyo"];
@@ -36,6 +37,15 @@ describe.each(zones)("a year in %s", (zone) => {
         isRow([...labels, machineFormat(span.end)]) &&
         chosen.join() === day
       );
+    });
+    expect(wrong).toEqual([]);
+  });
+
+  test("the chosen day moves on as many days as the weeks on screen", () => {
+    const wrong = daysOf2026.slice(10).filter((day, index) => {
+      const ctx = dayjs(`${daysOf2026[index]}T23:30`);
+      const place = movePlace({ ctx, day: ctx.add(3, "day").startOf("day") }, ctx.add(1, "week"));
+      return machineFormat(place.day!) !== day;
     });
     expect(wrong).toEqual([]);
   });

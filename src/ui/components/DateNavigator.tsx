@@ -11,6 +11,8 @@ const DatePickerDialog = lazy(retriable(() => import("./DatePickerDialog")));
 export type DateNavigatorProps = {
   date: Dayjs;
   change: (date: Dayjs) => void;
+  /** Gets a date that was named, not stepped to, in place of `change`. */
+  onPick?: (date: Dayjs) => void;
   /** What the arrows step by: a unit of time, or "jumpMonth". */
   duration?: string;
   /** After a step the date moves to the start of this unit. */
@@ -27,18 +29,19 @@ export type DateNavigatorProps = {
 
 /** A date with arrows to its neighbours and a calendar behind its label. */
 export default function DateNavigator(props: DateNavigatorProps) {
-  const { date, change, duration, alignDate, format, header, asTitle, switcher, className } = props;
+  const { date, change, onPick = change, duration, alignDate, format } = props;
+  const { header, asTitle, switcher, className } = props;
   const [isPicking, setPicking] = useState(false);
   const { formatMessage } = useIntl();
 
   const label = header ?? dateLabel(date, format);
   const pressLabel = () => {
     if (alignDate === "week" || isToday(date)) setPicking(true);
-    else change(dayjs());
+    else onPick(dayjs());
   };
   const picker = isPicking && (
     <Suspense>
-      <DatePickerDialog date={date} onChoose={change} onClose={() => setPicking(false)} />
+      <DatePickerDialog date={date} onChoose={onPick} onClose={() => setPicking(false)} />
     </Suspense>
   );
 

@@ -1,0 +1,79 @@
+import { Box, IconButton } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import { type Dayjs, dayjs } from "../../core/support/dates";
+import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
+import { LocalStore } from "../../core/support/LocalStore";
+import DateNavigator from "../../ui/components/DateNavigator";
+import { isToday, stepDate } from "../../ui/components/dateSteps";
+import FaIcon from "../../ui/components/FaIcon";
+import CalendarMonth from "./CalendarMonth";
+import type { CalendarQueries } from "./CalendarScreen";
+import DispatchListFromDate from "./DispatchListFromDate";
+import { useAgendaHeader } from "./useAgendaHeader";
+import { useCalendarPlace } from "./useCalendarPlace";
+
+const storageKey = "Calendar";
+const cycle = ["agenda", "month"];
+const modeIcons: Record<string, string> = { agenda: "th-list", month: "calendar", week: "calendar-week" };
+
+/** One thing at a time: the agenda, the month, or a day of it under its week. */
+export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
+  const [display, setDisplay] = useState(() => LocalStore.Instance.getOrgItem(storageKey) ?? "agenda");
+  const { ctx, day, move, goTo, select } = useCalendarPlace();
+  const { header, follow, onScroll, forget } = useAgendaHeader();
+  const { formatMessage } = useIntl();
+  const shown = day ?? ctx;
+
+  const show = (date: Dayjs) => {
+    goTo(date);
+    forget();
+  };
+  const jump = (step: 1 | -1) => move(day ? ctx.add(step, "week") : stepDate(ctx, step, "jumpMonth", "week"));
+  const switchMode = () => {
+    const next = cycle[cycle.indexOf(display) + 1] ?? cycle[0]!;
+    LocalStore.Instance.setOrgItem(storageKey, next);
+    setDisplay(next);
+    select(undefined);
+    forget();
+  };
+  const switcher = (
+    <Box sx={{ display: "flex", justifyContent: "flex-end", width: 100 }}>
+      {!isToday(shown) && (
+        <IconButton
+          aria-label={formatMessage({ id: "button.today", defaultMessage: "Today" })}
+          color="primary"
+          onClick={() => show(dayjs())}
+        >
+          <FaIcon icon="far fa-calendar-day" />
+        </IconButton>
+      )}
+      <IconButton
+        aria-label={formatMessage({ id: "calendar.switch", defaultMessage: "Switch view" })}
+        onClick={switchMode}
+      >
+        <FaIcon icon={`far fa-${modeIcons[display] ?? "calendar"}`} />
+      </IconButton>
+    </Box>
+  );
+  return (
+    <>
+      <DateNavigator
+        asTitle
+        date={shown}
+        change={show}
+        format={day ? LanguageDateFormats.formatForLang("week") : "weekMonth"}
+        alignDate="week"
+        header={header}
+        switcher={switcher}
+      />
+      {display === "agenda" ? (
+        <div onScrollCapture={onScroll}>
+          <DispatchListFromDate query={agenda} ctx={ctx} cardNotify={follow} />
+        </div>
+      ) : (
+        <CalendarMonth ctx={ctx} day={day} onSelect={select} query={month} onJump={jump} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import { IconButton } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
+import FaIcon from "../../ui/components/FaIcon";
+import NewDispatchLauncher from "./NewDispatchLauncher";
+
+/** Names the chosen day over its dispatches, and writes another one for it. */
+export default function DayTitle({ day, onClose }: { day: Dayjs; onClose?: () => void }) {
+  const [isWriting, setWriting] = useState(false);
+  const { formatMessage } = useIntl();
+  return (
+    <div className="month-title">
+      <h2>{day.format(LanguageDateFormats.formatForLang("weekday"))}</h2>
+      <IconButton
+        aria-label={formatMessage({ id: "calendar.new", defaultMessage: "New entry" })}
+        onClick={() => setWriting(true)}
+      >
+        <FaIcon icon="far fa-plus" />
+      </IconButton>
+      {isWriting && <NewDispatchLauncher active date={machineFormat(day)} close={() => setWriting(false)} />}
+      {onClose && (
+        <IconButton
+          aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+          onClick={onClose}
+        >
+          <FaIcon icon="far fa-times" />
+        </IconButton>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import { type UIEvent, useCallback, useRef, useState } from "react";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+
+type HeadingPlace = { pos: number; title: string };
+
+/** So far below the top bar a month's heading has gone under the calendar's title. */
+const titleEdge = 26;
+
+/**
+ * The month into which the reader has scrolled. Headings tell where they are while they are drawn; a long list draws
+ * only what is in sight, so their distance from the list's beginning is kept.
+ */
+export function useAgendaHeader() {
+  const months = useRef(new Map<string, number>());
+  const scrolled = useRef(0);
+  const [header, setHeader] = useState<string>();
+
+  const update = useCallback(() => {
+    const edge = LayoutMetrics.header + titleEdge + scrolled.current;
+    const passed = [...months.current].filter(([, place]) => place < edge);
+    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0]);
+  }, []);
+  const follow = useCallback(
+    (name: string, payload: unknown) => {
+      if (name !== "scrollPastHeader") return;
+      const { pos, title } = payload as HeadingPlace;
+      months.current.set(title, pos + scrolled.current);
+      update();
+    },
+    [update],
+  );
+  const onScroll = useCallback(
+    ({ target }: UIEvent<HTMLElement>) => {
+      scrolled.current = (target as HTMLElement).scrollTop;
+      update();
+    },
+    [update],
+  );
+  const forget = useCallback(() => {
+    months.current.clear();
+    scrolled.current = 0;
+    setHeader(undefined);
+  }, []);
+  return { header, follow, onScroll, forget };
+}
