@@ -29,6 +29,7 @@ export default function DayStrip(props: DayStripProps) {
           key={day.label}
           className={widget === "table" ? "day-column" : "day-box"}
           style={style}
+          sx={{ color: widget === "table" && isToday(day.date) ? "primary.main" : undefined }}
           aria-current={isToday(day.date) ? "date" : undefined}
           aria-pressed={widget === "table" ? undefined : day.active}
           aria-label={day.date.format("dddd, LL")}

@@ -3,6 +3,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchSourceHOC, { type DispatchSourceProps } from "../../dispatch/service/DispatchSourceHOC";
 import ActivityBar from "../../ui/components/ActivityBar";
 import LoadFailed from "../../ui/components/LoadFailed";
+import "./answer.css";
 
 export type DispatchAnswer = {
   /** Has to be drawn: it asks, and says when the answer is late or doesn't come. */
@@ -30,7 +31,7 @@ export function useDispatchAnswer(question: Question): DispatchAnswer {
     setAttempt(attempt + 1);
   };
   const loader = (
-    <>
+    <div className="answer-loader">
       <DispatchSourceHOC
         key={attempt}
         {...question}
@@ -40,7 +41,7 @@ export function useDispatchAnswer(question: Question): DispatchAnswer {
       />
       <ActivityBar active={Boolean(query?.length) && !isAnswered && !hasFailed} />
       {hasFailed && <LoadFailed onRetry={retry} />}
-    </>
+    </div>
   );
   return { loader, dispatches: answer?.dispatches ?? none, isAnswered };
 }

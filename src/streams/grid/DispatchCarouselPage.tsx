@@ -6,6 +6,7 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useAttempts } from "../../people/profile/useAttempts";
 import CardCarousel from "../../ui/components/CardCarousel";
 import { carouselScale } from "../../ui/components/carouselScale";
 import Empty from "../../ui/components/Empty";
@@ -38,17 +39,19 @@ function DispatchCarouselFrame(props: DispatchCarouselProps) {
 
 function DispatchCarousel({ query, id }: DispatchCarouselProps) {
   const [dispatches, setDispatches] = useState<Dispatch[]>();
-  const [hasFailed, setFailed] = useState(false);
+  const { attempt, hasFailed, fail, retry } = useAttempts();
   return (
     <CardDialogs>
       <DispatchSourceHOC
+        key={attempt}
         query={query}
         id={`${id}:${query}`}
         limit={mostCards}
         onData={setDispatches}
-        onFailure={() => setFailed(true)}
+        onFailure={fail}
       />
-      {!dispatches && (hasFailed ? <LoadFailed /> : <LoadingSpinner sending circle size={50} />)}
+      {!dispatches &&
+        (hasFailed ? <LoadFailed onRetry={retry} /> : <LoadingSpinner sending circle size={50} />)}
       {dispatches?.length === 0 && (
         <Empty icon="stream" title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />} />
       )}
@@ -58,6 +61,7 @@ function DispatchCarousel({ query, id }: DispatchCarouselProps) {
           count={dispatches.length}
           width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
           height="90%"
+          style={{ marginTop: 16 }}
           renderCard={(index, modIndex, cursor) => (
             <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatches[modIndex]!} />
           )}
@@ -82,7 +86,16 @@ function DispatchCarouselCard({ index, cursor, dispatch }: DispatchCarouselCardP
         zIndex: distance < 0.5 ? 1 : 0,
       };
   return (
-    <Box sx={{ position: "relative", overflowY: "auto", borderRadius: "10px" }} style={look}>
+    <Box
+      sx={{
+        position: "relative",
+        overflowY: "auto",
+        border: "1px solid var(--hairline)",
+        borderRadius: "var(--radius)",
+        bgcolor: "var(--surface)",
+      }}
+      style={look}
+    >
       <DispatchCard dispatch={dispatch} />
     </Box>
   );

@@ -1,12 +1,12 @@
 import { Fade } from "@mui/material";
 import { type ComponentType, useState } from "react";
-import { useIntl } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DaySpan, SpanDay } from "../calendar/daySpan";
 import NewDispatchLauncher from "../calendar/NewDispatchLauncher";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchCardWhite from "../cards/DispatchCardWhite";
 import DispatchCompactCard from "../cards/DispatchCompactCard";
+import GridAddHotspot from "./GridAddHotspot";
 import GridPageCell from "./GridPageCell";
 import type { GridRender } from "./GridRender";
 import { cellKey, type gridCells, type RowMatch } from "./gridCells";
@@ -65,7 +65,6 @@ type CardCellProps = {
 };
 
 function CardCell({ day, dispatches, Card, onAdd, children }: CardCellProps) {
-  const { formatMessage } = useIntl();
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the button below does the same
     <div
@@ -82,15 +81,7 @@ function CardCell({ day, dispatches, Card, onAdd, children }: CardCellProps) {
           </div>
         </Fade>
       ))}
-      <button
-        type="button"
-        className="plain-button grid-add"
-        aria-label={formatMessage(
-          { id: "grid.add", defaultMessage: "New entry for {day}" },
-          { day: day.date.format("LL") },
-        )}
-        onClick={onAdd}
-      />
+      <GridAddHotspot day={day.date} onClick={onAdd} />
       {children}
     </div>
   );

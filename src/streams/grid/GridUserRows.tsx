@@ -40,16 +40,21 @@ export default memo(function GridUserRows(props: GridUserRowsProps) {
       <div className="grid-row">
         <div className="grid-head">
           <UserAvatar id={user.id} size={40} profilePopup />
-          <div className="grid-name">
+          <div className="grid-person">
             <IconButton
               size="small"
+              color={isPinned ? "primary" : "default"}
               aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
               aria-pressed={isPinned}
               onClick={() => setPinned(isPinned ? undefined : user.id!)}
             >
               <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
             </IconButton>
-            <InnerHtml tag="small" html={sanitizeInline(UserTemplate.templateAttribute(display, user))} />
+            <InnerHtml
+              tag="small"
+              className="grid-name"
+              html={sanitizeInline(UserTemplate.templateAttribute(display, user))}
+            />
           </div>
         </div>
         <GridDayCells

@@ -5,13 +5,14 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useAttempts } from "../../people/profile/useAttempts";
 import UserQueryLoader from "../../people/users/UserQueryLoader";
 import type { UserRecord } from "../../people/users/UserRecord";
 import DateNavigator from "../../ui/components/DateNavigator";
+import LoadFailed from "../../ui/components/LoadFailed";
 import DayStrip from "../calendar/DayStrip";
 import { daySpan } from "../calendar/daySpan";
+import { useDispatchAnswer } from "../calendar/useDispatchAnswer";
 import { CardDialogs } from "../cards/CardDialogs";
 import type { GridRender } from "./GridRender";
 import GridSwimlaneRows from "./GridSwimlaneRows";
@@ -42,18 +43,18 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
   const days = daySpan(date, { align: week, format: "YYYY-MM-DD" });
   return (
     <CardDialogs>
-      <Box sx={{ px: 2 }}>
-        <Box sx={{ display: "flex", alignItems: "center" }}>
+      <Box
+        sx={{ display: "flex", flexDirection: "column", px: 2 }}
+        style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header) }}
+      >
+        <Box sx={{ display: "flex", flexWrap: "wrap", alignItems: "center" }}>
           <Box sx={{ width: 200 }}>
             <ViewChooser ls={views} selectedId="0" onSelect={(_, entry) => setView(entry)} />
           </Box>
-          <Box sx={{ flex: 1 }}>
+          <Box sx={{ flex: "1 0 240px" }}>
             <DateNavigator date={days.start} change={setDate} duration="week" alignDate={week} format="ll" />
           </Box>
           {children}
-        </Box>
-        <Box sx={{ ml: "120px" }}>
-          <DayStrip widget="table" days={days} />
         </Box>
         {view && (
           <Rows key={view.id} viewId={idForView(id, date, view.id)} {...{ view, date, days }} {...rows} />
@@ -76,31 +77,37 @@ type RowsProps = Pick<WeekBoardProps, "queryOf" | "hasSwimlanes" | "render"> & {
 };
 
 function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsProps) {
-  const week = OrgSettings.weekMatch();
-  const [dispatches, setDispatches] = useState<Dispatch[]>([]);
+  const { loader, dispatches } = useDispatchAnswer({
+    query: queryOf(view),
+    id: viewId,
+    date,
+    granularity: OrgSettings.weekMatch(),
+    limit: mostDispatches,
+  });
   const [users, setUsers] = useState<UserRecord[]>([]);
   const [area, setArea] = useState<HTMLElement | null>(null);
   const [swimlanes, setSwimlanes] = useState<SwimlaneListEntry[]>([]);
+  const { attempt, hasFailed, fail, retry } = useAttempts();
   const byName = (a: SwimlaneListEntry, b: SwimlaneListEntry) => (a.name ?? "").localeCompare(b.name ?? "");
   return (
     <>
-      <DispatchSourceHOC
-        query={queryOf(view)}
-        id={viewId}
-        date={date}
-        granularity={week}
-        limit={mostDispatches}
-        onData={(list, meta) => meta.id === viewId && setDispatches(list)}
+      {loader}
+      <UserQueryLoader
+        key={attempt}
+        ready
+        query={view.users}
+        result={(answer) => setUsers(answer?.entries ?? [])}
+        error={fail}
       />
-      <UserQueryLoader ready query={view.users} result={(answer) => setUsers(answer?.entries ?? [])} />
       {hasSwimlanes && (
         <SwimlaneLoader ready query={view.swimlanes} result={(list) => setSwimlanes(list.sort(byName))} />
       )}
-      <Box
-        ref={setArea}
-        sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 100), overflowY: "auto" }}
-      >
+      <div ref={setArea} className="grid-area">
+        <div className="grid-days">
+          <DayStrip widget="table" days={days} />
+        </div>
         <GridSwimlaneRows swimlanes={swimlanes} dispatches={dispatches} days={days} />
+        {hasFailed && users.length === 0 && <LoadFailed onRetry={retry} />}
         <GridUserRows
           users={users}
           dispatches={dispatches}
@@ -109,7 +116,7 @@ function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsP
           digest={viewId}
           scrollParent={area}
         />
-      </Box>
+      </div>
     </>
   );
 }

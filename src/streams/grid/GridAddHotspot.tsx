@@ -1,0 +1,24 @@
+import { useIntl } from "react-intl";
+import type { Dayjs } from "../../core/support/dates";
+import { classNames } from "../../ui/components/classNames";
+import FaIcon from "../../ui/components/FaIcon";
+
+export type GridAddHotspotProps = { day: Dayjs; onClick: () => void; className?: string };
+
+/** The free room of a cell: a click writes something for that day. */
+export default function GridAddHotspot({ day, onClick, className }: GridAddHotspotProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <button
+      type="button"
+      className={classNames("plain-button grid-add", className)}
+      aria-label={formatMessage(
+        { id: "grid.add", defaultMessage: "New entry for {day}" },
+        { day: day.format("LL") },
+      )}
+      onClick={onClick}
+    >
+      <FaIcon icon="far fa-plus" />
+    </button>
+  );
+}
