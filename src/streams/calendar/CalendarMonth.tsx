@@ -1,14 +1,12 @@
 import { useTheme } from "@mui/material";
-import { type CSSProperties, useCallback, useMemo, useRef } from "react";
+import { type CSSProperties, useMemo, useRef } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { classNames } from "../../ui/components/classNames";
-import WeekdayHeader from "../../ui/components/WeekdayHeader";
 import DayDispatchList from "./DayDispatchList";
 import DayTitle from "./DayTitle";
-import { focusDay } from "./focusDay";
-import MonthCell from "./MonthCell";
-import { buildWeek, buildWeeks, groupByDay, type MonthDay } from "./monthDays";
+import MonthGrid from "./MonthGrid";
+import { buildWeek, buildWeeks } from "./monthDays";
 import Swipeable from "./Swipeable";
 import { useDispatchAnswer } from "./useDispatchAnswer";
 import "./month.css";
@@ -46,20 +44,14 @@ export default function CalendarMonth(props: CalendarMonthProps) {
     granularity: "week",
     limit: mostDispatches,
   });
-  const days = useMemo(() => groupByDay(dispatches), [dispatches]);
   const isWeek = day !== undefined && !horizontal;
   const firstOfWeek = isWeek ? machineFormat(day.startOf("week")) : undefined;
   const weeks = useMemo(
     () => (firstOfWeek ? [buildWeek(dayjs(firstOfWeek))] : buildWeeks(dayjs(firstDay))),
     [firstOfWeek, firstDay],
   );
-  // The header above names the day's month, or that in which the first week ends.
-  const month = machineFormat(isWeek ? day : ctx.endOf("week"), "YYYY-MM");
   const chosen = day && machineFormat(day);
-  const keys = weeks.flat().map(({ key }) => key);
-  /** Where the Tab key enters the grid; the arrow keys go on from there. */
-  const entry = [chosen, machineFormat(dayjs())].find((key) => key && keys.includes(key)) ?? keys[0];
-  const select = useCallback(({ date }: MonthDay) => onSelect(date), [onSelect]);
+  const ofDay = useMemo(() => dispatches.filter(({ when }) => when === chosen), [dispatches, chosen]);
   const grid = useRef<HTMLTableElement>(null);
   const close = () => {
     grid.current?.querySelector<HTMLElement>(".active .month-day")?.focus();
@@ -78,37 +70,22 @@ export default function CalendarMonth(props: CalendarMonthProps) {
     <div className={classNames("month", horizontal && "month-beside")} style={style}>
       <Swipeable onSwipe={onJump}>
         {loader}
-        <table
+        <MonthGrid
           ref={grid}
-          className={classNames("month-grid", largeDay && "large", isWeek && "one-week")}
-          onKeyDown={focusDay}
-        >
-          <WeekdayHeader />
-          <tbody>
-            {weeks.map((week) => (
-              <tr key={week[0]?.key}>
-                {week.map((cell) => (
-                  <MonthCell
-                    key={cell.key}
-                    day={cell}
-                    isOff={machineFormat(cell.date, "YYYY-MM") !== month}
-                    isActive={cell.key === chosen}
-                    isEntry={cell.key === entry}
-                    dispatches={days.get(cell.key)}
-                    large={largeDay}
-                    onSelect={select}
-                  />
-                ))}
-              </tr>
-            ))}
-          </tbody>
-        </table>
+          weeks={weeks}
+          // The header above names the day's month, or that in which the first week ends.
+          month={isWeek ? day : ctx.endOf("week")}
+          chosen={chosen}
+          dispatches={dispatches}
+          large={largeDay}
+          onSelect={onSelect}
+        />
       </Swipeable>
-      {day && chosen && (
+      {day && (
         <section>
           <DayTitle day={day} onClose={horizontal ? undefined : close} />
           <DayDispatchList
-            ls={days.get(chosen) ?? (isAnswered ? [] : undefined)}
+            ls={isAnswered || ofDay.length > 0 ? ofDay : undefined}
             margin={margin ?? (horizontal ? 480 : 340)}
             className={horizontal ? "mx-2 my-1" : "my-1"}
           />

@@ -1,12 +1,11 @@
-import { Box, IconButton } from "@mui/material";
 import { useState } from "react";
-import { useIntl } from "react-intl";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
 import { LocalStore } from "../../core/support/LocalStore";
+import { Platform } from "../../core/support/Platform";
 import DateNavigator from "../../ui/components/DateNavigator";
 import { isToday, stepDate } from "../../ui/components/dateSteps";
-import FaIcon from "../../ui/components/FaIcon";
+import CalendarButtons from "./CalendarButtons";
 import CalendarMonth from "./CalendarMonth";
 import type { CalendarQueries } from "./CalendarScreen";
 import DispatchListFromDate from "./DispatchListFromDate";
@@ -22,8 +21,8 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
   const [display, setDisplay] = useState(() => LocalStore.Instance.getOrgItem(storageKey) ?? "agenda");
   const { ctx, day, move, goTo, select } = useCalendarPlace();
   const { header, follow, onScroll, forget } = useAgendaHeader();
-  const { formatMessage } = useIntl();
   const shown = day ?? ctx;
+  const isAgenda = display === "agenda";
 
   const show = (date: Dayjs) => {
     goTo(date);
@@ -37,25 +36,6 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
     select(undefined);
     forget();
   };
-  const switcher = (
-    <Box sx={{ display: "flex", justifyContent: "flex-end", width: 100 }}>
-      {!isToday(shown) && (
-        <IconButton
-          aria-label={formatMessage({ id: "button.today", defaultMessage: "Today" })}
-          color="primary"
-          onClick={() => show(dayjs())}
-        >
-          <FaIcon icon="far fa-calendar-day" />
-        </IconButton>
-      )}
-      <IconButton
-        aria-label={formatMessage({ id: "calendar.switch", defaultMessage: "Switch view" })}
-        onClick={switchMode}
-      >
-        <FaIcon icon={`far fa-${modeIcons[display] ?? "calendar"}`} />
-      </IconButton>
-    </Box>
-  );
   return (
     <>
       <DateNavigator
@@ -65,9 +45,17 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
         format={day ? LanguageDateFormats.formatForLang("week") : "weekMonth"}
         alignDate="week"
         header={header}
-        switcher={switcher}
+        switcher={
+          <CalendarButtons
+            // In a small window of a computer nobody swipes.
+            onStep={Platform.isWeb && !isAgenda ? jump : undefined}
+            onToday={isToday(shown) ? undefined : () => show(dayjs())}
+            icon={modeIcons[display] ?? "calendar"}
+            onSwitch={switchMode}
+          />
+        }
       />
-      {display === "agenda" ? (
+      {isAgenda ? (
         <div onScrollCapture={onScroll}>
           <DispatchListFromDate query={agenda} ctx={ctx} cardNotify={follow} />
         </div>

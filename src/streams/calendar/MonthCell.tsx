@@ -1,4 +1,5 @@
 import { memo, type SyntheticEvent, useState } from "react";
+import type { Dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
 import { isToday } from "../../ui/components/dateSteps";
@@ -16,7 +17,7 @@ export type MonthCellProps = {
   dispatches?: readonly Dispatch[];
   /** Room for more lines, and two clicks write something for that day. */
   large?: boolean;
-  onSelect: (day: MonthDay) => void;
+  onSelect: (day: Dayjs) => void;
 };
 
 /** One day of the month grid. */
@@ -39,7 +40,7 @@ export default memo(function MonthCell(props: MonthCellProps) {
         tabIndex={isEntry ? 0 : -1}
         aria-pressed={isActive}
         aria-current={isToday(day.date) ? "date" : undefined}
-        onClick={() => onSelect(day)}
+        onClick={() => onSelect(day.date)}
       >
         <span className="visually-hidden">{day.date.format("dddd, LL")}</span>
         <span aria-hidden className={isToday(day.date) ? "today date" : "date"}>

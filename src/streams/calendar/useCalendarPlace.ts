@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useMemo, useState } from "react";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 
 export type CalendarPlace = {
@@ -20,11 +20,14 @@ export function useCalendarPlace(autoSelect = false) {
     const today = dayjs().startOf("day");
     return { ctx: today, day: autoSelect ? today : undefined };
   });
-  return {
-    ...place,
-    move: (ctx: Dayjs) => setPlace((now) => movePlace(now, ctx)),
-    /** Shows a date that somebody asked for. Where a day is open, that date opens in its place. */
-    goTo: (date: Dayjs) => setPlace((now) => ({ ctx: date, day: now.day && date.startOf("day") })),
-    select: (day?: Dayjs) => setPlace((now) => ({ ...now, day })),
-  };
+  const moves = useMemo(
+    () => ({
+      move: (ctx: Dayjs) => setPlace((now) => movePlace(now, ctx)),
+      /** Shows a date that somebody asked for. Where a day is open, that date opens in its place. */
+      goTo: (date: Dayjs) => setPlace((now) => ({ ctx: date, day: now.day && date.startOf("day") })),
+      select: (day?: Dayjs) => setPlace((now) => ({ ...now, day })),
+    }),
+    [],
+  );
+  return { ...place, ...moves };
 }

@@ -1,0 +1,69 @@
+import { type KeyboardEvent, type Ref, useMemo } from "react";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { classNames } from "../../ui/components/classNames";
+import { readingSign } from "../../ui/components/readingSign";
+import WeekdayHeader from "../../ui/components/WeekdayHeader";
+import MonthCell from "./MonthCell";
+import { groupByDay, type MonthDay } from "./monthDays";
+
+export type MonthGridProps = {
+  weeks: readonly MonthDay[][];
+  /** Days of other months step back. */
+  month: Dayjs;
+  /** The chosen day's key. */
+  chosen?: string;
+  dispatches: readonly Dispatch[];
+  large?: boolean;
+  onSelect: (day: Dayjs) => void;
+  ref?: Ref<HTMLTableElement>;
+};
+
+const monthOf = (date: Dayjs) => machineFormat(date, "YYYY-MM");
+
+/** Weeks as rows of days. The Tab key leads to one day, the arrow keys from there to all others. */
+export default function MonthGrid(props: MonthGridProps) {
+  const { weeks, month, chosen, dispatches, large, onSelect, ref } = props;
+  const byDay = useMemo(() => groupByDay(dispatches), [dispatches]);
+  const keys = weeks.flat().map(({ key }) => key);
+  const entry = [chosen, machineFormat(dayjs())].find((key) => key && keys.includes(key)) ?? keys[0];
+  return (
+    <table
+      ref={ref}
+      className={classNames("month-grid", large && "large", weeks.length === 1 && "one-week")}
+      onKeyDown={focusNext}
+    >
+      <WeekdayHeader />
+      <tbody>
+        {weeks.map((week) => (
+          <tr key={week[0]?.key}>
+            {week.map((day) => (
+              <MonthCell
+                key={day.key}
+                day={day}
+                isOff={monthOf(day.date) !== monthOf(month)}
+                isActive={day.key === chosen}
+                isEntry={day.key === entry}
+                dispatches={byDay.get(day.key)}
+                large={large}
+                onSelect={onSelect}
+              />
+            ))}
+          </tr>
+        ))}
+      </tbody>
+    </table>
+  );
+}
+
+const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
+
+function focusNext(event: KeyboardEvent<HTMLElement>): void {
+  const step = steps[event.key];
+  const days = [...event.currentTarget.querySelectorAll<HTMLElement>(".month-day")];
+  const from = days.indexOf(event.target as HTMLElement);
+  if (!step || from < 0) return;
+  event.preventDefault();
+  const isSideways = Math.abs(step) === 1;
+  days[from + (isSideways ? step * readingSign() : step)]?.focus();
+}
