@@ -7,6 +7,7 @@ import type {
   ExerciseImages,
   ExerciseProfile,
   ExerciseText,
+  WorkoutEntry,
 } from "./ExerciseDocument";
 
 /** An exercise with its document. */
@@ -59,3 +60,8 @@ export async function loadExercisePages(handles: readonly string[]): Promise<Exe
     page: readExercise(layout.document, layout.handle ?? undefined),
   }));
 }
+
+export const exerciseOf = (
+  pages: readonly ExercisePage[],
+  entry?: WorkoutEntry,
+): ExerciseDocument | undefined => pages.find(({ handle }) => handle === entry?.handle)?.page;

@@ -1,3 +1,4 @@
+import { Platform } from "../../../core/support/Platform";
 import FaIcon from "../../../ui/components/FaIcon";
 import FluidLayout from "../../../ui/components/FluidLayout";
 import ImagePreview from "../../../ui/components/ImagePreview";
@@ -5,7 +6,6 @@ import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import RichTextView from "../../../ui/text/RichTextView";
 import { withoutPlayerSize } from "../../content/steps/MeditationStep";
 import type { ExerciseAdvice, ExerciseImages, ExerciseText } from "../ExerciseDocument";
-import { detailMargin } from "./detailMargin";
 import { fixUrls } from "./fixUrls";
 import ImageSlideshow from "./ImageSlideshow";
 import "./exercises.css";
@@ -23,18 +23,25 @@ export default function ExerciseDetail({ exercise, images, title, open, close }:
   const poorForms = [...(exercise.poorForms ?? []), ...(exercise.badForms ?? [])];
   return (
     <ResponsiveDialog open={open} close={close} title={title} variant="fluid" arrow>
-      <FluidLayout margin={detailMargin()} className="exercise-detail">
+      <FluidLayout margin={Platform.isMobile ? 65 : 180} className="exercise-detail">
         <ImageSlideshow slides={images?.slideshow} />
-        <RichTextView
-          text={fixUrls(withoutPlayerSize(exercise.body ?? ""))}
-          tag="div"
-          className="wikiContent"
-          linkify
-          allowSelect
-          zoomImages
-        />
-        <Advice title="Good Form" icon="fas fa-check" className="text-success" advice={exercise.goodForms} />
-        <Advice title="Bad Form" icon="fas fa-times" className="text-danger" advice={poorForms} />
+        <div className="exercise-detail-text">
+          <RichTextView
+            text={fixUrls(withoutPlayerSize(exercise.body ?? ""))}
+            tag="div"
+            className="wikiContent"
+            linkify
+            allowSelect
+            zoomImages
+          />
+          <Advice
+            title="Good Form"
+            icon="fas fa-check"
+            className="text-success"
+            advice={exercise.goodForms}
+          />
+          <Advice title="Bad Form" icon="fas fa-times" className="text-danger" advice={poorForms} />
+        </div>
       </FluidLayout>
     </ResponsiveDialog>
   );

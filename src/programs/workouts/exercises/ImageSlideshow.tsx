@@ -3,8 +3,8 @@ import { classNames } from "../../../ui/components/classNames";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import "./exercises.css";
 
-/** Milliseconds that a frame stays. */
-const frameTime = 1200;
+/** Milliseconds from one frame to the next; the last 500 fade. */
+const frameTime = 1700;
 
 /** The frames of a movement, over and over. */
 export default function ImageSlideshow({ slides = [] }: { slides?: { url?: string }[] }) {

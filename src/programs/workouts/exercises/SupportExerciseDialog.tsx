@@ -1,9 +1,9 @@
+import { Platform } from "../../../core/support/Platform";
 import FluidLayout from "../../../ui/components/FluidLayout";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import RichTextView from "../../../ui/text/RichTextView";
 import { type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
-import { detailMargin } from "./detailMargin";
 import { fixUrls } from "./fixUrls";
 import "./exercises.css";
 
@@ -15,12 +15,13 @@ export default function SupportExerciseDialog({ support, open, close }: SupportE
   if (!open || !text) return null;
   return (
     <ResponsiveDialog open close={close} title={text.title} variant="fluid" arrow>
-      <FluidLayout margin={detailMargin()} className="exercise-detail">
+      <FluidLayout margin={Platform.isMobile ? 65 : 150} className="exercise-detail">
         {images && (
-          <>
+          <div className="exercise-detail-text">
+            <h3>{text.title}</h3>
             {images.image?.url && <ImagePreview url={images.image.url} className="exercise-detail-image" />}
             <RichTextView text={fixUrls(text.body)} tag="div" linkify allowSelect />
-          </>
+          </div>
         )}
       </FluidLayout>
     </ResponsiveDialog>

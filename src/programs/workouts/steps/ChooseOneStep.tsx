@@ -1,37 +1,54 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import FaIcon from "../../../ui/components/FaIcon";
+import { useProgress } from "../../content/StepPlace";
+import { imagesOf, textOf, type WorkoutEntry } from "../ExerciseDocument";
+import { exerciseOf } from "../exercisePages";
 import ExerciseBox from "../exercises/ExerciseBox";
 import ExerciseStepRunner, { type ExerciseStepRunnerProps } from "./ExerciseStepRunner";
+import { placeOfStep } from "./placeOfStep";
+import { beforeFirstSet } from "./setPhase";
+import Unplayable from "./Unplayable";
 import "./steps.css";
 
 /** One of several exercises, as the member likes. */
 export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
   const { task, pages, step, advance } = props;
-  const [chosen, setChosen] = useState<number>();
-  const rest = task.entries!.slice(step - 1);
-  const last = rest.findIndex(({ orNext }) => orNext !== true);
-  const choices = last < 0 ? rest : rest.slice(0, last + 1);
-  if (chosen !== undefined) {
+  const progress = useProgress();
+  const alternatives = alternativesFrom(task.entries!, step);
+  const placeOf = (index: number) => placeOfStep("set", step + index, alternatives[index]);
+  const [chosen, setChosen] = useState(() =>
+    alternatives.findIndex((_, index) => progress?.loadPlace(placeOf(index))),
+  );
+  const choose = (index: number) => {
+    progress?.savePlace(placeOf(index), beforeFirstSet);
+    setChosen(index);
+  };
+  if (chosen >= 0) {
     return (
       <ExerciseStepRunner
         {...props}
         step={step + chosen}
-        skip={choices.length - 1 - chosen}
-        advance={(steps) => advance(steps > 0 ? steps + choices.length - 1 : steps)}
+        skip={alternatives.length - 1 - chosen}
+        advance={(steps) => advance(steps > 0 ? steps + alternatives.length - 1 : steps)}
       />
     );
   }
+  const choices = alternatives
+    .map((entry, index) => ({ entry, index, document: exerciseOf(pages, entry) }))
+    .filter(({ document }) => textOf(document) && imagesOf(document));
+  if (choices.length === 0)
+    return <Unplayable reason="No workout or profile" moveOn={() => advance(alternatives.length)} />;
   return (
     <div className="choose-one">
       <h2>Choose one</h2>
-      {choices.map((entry, index) => (
+      {choices.map(({ entry, index, document }) => (
         <ExerciseBox
           key={index}
-          document={pages.find(({ handle }) => handle === entry.handle)?.page}
+          document={document}
           task={task}
-          action={entry}
-          onClick={() => setChosen(index)}
+          action={{ ...entry, orNext: index !== choices.at(-1)!.index }}
+          onClick={() => choose(index)}
         />
       ))}
       <Button startIcon={<FaIcon icon="far fa-arrow-left" />} onClick={() => advance(-1)}>
@@ -39,4 +56,11 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
       </Button>
     </div>
   );
+}
+
+/** The entry of a step with those that can be done in its place. */
+function alternativesFrom(entries: readonly WorkoutEntry[], step: number): WorkoutEntry[] {
+  const rest = entries.slice(step - 1);
+  const last = rest.findIndex(({ orNext }) => orNext !== true);
+  return last < 0 ? rest : rest.slice(0, last + 1);
 }

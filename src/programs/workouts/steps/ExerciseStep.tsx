@@ -1,8 +1,14 @@
-import { Button } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage } from "react-intl";
 import { useProgress } from "../../content/StepPlace";
-import { imagesOf, profileOf, textOf, type WorkoutEntry } from "../ExerciseDocument";
+import {
+  type ExerciseDocument,
+  type ExerciseProfile,
+  imagesOf,
+  profileOf,
+  textOf,
+  type WorkoutEntry,
+} from "../ExerciseDocument";
+import { exerciseOf } from "../exercisePages";
 import { setsOf, WorkoutData } from "../WorkoutData";
 import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import { placeOfStep } from "./placeOfStep";
@@ -16,6 +22,7 @@ import {
   resumeSet,
   type SetState,
 } from "./setPhase";
+import Unplayable from "./Unplayable";
 import UpNext from "./UpNext";
 import { useMovingOn } from "./useMovingOn";
 import WorkoutStep from "./WorkoutStep";
@@ -23,38 +30,32 @@ import WorkoutStep from "./WorkoutStep";
 /** The sets of one exercise and the rests between them. */
 export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
   const { entry, task, pages, step, skip = 0, advance } = props;
-  const document = pages.find(({ handle }) => handle === entry.handle)?.page;
+  const entries = task.entries!;
+  const document = exerciseOf(pages, entry);
   const level = profileOf(document, task.profile);
   if (!document || !textOf(document) || !level)
-    return <Unplayable reason="No workout or profile" advance={advance} />;
-  if (!imagesOf(document)) return <Unplayable reason="Bad image information" advance={advance} />;
+    return <Unplayable reason="No workout or profile" moveOn={() => advance(1)} />;
+  if (!imagesOf(document)) return <Unplayable reason="Bad image information" moveOn={() => advance(1)} />;
 
-  const following = task.entries![step + skip];
-  const next = pages.find(({ handle }) => handle === following?.handle)?.page;
-  const profile = WorkoutData.derivedProfile(entry, level)!;
-  const remaining = task.entries!.filter(({ orNext }) => orNext !== true).length - step + 1;
   return (
-    <Sets {...{ entry, document, profile, next, remaining, step, advance }} rawCount={task.entries!.length} />
-  );
-}
-
-/** An exercise whose page is broken holds nobody up. */
-function Unplayable({ reason, advance }: { reason: string; advance: ExerciseStepRunnerProps["advance"] }) {
-  return (
-    <div className="content-step">
-      <p>{reason}</p>
-      <Button variant="outlined" onClick={() => advance(1)}>
-        <FormattedMessage id="button.next" defaultMessage="Next" />
-      </Button>
-    </div>
+    <Sets
+      {...{ entry, document, step, advance }}
+      profile={WorkoutData.derivedProfile(entry, level)!}
+      next={exerciseOf(pages, entries[step + skip])}
+      // Of alternatives one is done.
+      remaining={entries.slice(step - 1).filter(({ orNext }) => orNext !== true).length}
+      rawCount={entries.length}
+    />
   );
 }
 
 type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
   entry: WorkoutEntry;
-  document: Parameters<typeof textOf>[0] & object;
-  profile: NonNullable<ReturnType<typeof profileOf>>;
-  next: Parameters<typeof textOf>[0];
+  document: ExerciseDocument;
+  profile: ExerciseProfile;
+  /** The exercise that follows. */
+  next?: ExerciseDocument;
+  /** Exercises to do, with this one. */
   remaining: number;
   rawCount: number;
 };
@@ -68,8 +69,10 @@ function Sets({ entry, document, profile, next, remaining, rawCount, step, advan
   const [advanceRight, setAdvanceRight] = useState(false);
   const [isWaiting, finish] = useMovingOn(() => advance(1));
   const sets = setsOf(profile);
+  const done = isWaiting ? sets : state.set;
 
   const go = (to: SetState) => {
+    if (isWaiting) return;
     setState(to);
     setAdvanceRight(false);
     progress?.savePlace(place, to);
@@ -94,9 +97,10 @@ function Sets({ entry, document, profile, next, remaining, rawCount, step, advan
 
   return (
     <WorkoutStep
-      {...{ document, profile, state, isWaiting, priorSet, nextClick }}
-      completed={calcCompleted(step, state.set, sets, rawCount)}
-      isFirst={step === 1}
+      {...{ document, profile, done, isWaiting, priorSet, nextClick }}
+      half={state.half}
+      completed={calcCompleted(step, done, sets, rawCount)}
+      isFirst={step === 1 && state.set === 0}
       jump={(set) => go(jumpTo(set, state, profile))}
       timer={
         <SetTimer

@@ -1,12 +1,12 @@
-import { LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
 import { useProgress } from "../../content/StepPlace";
 import { profileOf, type WorkoutEntry } from "../ExerciseDocument";
-import type { ExercisePage } from "../exercisePages";
+import { type ExercisePage, exerciseOf } from "../exercisePages";
 import SupportExerciseDialog from "../exercises/SupportExerciseDialog";
+import StepFrame from "./StepFrame";
 import StepProgress from "./StepProgress";
 import SupportEntryCard from "./SupportEntryCard";
 import TimerRow from "./TimerRow";
@@ -31,7 +31,7 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
   const [isHalf, setHalf] = useState(false);
   const [isHelping, setHelping] = useState(false);
   const shown = Math.min(step, steps.length - 1);
-  const document = pages.find(({ handle }) => handle === steps[shown]?.handle)?.page;
+  const document = exerciseOf(pages, steps[shown]);
   const hasSides = profileOf(document)?.restType === "left-right";
 
   const go = (to: number) => {
@@ -46,8 +46,7 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
     else go(step + 1);
   };
   return (
-    <div className="workout-step">
-      <LinearProgress variant="determinate" value={(100 * step) / steps.length} aria-label="Workout" />
+    <StepFrame completed={(100 * step) / steps.length}>
       <button
         key={shown}
         type="button"
@@ -69,6 +68,6 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
         </button>
       )}
       {isHelping && <SupportExerciseDialog open support={document} close={() => setHelping(false)} />}
-    </div>
+    </StepFrame>
   );
 }

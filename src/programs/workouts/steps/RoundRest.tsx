@@ -1,9 +1,9 @@
-import { LinearProgress } from "@mui/material";
 import IntervalTimer from "../../content/timer/IntervalTimer";
 import type { WorkoutEntry } from "../ExerciseDocument";
 import { asNumber } from "../WorkoutData";
 import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import SoundToggle from "./SoundToggle";
+import StepFrame from "./StepFrame";
 import StepProgress from "./StepProgress";
 import { calcCompleted } from "./setPhase";
 import TimerRow from "./TimerRow";
@@ -21,12 +21,7 @@ export default function RoundRest({
   const [isWaiting, finish] = useMovingOn(() => advance(1));
   const seconds = asNumber(rest);
   return (
-    <div className="workout-step">
-      <LinearProgress
-        variant="determinate"
-        value={calcCompleted(step, 0, 0, task.entries!.length)}
-        aria-label="Workout"
-      />
+    <StepFrame completed={calcCompleted(step, 0, 0, task.entries!.length)}>
       <h2 className="round-heading">Cycle {_step} complete</h2>
       <StepProgress count={_count} current={_step} />
       <SoundToggle />
@@ -47,6 +42,6 @@ export default function RoundRest({
           }}
         />
       </TimerRow>
-    </div>
+    </StepFrame>
   );
 }

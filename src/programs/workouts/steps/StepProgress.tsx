@@ -25,7 +25,7 @@ export default function StepProgress({ count, current, half, jump }: StepProgres
     );
   }
   return (
-    <ol className="step-dots">
+    <ol className="step-dots" style={{ width: `${Math.min(Math.max(count, 3), 5) * 20}%` }}>
       {Array.from({ length: count }, (_, index) => (
         <li key={index} aria-current={index === current ? "step" : undefined}>
           <button

@@ -1,6 +1,8 @@
 import { useState } from "react";
 import { useProgress } from "../../content/StepPlace";
 import type { StepScreenProps } from "../../content/StepScreenProps";
+import { textOf, type WorkoutEntry } from "../ExerciseDocument";
+import { exerciseOf } from "../exercisePages";
 import ChooseOneStep from "./ChooseOneStep";
 import ExerciseStepRunner from "./ExerciseStepRunner";
 import PrePostStepRunner from "./PrePostStepRunner";
@@ -9,7 +11,12 @@ import { placeOfStep } from "./placeOfStep";
 /** A workout with its warm-ups before and its stretches after. */
 export default function StepWithBookends({ task, run, pages, advance }: StepScreenProps) {
   const { step } = run;
-  const { entries = [], pre = [], post = [] } = task;
+  const { entries = [] } = task;
+  /** Nobody can warm up with a page that isn't there. */
+  const readable = (supports: WorkoutEntry[] = []) =>
+    supports.filter((entry) => textOf(exerciseOf(pages, entry)));
+  const pre = readable(task.pre);
+  const post = readable(task.post);
   const progress = useProgress();
   const before = placeOfStep("pre", 1, entries[0]);
   const after = placeOfStep("post", entries.length, entries.at(-1));

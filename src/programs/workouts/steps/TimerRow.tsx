@@ -1,8 +1,8 @@
 import { IconButton } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
+import { Platform } from "../../../core/support/Platform";
 import { classNames } from "../../../ui/components/classNames";
-import FaIcon from "../../../ui/components/FaIcon";
 import "./steps.css";
 
 type TimerRowProps = {
@@ -28,11 +28,11 @@ export default function TimerRow({ prior, next, isFirst, isWaiting, children }: 
         sx={{ visibility: isFirst ? "hidden" : undefined }}
         onClick={prior}
       >
-        <FaIcon icon="far fa-chevron-left" />
+        <img src={Platform.localPath("media/left-chevron.svg")} alt="" />
       </IconButton>
       <div className="timer-row-middle">{children}</div>
       <IconButton className="timer-arrow" aria-label={on} onClick={next}>
-        <FaIcon icon="far fa-chevron-right" />
+        <img src={Platform.localPath("media/right-chevron.svg")} alt="" />
       </IconButton>
     </div>
   );

@@ -1,21 +1,24 @@
-import { LinearProgress } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import { type ExerciseDocument, type ExerciseProfile, imagesOf, textOf } from "../ExerciseDocument";
 import ExerciseDetail from "../exercises/ExerciseDetail";
 import { setsOf } from "../WorkoutData";
 import ExerciseInfo from "./ExerciseInfo";
 import SoundToggle from "./SoundToggle";
+import StepFrame from "./StepFrame";
 import StepProgress from "./StepProgress";
-import type { SetState } from "./setPhase";
 import TimerRow from "./TimerRow";
 import "./steps.css";
 
 export type WorkoutStepProps = {
   document: ExerciseDocument;
   profile: ExerciseProfile;
-  state: SetState;
+  /** Sets. */
+  done: number;
+  /** One side of the current set is done. */
+  half: boolean;
   /** Of the whole workout, in percent. */
   completed: number;
+  /** There is nothing to go back to. */
   isFirst: boolean;
   isWaiting: boolean;
   priorSet: () => void;
@@ -31,7 +34,8 @@ export default function WorkoutStep(props: WorkoutStepProps) {
   const {
     document,
     profile,
-    state,
+    done,
+    half,
     completed,
     isFirst,
     isWaiting,
@@ -44,16 +48,15 @@ export default function WorkoutStep(props: WorkoutStepProps) {
   const [isHelping, setHelping] = useState(false);
   const text = textOf(document)!;
   return (
-    <div className="workout-step">
-      <LinearProgress variant="determinate" value={completed} aria-label="Workout" />
+    <StepFrame completed={completed}>
       <button type="button" className="plain-button workout-card" onClick={() => setHelping(true)}>
         <ExerciseInfo document={document} profile={profile} />
       </button>
       <SoundToggle />
-      <TimerRow prior={priorSet} next={nextClick} isFirst={isFirst && state.set === 0} isWaiting={isWaiting}>
+      <TimerRow prior={priorSet} next={nextClick} isFirst={isFirst} isWaiting={isWaiting}>
         {timer}
       </TimerRow>
-      <StepProgress count={setsOf(profile)} current={state.set} half={state.half} jump={jump} />
+      <StepProgress count={setsOf(profile)} current={done} half={half} jump={jump} />
       {upNext}
       {isHelping && (
         <ExerciseDetail
@@ -64,6 +67,6 @@ export default function WorkoutStep(props: WorkoutStepProps) {
           close={() => setHelping(false)}
         />
       )}
-    </div>
+    </StepFrame>
   );
 }

@@ -24,6 +24,9 @@ export type SetPhase = {
 
 const usualPrepTime = 4;
 
+/** Kept of an exercise that was chosen and not begun. */
+export const beforeFirstSet: SetState = { set: 0, rest: false, half: false };
+
 /** What is done by the clock begins with a moment to get ready. */
 export const firstSet = (profile: ExerciseProfile): SetState => ({
   set: 0,
@@ -60,14 +63,15 @@ export function beforeSet({ set }: SetState, profile: ExerciseProfile): SetState
 /** The next exercise is announced when the last set comes. */
 export function isLastSet({ set }: SetState, profile: ExerciseProfile): boolean {
   const sets = setsOf(profile);
-  return set + 1 === sets || (set === 0 && (isTimed(profile) ? 1 : 2) >= sets);
+  return set + 1 >= sets || (set === 0 && (isTimed(profile) ? 1 : 2) >= sets);
 }
 
 export function phaseOf({ set, rest }: SetState, profile: ExerciseProfile): SetPhase {
   const { low, high, countUnit = "" } = WorkoutData.normalize(profile);
   const unit = countUnit === "minutes" ? 60 : 1;
-  const isClock = countUnit === "minutes" || countUnit === "seconds";
   const [least, most] = [low * unit, high * unit];
+  // To the limit, without a time: a tap ends it.
+  const isClock = (countUnit === "minutes" || countUnit === "seconds") && most > 0;
   const display = maxToString(profile) ?? (least === most || !most ? String(least) : `${least}-${most}`);
   const countdown = (label: string, seconds: number, autoStart: boolean): SetPhase => ({
     ...{ label, duration: seconds, checkpoint: seconds, display, autoStart },

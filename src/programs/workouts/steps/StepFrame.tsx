@@ -1,0 +1,15 @@
+import { LinearProgress } from "@mui/material";
+import type { ReactNode } from "react";
+import { Platform } from "../../../core/support/Platform";
+import { classNames } from "../../../ui/components/classNames";
+import "./steps.css";
+
+/** A step of a workout, under the bar that shows how much of it is done. */
+export default function StepFrame({ completed, children }: { completed: number; children: ReactNode }) {
+  return (
+    <div className={classNames("workout-step", Platform.isLargeFormat && "workout-step-large")}>
+      <LinearProgress variant="determinate" value={completed} aria-label="Workout" />
+      {children}
+    </div>
+  );
+}
