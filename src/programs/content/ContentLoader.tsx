@@ -5,6 +5,7 @@ import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { type ContentAddress, placeOf } from "./ContentPlace";
 import ContentRunner, { type ContentFrame } from "./ContentRunner";
 import type { ContentDocument } from "./ContentTask";
+import { readContent } from "./readContent";
 
 /** Loads the content of a day and plays the task that an address names. */
 export default function ContentLoader({ address, ...frame }: ContentFrame & { address: ContentAddress }) {
@@ -22,5 +23,5 @@ export default function ContentLoader({ address, ...frame }: ContentFrame & { ad
 
 async function loadContent(id: string): Promise<ContentDocument> {
   const loader = new LayoutLoader();
-  return loader.getFirstDocument<ContentDocument>(await loader.item(id));
+  return readContent(loader.getFirstDocument(await loader.item(id)));
 }

@@ -1,4 +1,4 @@
-import { listOf, mapOf, record, text } from "../../core/support/documentShape";
+import { flag, listOf, mapOf, needing, record, type Shape, text } from "../../core/support/documentShape";
 import { Util } from "../../core/support/Util";
 import { LayoutLoader, type LayoutRecord } from "../../pages/layouts/LayoutLoader";
 import type {
@@ -13,8 +13,30 @@ import type {
 /** An exercise with its document. */
 export type ExercisePage = LayoutRecord & { page?: ExerciseDocument };
 
+type Instance = NonNullable<WorkoutEntry["instance"]>;
+
 const picture = record<{ url?: string }>({ url: text });
 const advice = listOf(record<ExerciseAdvice>({ title: text, body: text, image: picture }));
+
+const profile = record<ExerciseProfile>({
+  level: text,
+  sets: text,
+  low: text,
+  high: text,
+  countUnit: text,
+  max: text,
+  restType: text,
+  rest: text,
+  prepTime: text,
+});
+
+/** An entry that names no exercise is none. */
+export const workoutEntries = listOf(
+  needing(
+    "handle",
+    record<WorkoutEntry>({ handle: text, model: text, orNext: flag, instance: profile as Shape<Instance> }),
+  ),
+);
 
 const exerciseDocument = record<ExerciseDocument>({
   task: mapOf(
@@ -31,19 +53,7 @@ const exerciseDocument = record<ExerciseDocument>({
   images: listOf(
     record<ExerciseImages>({ lang: text, previewImage: picture, image: picture, slideshow: listOf(picture) }),
   ),
-  profiles: listOf(
-    record<ExerciseProfile>({
-      level: text,
-      sets: text,
-      low: text,
-      high: text,
-      countUnit: text,
-      max: text,
-      restType: text,
-      rest: text,
-      prepTime: text,
-    }),
-  ),
+  profiles: listOf(profile),
   entry: record<{ kind?: string }>({ kind: text }),
 });
 

@@ -27,12 +27,14 @@ export type CardCarouselProps = {
   label?: string;
 };
 
-const padCount = 4;
+/** Cards drawn again on each side. One that is alone stands alone. */
+const padCountFor = (count: number) => (count > 1 ? 4 : 0);
 const Row = withMouseAsTouch(CarouselContainer);
 
 export default function CardCarousel(props: CardCarouselProps) {
   const { count, width, height, style, className, defaultCursor = 0, renderCard, infinite, label } = props;
   const { onSelect, onPan, onUpdateCursor } = props;
+  const padCount = padCountFor(count);
   const isEndless = infinite === true && count === 3;
   const [page, setPage] = useState(isEndless ? defaultCursor - 1 : 0);
   const carousel = useRef<CarouselHandle>(null);
@@ -59,7 +61,7 @@ export default function CardCarousel(props: CardCarouselProps) {
         cardCount={count}
         cardPadCount={padCount}
         padCount={padCount}
-        loop
+        loop={padCount > 0}
         defaultCursor={isEndless ? -1 : -defaultCursor || 0}
         style={{ height: "100%" }}
         label={label}

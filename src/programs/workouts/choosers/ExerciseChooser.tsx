@@ -1,6 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
-import LoadingSpinner from "../../../ui/components/LoadingSpinner";
+import Empty from "../../../ui/components/Empty";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import ExerciseDetail from "../exercises/ExerciseDetail";
@@ -21,7 +21,7 @@ export default function ExerciseChooser({ task, pages, onChoose }: ExerciseChoos
   // Warm-ups and stretches are no choice.
   const choices = pages.filter(({ handle }) => entries.some((entry) => entry.handle === handle));
   const chosen = choices[index];
-  if (!chosen) return <LoadingSpinner sending circle />;
+  if (!chosen) return <Empty icon="far fa-dumbbell" title="No workout or profile" />;
   const text = textOf(chosen.page);
   return (
     <div className="chooser">

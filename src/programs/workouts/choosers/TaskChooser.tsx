@@ -25,7 +25,7 @@ export default function TaskChooser({ task, onChoose }: TaskChooserProps) {
   const next = () => {
     if (!variant || !option) return;
     OrgObjectStore.setObject("TaskChooser", "settings", { variant, index });
-    onChoose(option, sentence(`${variant} workout: ${option.title}`));
+    onChoose(option, sentence(`${variant} workout: ${option.title ?? ""}`));
   };
   return (
     <div className="chooser">
@@ -52,7 +52,7 @@ export default function TaskChooser({ task, onChoose }: TaskChooserProps) {
       )}
       <div className="chooser-more" style={{ visibility: isPanning ? "hidden" : undefined }}>
         {option && <VariantIntro option={option} />}
-        <Button size="large" variant="outlined" onClick={next}>
+        <Button size="large" variant="outlined" disabled={!option} onClick={next}>
           Next
         </Button>
         <RecentHistoryTable ls={history} />
