@@ -132,8 +132,8 @@ test("streams, counts, statistics and the inbox are answered", async () => {
   const entries = (await inbox.listNoCache({ query: "* where status=active" })).data.readInbox ?? [];
   const count = (await inbox.readCount()).data;
   expect(count.active?.count).toBe(entries.length);
-  const entry = entries.find(({ ruleStep }) => ruleStep === "welcome")!;
-  expect(accepted(await inbox.advanceStep(entry.id!, "welcome", "later"))).toBe(true);
+  const entry = entries.find(({ name }) => name === "New")!;
+  expect(accepted(await inbox.advanceStep(entry.id!, "start", "later"))).toBe(true);
   const again = await inbox.listNoCache({ query: `id:${entry.id}` });
   expect(again.data.readInbox?.[0]?.ruleStep).toBe("later");
   expect(accepted(await inbox.updateInboxStatus(entry.id!, "deleted"))).toBe(true);
