@@ -17,7 +17,7 @@ import { orgOperations } from "./graphql/orgOperations";
 import { paymentOperations } from "./graphql/paymentOperations";
 import { peopleOperations } from "./graphql/peopleOperations";
 import { programOperations } from "./graphql/programOperations";
-import { scheduleOperations } from "./graphql/scheduleOperations";
+import { adminScheduleOperations, scheduleOperations } from "./graphql/scheduleOperations";
 import { outsidePage } from "./outsidePages";
 import { Platform } from "./Platform";
 import { drawPortrait } from "./portraits";
@@ -116,7 +116,11 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
         ...scheduleOperations,
       },
     }),
-    "/admin/graphql": graphqlEndpoint({ schema: "admin", isForAdmins: true, operations: adminOperations }),
+    "/admin/graphql": graphqlEndpoint({
+      schema: "admin",
+      isForAdmins: true,
+      operations: { ...adminOperations, ...adminScheduleOperations },
+    }),
     "/system/graphql": graphqlEndpoint({ schema: "admin", isForAdmins: true, operations: {} }),
   };
 

@@ -1,6 +1,7 @@
-/** The plans of recurring entries that members keep for themselves, and the scripts that they may run. */
+/** Plans of recurring entries: members keep their own, admins those of the whole organisation. And scripts. */
 import { randomUUID } from "node:crypto";
 import { Refusal } from "../Refusal";
+import type { Org } from "../records";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -8,64 +9,104 @@ type Entry = { id: string; dispatchClusterId: string; body?: string };
 export type Schedule = {
   id: string;
   orgId: string;
-  userId: string;
+  /** Whom the entries are made for: a "user" or a "swimlane". */
+  entityKind?: string | null;
+  entityId?: string | null;
+  trackerId?: string | null;
   createdAt: string;
   updatedAt: string;
   entries: Entry[];
   [field: string]: unknown;
 };
+type Changes = Partial<Schedule> & { org: string; id: string };
 
-const own = ({ platform, org, person }: Caller) =>
-  [...platform.schedules.values()].filter(({ orgId, userId }) => orgId === org.id && userId === person.id);
-
-function ownById(caller: Caller, id: string): Schedule {
-  const schedule = own(caller).find((each) => each.id === id);
-  if (!schedule) throw new Refusal("There is no such schedule");
-  schedule.updatedAt = new Date().toISOString();
-  return schedule;
+/** Names that the platform fills in. */
+function withNames(schedule: Schedule, { members, records }: Org) {
+  const { entityKind, entityId, trackerId } = schedule;
+  const nameIn = (list: { id: string; name: string }[], id?: string | null) =>
+    list.find((record) => record.id === id)?.name;
+  return {
+    ...schedule,
+    userName: entityKind === "user" ? members.get(entityId ?? "")?.person.name : undefined,
+    swimlaneName: entityKind === "swimlane" ? nameIn(records.swimlanes, entityId) : undefined,
+    trackerName: nameIn(records.trackers, trackerId),
+  };
 }
 
+/** The operations that both endpoints have, on the schedules that a caller may touch there. */
+function operationsOn(mayTouch: (schedule: Schedule, caller: Caller) => boolean): Operations {
+  const within = (caller: Caller) =>
+    [...caller.platform.schedules.values()].filter(
+      (schedule) => schedule.orgId === caller.org.id && mayTouch(schedule, caller),
+    );
+
+  function toChange(caller: Caller, id: string): Schedule {
+    const schedule = within(caller).find((each) => each.id === id);
+    if (!schedule) throw new Refusal("There is no such schedule");
+    schedule.updatedAt = new Date().toISOString();
+    return schedule;
+  }
+
+  return {
+    dispatchClusters({ query }: { query?: string }, caller) {
+      const id = /^\s*id\s*:\s*(\S+)/.exec(query ?? "")?.[1];
+      return within(caller)
+        .filter((schedule) => !id || schedule.id === id)
+        .map((schedule) => withNames(schedule, caller.org));
+    },
+
+    updateDispatchCluster({ org: _, id, ...changes }: Changes, caller) {
+      Object.assign(toChange(caller, id), changes);
+      return { id, result: true };
+    },
+
+    deleteDispatchCluster({ id }: { id: string }, caller) {
+      toChange(caller, id);
+      return { result: caller.platform.schedules.delete(id), records: 1 };
+    },
+
+    addClusterEntryToCluster({ org: _, ...entry }: Entry & { org: string }, caller) {
+      const id = randomUUID();
+      toChange(caller, entry.dispatchClusterId).entries.push({ ...entry, id });
+      return { id, result: true };
+    },
+
+    updateClusterEntry({ org: _, ...entry }: Entry & { org: string }, caller) {
+      const known = toChange(caller, entry.dispatchClusterId).entries.find(({ id }) => id === entry.id);
+      if (!known) throw new Refusal("There is no such entry");
+      Object.assign(known, entry);
+      return { id: entry.id, result: true };
+    },
+
+    deleteClusterEntry({ id, dispatchClusterId }: Entry, caller) {
+      const schedule = toChange(caller, dispatchClusterId);
+      schedule.entries = schedule.entries.filter((entry) => entry.id !== id);
+      return { id, result: true };
+    },
+  };
+}
+
+function add({ platform, org }: Caller, values: Partial<Schedule>) {
+  const id = randomUUID();
+  const now = new Date().toISOString();
+  platform.schedules.set(id, { ...values, id, orgId: org.id, entries: [], createdAt: now, updatedAt: now });
+  return { id, result: true };
+}
+
+const own = operationsOn(
+  ({ entityKind, entityId }, { person }) => entityKind === "user" && entityId === person.id,
+);
+
 export const scheduleOperations: Operations = {
-  dispatchClusters({ query }: { query?: string }, caller) {
-    const id = /^\s*id\s*:\s*(\S+)/.exec(query ?? "")?.[1];
-    return own(caller).filter((schedule) => !id || schedule.id === id);
+  ...own,
+
+  createDispatchCluster({ name, status }: { name?: string; status?: string }, caller) {
+    return add(caller, { name, status, entityKind: "user", entityId: caller.person.id });
   },
 
-  createDispatchCluster({ name, status }: { name?: string; status?: string }, { platform, org, person }) {
-    const id = randomUUID();
-    const now = new Date().toISOString();
-    const times = { createdAt: now, updatedAt: now };
-    platform.schedules.set(id, { id, orgId: org.id, userId: person.id, name, status, entries: [], ...times });
-    return { id, result: true };
-  },
-
-  updateDispatchCluster({ org: _, id, ...changes }: { org: string; id: string }, caller) {
-    Object.assign(ownById(caller, id), changes);
-    return { id, result: true };
-  },
-
-  deleteDispatchCluster({ id }: { id: string }, caller) {
-    ownById(caller, id);
-    return { result: caller.platform.schedules.delete(id) };
-  },
-
-  addClusterEntryToCluster({ org: _, ...entry }: Entry & { org: string }, caller) {
-    const id = randomUUID();
-    ownById(caller, entry.dispatchClusterId).entries.push({ ...entry, id });
-    return { id, result: true };
-  },
-
-  updateClusterEntry({ org: _, ...entry }: Entry & { org: string }, caller) {
-    const known = ownById(caller, entry.dispatchClusterId).entries.find(({ id }) => id === entry.id);
-    if (!known) throw new Refusal("There is no such entry");
-    Object.assign(known, entry);
-    return { id: entry.id, result: true };
-  },
-
-  deleteClusterEntry({ id, dispatchClusterId }: Entry, caller) {
-    const schedule = ownById(caller, dispatchClusterId);
-    schedule.entries = schedule.entries.filter((entry) => entry.id !== id);
-    return { id, result: true };
+  /** Whom their schedules are for is not theirs to change. */
+  updateDispatchCluster({ entityKind: _, entityId: __, ...changes }: Changes, caller, info) {
+    return own.updateDispatchCluster!(changes as never, caller, info);
   },
 
   /** Scripts answer with what they got. */
@@ -73,5 +114,22 @@ export const scheduleOperations: Operations = {
     const params = JSON.parse(jsonParams || "{}");
     if (params.weeks > 52) return { result: false, errorMsg: "That is more than a year" };
     return { result: true, finalValue: jsonParams, requestId: randomUUID() };
+  },
+};
+
+const all = operationsOn(() => true);
+
+export const adminScheduleOperations: Operations = {
+  ...all,
+
+  createDispatchCluster: ({ status }: { status?: string }, caller) => add(caller, { status }),
+
+  updateDispatchCluster(changes: Changes, caller, info) {
+    const { entityKind, entityId } = changes;
+    if (entityKind === "user" && entityId) caller.memberOf(entityId);
+    if (entityKind === "swimlane" && !caller.org.records.swimlanes.some(({ id }) => id === entityId)) {
+      throw new Refusal("This organisation has no such swimlane");
+    }
+    return all.updateDispatchCluster!(changes as never, caller, info);
   },
 };

@@ -8,7 +8,7 @@ import { type OrgSeed, seedOrg } from "./orgs";
 import { demoAccounts, seedFamily, seedPeople } from "./people";
 import { Album } from "./pictures/Album";
 import { Random } from "./Random";
-import { seedSchedule } from "./schedules";
+import { seedSchedules } from "./schedules";
 import { harbourStory } from "./stories/harbour";
 import { willowStory } from "./stories/willow";
 
@@ -74,7 +74,7 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     joinOrg(orgs.at(-1)!, person);
   }
 
-  const schedule = seedSchedule(orgs.at(-1)!, member);
+  const schedules = seedSchedules(orgs.at(-1)!, member);
   const branches = seedBranches(orgs.at(-1)!);
 
   return {
@@ -86,7 +86,7 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     ),
     files: new Map(albums.flatMap(({ files }) => [...files])),
     channels: new Map(channels.map((channel) => [channel.id, channel])),
-    schedules: new Map([[schedule.id, schedule]]),
+    schedules: new Map(schedules.map((schedule) => [schedule.id, schedule])),
     relations: family.map(({ person, relation }) => ({ fromId: member.id, toId: person.id, relation })),
   };
 }
