@@ -21,6 +21,8 @@ export type PickerFieldProps = {
   value: Dayjs | null;
   /** Gets a finished date or time, or null when the field was emptied. */
   onPick: (value: Dayjs | null) => void;
+  /** Gets every state on the way there, such as a time that lacks its minutes. */
+  onType?: (value: Dayjs | null) => void;
   disabled?: boolean;
   className?: string;
   /** Settings of the date's field. */
@@ -29,10 +31,10 @@ export type PickerFieldProps = {
 
 /** A date or a time of day, typed or chosen. */
 export default function PickerField(props: PickerFieldProps) {
-  const { kind, id, name, label, title = label, value, onPick, disabled, className, date } = props;
+  const { kind, id, name, label, title = label, value, onPick, onType, disabled, className, date } = props;
   const { formatMessage, locale } = useIntl();
   const { data: texts } = useLatest(() => pickerTexts(locale), [locale]);
-  const { picker, frame, isUnfinished } = usePickDraft(value, onPick);
+  const { picker, frame, isUnfinished } = usePickDraft(value, onPick, onType);
 
   const shared = {
     ...picker,

@@ -4,12 +4,13 @@ import type { Dayjs } from "../../../core/support/dates";
 import { useFollowedState } from "../useFollowedState";
 
 type Context = PickerChangeHandlerContext<unknown>;
+type Report = (value: Dayjs | null) => void;
 
 /**
  * A date or time on its way. On the way to the 31st somebody types a 3, and to 2026 a 2: what is typed counts once
  * the field is left, what is tapped in the calendar at once.
  */
-export function usePickDraft(value: Dayjs | null, onPick: (value: Dayjs | null) => void) {
+export function usePickDraft(value: Dayjs | null, onPick: Report, onType?: Report) {
   const [draft, setDraft] = useFollowedState(value?.valueOf(), () => ({ pick: value, isLeft: false }));
   const isUnfinished = draft.isLeft && !isFinished(draft.pick);
 
@@ -22,7 +23,10 @@ export function usePickDraft(value: Dayjs | null, onPick: (value: Dayjs | null) 
     isUnfinished,
     picker: {
       value: draft.pick,
-      onChange: (pick: Dayjs | null) => setDraft({ pick, isLeft: false }),
+      onChange: (pick: Dayjs | null) => {
+        setDraft({ pick, isLeft: false });
+        onType?.(pick);
+      },
       onAccept: (pick: Dayjs | null, { source }: Context) => source === "view" && finish(pick),
     },
     frame: {
