@@ -1,53 +1,127 @@
-import { LinearProgress } from "@mui/material";
 import { useState } from "react";
+import { useIntl } from "react-intl";
+import { dayjs } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
-import { timeDelta } from "../../core/support/minutesOfDay";
+import { minutesToMoment, momentToMinutes, timeDelta } from "../../core/support/minutesOfDay";
+import ActivityBar from "../../ui/components/ActivityBar";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import FieldInput from "../../ui/forms/FieldInput";
-import { type ClusterEntry, ClusterEntryUserService } from "./ClusterEntryUserService";
+import FormField from "../../ui/forms/FormField";
+import { storeEntry } from "./clusterEntries";
+import type { ClusterEntry } from "./clusterEntryMutations";
 import DayMaskField from "./DayMaskField";
 import TimeOfDayField from "./TimeOfDayField";
 import "./schedules.css";
 
-type ClusterEntryDialogProps = { entry: ClusterEntry; close: (saved?: ClusterEntry) => void };
+export type ClusterEntryDialogProps = {
+  create?: boolean;
+  view?: ClusterEntry;
+  dispatchClusterId: string;
+  close: (stored?: ClusterEntry) => void;
+};
 
-/** One recurring entry of a schedule. */
-export default function ClusterEntryDialog({ entry, close }: ClusterEntryDialogProps) {
-  const [edited, setEdited] = useState(entry);
-  const [state, setState] = useState<"ready" | "saving" | "failed">("ready");
-  const { body, startTime, endTime, dayMask } = edited;
-  const change = (field: string, value: unknown) => setEdited((earlier) => ({ ...earlier, [field]: value }));
-  const hasRange = typeof startTime === "number" && typeof endTime === "number" && startTime < endTime;
+const newEntry: ClusterEntry = { body: "", startTime: 480, endTime: 540, dayMask: 0 };
+const wholeDay = 1440;
 
+const toMoment = (minutes?: number | null) =>
+  typeof minutes === "number" ? minutesToMoment(minutes).toISOString() : undefined;
+const toMinutes = (moment?: string) => (moment ? momentToMinutes(dayjs(moment)) : undefined);
+
+/** Makes or changes one entry of a schedule. */
+export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
+  const { create, view, dispatchClusterId, close } = props;
+  const [entry, setEntry] = useState(() => {
+    const { startTime, endTime, ...rest } = create || !view ? newEntry : view;
+    return { ...rest, start: toMoment(startTime), end: toMoment(endTime) };
+  });
+  const [state, setState] = useState<"unchanged" | "changed" | "sending" | "failed">("unchanged");
+  const { formatMessage } = useIntl();
+
+  const { start, end, ...rest } = entry;
+  const startTime = toMinutes(start);
+  // An entry can last until midnight, and none ends when its day begins.
+  const endTime = toMinutes(end) === 0 ? wholeDay : toMinutes(end);
+  const hasTimes = startTime !== undefined && endTime !== undefined;
+  const isBackwards = hasTimes && endTime <= startTime;
+  const canSave = hasTimes && !isBackwards && (state === "changed" || state === "failed");
+
+  const change = (field: string, value: unknown) => {
+    setEntry((now) => ({ ...now, [field]: value }));
+    setState("changed");
+  };
   const save = async () => {
-    setState("saving");
+    setState("sending");
+    const changed = { ...rest, dispatchClusterId, startTime, endTime };
     try {
-      close(await ClusterEntryUserService.Instance.store(edited));
+      close({ ...changed, id: await storeEntry(changed) });
     } catch (failure) {
       Log.error(failure);
       setState("failed");
     }
   };
+  const name = formatMessage({ id: "admin.module.name", defaultMessage: "Name" });
   return (
     <ResponsiveDialog
       open
-      variant="fluid"
-      title={body || "Schedule"}
+      title={
+        entry.id
+          ? formatMessage({ id: "button.edit-schedule", defaultMessage: "Edit schedule" })
+          : formatMessage({ id: "button.add-schedule", defaultMessage: "Add schedule" })
+      }
       close={() => close()}
+      confirm={state !== "unchanged"}
       onSave={save}
-      pristine={edited === entry || !hasRange || state === "saving"}
+      pristine={!canSave}
     >
       <div className="schedule-entry">
-        {state === "saving" && <LinearProgress />}
+        <ActivityBar active={state === "sending"} />
         {state === "failed" && <SaveFailed />}
-        <FieldInput label="Name" value={body ?? ""} onChange={({ target }) => change("body", target.value)} />
-        <div className="schedule-fields">
-          <TimeOfDayField field="startTime" label="Start" value={startTime} change={change} />
-          <TimeOfDayField field="endTime" label="End" value={endTime} change={change} />
-          <span>{timeDelta(startTime, endTime) ?? "Invalid"}</span>
+        <FieldInput
+          autoFocus={!entry.id}
+          label={name}
+          value={entry.body ?? ""}
+          onChange={({ target }) => change("body", target.value)}
+          onKeyDown={({ key }) => key === "Enter" && canSave && save()}
+        />
+        <div className="schedule-entry-times">
+          <TimeOfDayField
+            field="start"
+            label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
+            value={start}
+            change={change}
+          />
+          <TimeOfDayField
+            field="end"
+            label={formatMessage({ id: "label.end", defaultMessage: "End" })}
+            value={end}
+            change={change}
+          />
+          <FormField
+            field="duration"
+            display="readonly"
+            label={formatMessage({ id: "admin.module.duration", defaultMessage: "Duration" })}
+            value={
+              timeDelta(startTime, endTime) ??
+              formatMessage({ id: "schedules.invalid", defaultMessage: "Invalid" })
+            }
+            change={change}
+          />
         </div>
-        <DayMaskField field="dayMask" label="Days" value={dayMask} change={change} />
+        {isBackwards && (
+          <p role="alert" className="text-danger">
+            {formatMessage({
+              id: "schedules.end-first",
+              defaultMessage: "The end has to be later than the start.",
+            })}
+          </p>
+        )}
+        <DayMaskField
+          field="dayMask"
+          label={formatMessage({ id: "schedules.days", defaultMessage: "Days" })}
+          value={entry.dayMask}
+          change={change}
+        />
       </div>
     </ResponsiveDialog>
   );

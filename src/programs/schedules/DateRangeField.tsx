@@ -1,35 +1,48 @@
-import FieldInput from "../../ui/forms/FieldInput";
+import { Suspense, useState } from "react";
+import { useIntl } from "react-intl";
+import { dayjs, machineFormat } from "../../core/support/dates";
+import { lazyPart } from "../../ui/kinds/lazyPart";
+import ClickField from "./ClickField";
+import type { DateRangeDialogProps } from "./DateRangeDialog";
+import { rangeText } from "./dateRange";
+
+const DateRangeDialog = lazyPart<DateRangeDialogProps>(() => import("./DateRangeDialog"));
 
 type DateRangeFieldProps = {
   /** "YYYY-MM-DD". */
   start?: string | null;
   end?: string | null;
-  onChange: (start: string | null, end: string | null) => void;
+  onChange: (start: string, end: string) => void;
 };
 
-/** From one day to another. The end is never before the start. */
+/** From one day to another. */
 export default function DateRangeField({ start, end, onChange }: DateRangeFieldProps) {
-  const day = (
-    label: string,
-    value: string | null | undefined,
-    limits: object,
-    change: (day: string | null) => void,
-  ) => (
-    <FieldInput
-      type="date"
-      label={label}
-      value={value ?? ""}
-      slotProps={{ inputLabel: { shrink: true }, htmlInput: limits }}
-      onChange={({ target }) => change(target.value || null)}
-    />
-  );
+  const [isOpen, setOpen] = useState(false);
+  const { formatMessage } = useIntl();
   return (
     <>
-      {day("From", start, { max: end ?? undefined }, (from) =>
-        onChange(from, from && end && end < from ? from : (end ?? null)),
-      )}
-      {day("To", end, { min: start ?? undefined }, (to) =>
-        onChange(to && start && to < start ? to : (start ?? null), to),
+      <ClickField
+        label={formatMessage({ id: "schedules.dates", defaultMessage: "Date range" })}
+        value={
+          start && end
+            ? rangeText(dayjs(start), dayjs(end), "MMM D")
+            : formatMessage({ id: "schedules.set-dates", defaultMessage: "Click to set" })
+        }
+        onClick={() => setOpen(true)}
+      />
+      {isOpen && (
+        <Suspense>
+          <DateRangeDialog
+            open
+            start={start}
+            end={end}
+            onCancel={() => setOpen(false)}
+            onSave={(first, last) => {
+              setOpen(false);
+              onChange(machineFormat(first), machineFormat(last));
+            }}
+          />
+        </Suspense>
       )}
     </>
   );

@@ -1,36 +1,31 @@
-import { ToggleButton, ToggleButtonGroup } from "@mui/material";
-import { dayMask } from "../../core/support/minutesOfDay";
+import { ToggleButton } from "@mui/material";
+import { weekdays } from "./weekdays";
 
 type DayMaskFieldProps = {
   field: string;
   label: string;
   value?: number | null;
   change: (field: string, mask: number) => void;
+  className?: string;
 };
 
-const everyDay = dayMask(127);
-
 /** Any of the seven weekdays. */
-export default function DayMaskField({ field, label, value, change }: DayMaskFieldProps) {
+export default function DayMaskField({ field, label, value, change, className = "" }: DayMaskFieldProps) {
+  const mask = value ?? 0;
   return (
-    <fieldset className="day-mask">
+    <fieldset className={`day-mask ${className}`}>
       <legend>{label}</legend>
-      <ToggleButtonGroup
-        size="small"
-        value={dayMask(value)}
-        onChange={(_, chosen: string[]) =>
-          change(
-            field,
-            everyDay.reduce((mask, day, bit) => mask | (chosen.includes(day) ? 1 << bit : 0), 0),
-          )
-        }
-      >
-        {everyDay.map((day) => (
-          <ToggleButton key={day} value={day}>
-            {day}
-          </ToggleButton>
-        ))}
-      </ToggleButtonGroup>
+      {weekdays().map(({ bit, name }) => (
+        <ToggleButton
+          key={bit}
+          value={bit}
+          color="primary"
+          selected={(mask & bit) !== 0}
+          onChange={() => change(field, mask ^ bit)}
+        >
+          {name}
+        </ToggleButton>
+      ))}
     </fieldset>
   );
 }

@@ -1,15 +1,13 @@
-import { acceptedOrThrow } from "../../core/server/accepted";
-import { EntityQuery } from "../../core/server/EntityQuery";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
 
-const list = graphql(`
+const listQuery = graphql(`
   query dispatchClusters($org: Uuid!) {
     dispatchClusters(org: $org) { name id status startDate updatedAt endDate }
   }
 `);
-const item = graphql(`
+const itemQuery = graphql(`
   query dispatchCluster($org: Uuid!, $query: String) {
     dispatchClusters(org: $org, query: $query) {
       name id status tz startDate endDate updatedAt createdAt entityId entityKind userName swimlaneName
@@ -18,61 +16,39 @@ const item = graphql(`
     }
   }
 `);
-const createDispatchCluster = graphql(`
-  mutation createDispatchCluster($org: Uuid!, $status: String, $name: String) {
-    createDispatchCluster(org: $org, status: $status, name: $name) { result id error }
-  }
-`);
-const updateDispatchCluster = graphql(`
-  mutation updateDispatchCluster(
-    $org: Uuid!, $id: Uuid, $name: String, $status: String, $tz: String, $startDate: LocalDate,
-    $endDate: LocalDate, $options: String, $trackerId: Uuid
-  ) {
-    updateDispatchCluster(
-      org: $org, id: $id, name: $name, status: $status, tz: $tz, startDate: $startDate, endDate: $endDate,
-      options: $options, trackerId: $trackerId
-    ) { result id }
-  }
-`);
-const deleteDispatchCluster = graphql(`
-  mutation deleteDispatchCluster($org: Uuid!, $id: Uuid) {
-    deleteDispatchCluster(org: $org, id: $id) { result }
-  }
-`);
 
-export type ScheduleListEntry = NonNullable<ResultOf<typeof list>["dispatchClusters"]>[number];
+export type ScheduleListEntry = NonNullable<ResultOf<typeof listQuery>["dispatchClusters"]>[number];
 
-/** A plan of recurring entries. */
-export type DispatchCluster = NonNullable<ResultOf<typeof item>["dispatchClusters"]>[number];
+/** A plan of recurring entries, for a user or a swimlane. */
+export type DispatchCluster = NonNullable<ResultOf<typeof itemQuery>["dispatchClusters"]>[number];
 
-/** The schedules that members keep for themselves. What the server refuses is a failure. */
+/** The schedules that members keep for themselves. */
 export class DispatchClusterUserModel extends UserDataService {
+  override readonly listQuery = listQuery;
+  override readonly itemQuery = itemQuery;
+  override readonly createString = graphql(`
+    mutation createDispatchCluster($org: Uuid!, $status: String, $name: String) {
+      createDispatchCluster(org: $org, status: $status, name: $name) { result id error }
+    }
+  `);
+  override readonly updateString = graphql(`
+    mutation updateDispatchCluster(
+      $org: Uuid!, $id: Uuid, $name: String, $status: String, $tz: String, $startDate: LocalDate,
+      $endDate: LocalDate, $options: String, $trackerId: Uuid
+    ) {
+      updateDispatchCluster(
+        org: $org, id: $id, name: $name, status: $status, tz: $tz, startDate: $startDate, endDate: $endDate,
+        options: $options, trackerId: $trackerId
+      ) { result id }
+    }
+  `);
+  override readonly deleteString = graphql(`
+    mutation deleteDispatchCluster($org: Uuid!, $id: Uuid) {
+      deleteDispatchCluster(org: $org, id: $id) { result records }
+    }
+  `);
+
   static get Instance(): DispatchClusterUserModel {
     return instanceOf(DispatchClusterUserModel);
-  }
-
-  async readAll(): Promise<ScheduleListEntry[]> {
-    const { data } = await this.queryNoCache(list);
-    return data.dispatchClusters ?? [];
-  }
-
-  async read(id: string): Promise<DispatchCluster> {
-    const { data } = await this.queryNoCache(item, { query: EntityQuery.id(id) });
-    const [schedule] = data.dispatchClusters ?? [];
-    if (!schedule) throw new Error(`There is no schedule ${id}`);
-    return schedule;
-  }
-
-  add(name: string): Promise<void> {
-    return acceptedOrThrow(this.mutateNoRefetch({ status: "active", name }, createDispatchCluster));
-  }
-
-  save({ id, name, status, tz, startDate, endDate, options, trackerId }: DispatchCluster): Promise<void> {
-    const changed = { id, name, status, tz, startDate, endDate, options, trackerId };
-    return acceptedOrThrow(this.mutateNoRefetch(changed, updateDispatchCluster));
-  }
-
-  remove(id: string): Promise<void> {
-    return acceptedOrThrow(this.mutateNoRefetch({ id }, deleteDispatchCluster));
   }
 }

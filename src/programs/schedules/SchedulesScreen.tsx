@@ -1,97 +1,132 @@
-import { Button, LinearProgress } from "@mui/material";
+import { Alert, Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
+import { accepted } from "../../core/server/accepted";
+import { EntityQuery } from "../../core/server/EntityQuery";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
+import ActivityBar from "../../ui/components/ActivityBar";
+import DateText from "../../ui/components/DateText";
+import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import SaveFailed from "../../ui/components/SaveFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
-import {
-  type DispatchCluster,
-  DispatchClusterUserModel,
-  type ScheduleListEntry,
-} from "./DispatchClusterUserModel";
+import { DispatchClusterUserModel, type ScheduleListEntry } from "./DispatchClusterUserModel";
 import ScheduleTab from "./ScheduleTab";
 import "./schedules.css";
+
+type Answer = { data: Record<string, { result: boolean | null; error?: string | null } | null> };
 
 /** The plans of recurring entries that a member keeps. */
 export default function SchedulesScreen() {
   const schedules = DispatchClusterUserModel.Instance;
-  const { data: list, error, loading, retry } = useLatest(() => schedules.readAll(), []);
-  const [view, setView] = useState<DispatchCluster>();
-  const [state, setState] = useState<"ready" | "working" | "failed">("ready");
+  const [openId, setOpenId] = useState<string>();
+  const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
+  const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
+  const [isSending, setSending] = useState(false);
+  const [problem, setProblem] = useState<{ reason?: string | null }>();
 
-  const run = async (work: () => Promise<void>) => {
-    setState("working");
+  const run = async (change: Promise<Answer>) => {
+    setSending(true);
+    setProblem(undefined);
     try {
-      await work();
-      setState("ready");
+      const reply = await change;
+      if (!accepted(reply)) setProblem({ reason: Object.values(reply.data)[0]?.error });
     } catch (failure) {
       Log.error(failure);
-      setState("failed");
+      setProblem({});
     }
+    setSending(false);
+    // Also after a failure: the answer may be all that was lost.
+    list.retry();
   };
+  const isBusy = isSending || open.loading;
+  const failed = list.data ? open : list;
+  const addButton = (
+    <Button
+      size="small"
+      variant="outlined"
+      disabled={isBusy}
+      onClick={() =>
+        run(schedules.mutateNoRefetch({ status: "active", name: "New schedule" }, schedules.createString))
+      }
+    >
+      <FormattedMessage id="button.add-new" defaultMessage="Add new" />
+    </Button>
+  );
   return (
     <div className="schedules">
       <ScreenTitle id="schedules.title" label="Your schedules" />
-      {(state === "working" || loading) && <LinearProgress />}
-      {state === "failed" && <SaveFailed />}
-      {!list && error !== undefined && <LoadFailed error={error} onRetry={retry} />}
-      {view ? (
+      <ActivityBar active={isBusy || list.loading} />
+      {problem && (problem.reason ? <Alert severity="error">{problem.reason}</Alert> : <SaveFailed />)}
+      {failed.error !== undefined && <LoadFailed error={failed.error} onRetry={failed.retry} />}
+      {open.data && (
         <ScheduleTab
-          key={view.id}
-          view={view}
-          save={async (schedule) => {
-            await schedules.save(schedule);
-            retry();
-          }}
+          key={openId}
+          view={open.data}
+          name
+          close
+          delete
+          user
+          opts={{ response: false, tracker: true }}
+          save={(schedule) => schedules.mutateNoRefetch(schedule, schedules.updateString).finally(list.retry)}
           onAction={(action) => {
-            setView(undefined);
-            if (action === "delete") {
-              run(async () => {
-                await schedules.remove(view.id!);
-                retry();
-              });
-            }
+            setOpenId(undefined);
+            if (action === "delete") run(schedules.mutateNoRefetch({ id: openId }, schedules.deleteString));
           }}
         />
-      ) : (
+      )}
+      {!open.data && list.data?.length === 0 && (
+        <Empty
+          icon="calendar-alt"
+          title={<FormattedMessage id="schedules.empty" defaultMessage="You have no schedules yet" />}
+        >
+          {addButton}
+        </Empty>
+      )}
+      {!open.data && Boolean(list.data?.length) && (
         <>
           <ul className="schedule-list">
-            {list?.map((schedule) => (
+            {list.data?.map((schedule) => (
               <li key={schedule.id}>
                 <button
                   type="button"
                   className="plain-button"
-                  onClick={() => run(async () => setView(await schedules.read(schedule.id!)))}
+                  disabled={isSending}
+                  onClick={() => setOpenId(schedule.id ?? undefined)}
                 >
-                  <strong dir="auto">{schedule.name}</strong>
-                  <span className="text-muted">{datesOf(schedule)}</span>
+                  <strong dir="auto">{schedule.name || "---"}</strong>
+                  <Dates {...schedule} />
                 </button>
               </li>
             ))}
           </ul>
-          <Button
-            size="small"
-            variant="outlined"
-            disabled={state === "working"}
-            onClick={() =>
-              run(async () => {
-                await schedules.add("New schedule");
-                retry();
-              })
-            }
-          >
-            <FormattedMessage id="button.add-new" defaultMessage="Add new" />
-          </Button>
+          {addButton}
         </>
       )}
     </div>
   );
 }
 
-function datesOf({ startDate, endDate }: ScheduleListEntry): string {
-  if (!startDate || !endDate) return "(Please add dates)";
-  return `${dayjs(startDate).format("ll")} ~ ${dayjs(endDate).format("ll")}`;
+async function readSchedule(id: string) {
+  const schedules = DispatchClusterUserModel.Instance;
+  const { data } = await schedules.singleNoCache({ query: EntityQuery.id(id) }, {}, schedules.itemQuery);
+  const [schedule] = data.dispatchClusters ?? [];
+  if (!schedule) throw new Error(`There is no schedule ${id}`);
+  return schedule;
+}
+
+function Dates({ startDate, endDate }: ScheduleListEntry) {
+  if (!startDate || !endDate) {
+    return (
+      <span className="text-muted">
+        <FormattedMessage id="schedules.add-dates" defaultMessage="(Please add dates)" />
+      </span>
+    );
+  }
+  return (
+    <span className="text-muted">
+      <DateText date={startDate} /> ~<DateText date={endDate} />
+    </span>
+  );
 }

@@ -1,28 +1,34 @@
-import FieldInput from "../../ui/forms/FieldInput";
+import { useState } from "react";
+import { type Dayjs, dayjs } from "../../core/support/dates";
+import PickerField from "../../ui/forms/dates/PickerField";
 
 type TimeOfDayFieldProps = {
   field: string;
   label: string;
-  /** Minutes after midnight. */
-  value?: number | null;
-  change: (field: string, minutes: number | undefined) => void;
+  /** A moment of any day, as ISO 8601 text. */
+  value?: string;
+  change: (field: string, value: string | undefined) => void;
+  className?: string;
 };
 
-const twoDigits = (value: number) => String(value).padStart(2, "0");
+export default function TimeOfDayField({ field, label, value, change, className }: TimeOfDayFieldProps) {
+  const [entered, setEntered] = useState<{ value?: string; time: Dayjs | null }>();
 
-export default function TimeOfDayField({ field, label, value, change }: TimeOfDayFieldProps) {
-  const shown =
-    typeof value === "number" ? `${twoDigits(Math.floor(value / 60))}:${twoDigits(value % 60)}` : "";
+  const enter = (time: Dayjs | null) => {
+    const moment = time?.isValid() ? time.toISOString() : undefined;
+    setEntered({ value: moment, time });
+    change(field, moment);
+  };
   return (
-    <FieldInput
-      type="time"
+    <PickerField
+      kind="time"
+      id={field}
       label={label}
-      value={shown}
-      slotProps={{ inputLabel: { shrink: true } }}
-      onChange={({ target }) => {
-        const [hour, minute] = target.value.split(":").map(Number);
-        change(field, target.value ? hour! * 60 + minute! : undefined);
-      }}
+      // Half a time is none yet, but stays in the field.
+      value={entered && entered.value === value ? entered.time : value ? dayjs(value) : null}
+      onPick={enter}
+      onType={enter}
+      className={className}
     />
   );
 }

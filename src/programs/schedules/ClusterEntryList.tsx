@@ -1,0 +1,100 @@
+import { Button, IconButton } from "@mui/material";
+import { useRef, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { Log } from "../../core/support/Log";
+import { timeDelta, timeRange } from "../../core/support/minutesOfDay";
+import FaIcon from "../../ui/components/FaIcon";
+import SaveFailed from "../../ui/components/SaveFailed";
+import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { deleteEntry } from "./clusterEntries";
+import type { ClusterEntry } from "./clusterEntryMutations";
+import { namesOfDays } from "./weekdays";
+
+type ClusterEntryListProps = {
+  entries: readonly ClusterEntry[];
+  disabled: boolean;
+  onOpen: (entry: ClusterEntry) => void;
+  onDeleted: (entry: ClusterEntry) => void;
+};
+
+/** The entries of a schedule by name. One is deleted only after a second tap. */
+export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted }: ClusterEntryListProps) {
+  const [deleting, setDeleting] = useState<{ id?: string; state: "asked" | "sending" | "failed" }>();
+  const { formatMessage } = useIntl();
+  const list = useRef<HTMLUListElement>(null);
+  const focusNext = useNextFocus();
+  const isBusy = disabled || deleting?.state === "sending";
+  const isAsked = ({ id }: ClusterEntry) => deleting !== undefined && deleting.id === id;
+  const sorted = [...entries].sort((a, b) => {
+    const [left, right] = [a.body ?? "", b.body ?? ""];
+    return left < right ? -1 : Number(left > right);
+  });
+  const focusRow = (index: number) =>
+    focusNext(() => {
+      const rows = list.current?.querySelectorAll<HTMLElement>(".schedule-entry-row");
+      return rows?.[Math.min(index, rows.length - 1)];
+    });
+
+  const remove = async (entry: ClusterEntry, index: number) => {
+    setDeleting({ id: entry.id, state: "sending" });
+    try {
+      await deleteEntry(entry);
+    } catch (failure) {
+      Log.error(failure);
+      setDeleting({ id: entry.id, state: "failed" });
+      return;
+    }
+    setDeleting(undefined);
+    focusRow(index);
+    onDeleted(entry);
+  };
+
+  return (
+    <ul ref={list} className="schedule-entries">
+      {sorted.map((entry, index) => (
+        <li key={entry.id}>
+          <button
+            type="button"
+            className="plain-button schedule-entry-row"
+            disabled={isBusy}
+            onClick={() => onOpen(entry)}
+          >
+            <strong dir="auto">{entry.body || "---"}</strong>
+            <span>{namesOfDays(entry.dayMask)}</span>
+            <span>{timeRange(entry.startTime, entry.endTime)}</span>
+            <span className="text-muted">{timeDelta(entry.startTime, entry.endTime)}</span>
+          </button>
+          <IconButton
+            aria-label={formatMessage(
+              { id: "schedules.delete-entry", defaultMessage: "Delete {name}" },
+              { name: entry.body },
+            )}
+            disabled={isBusy}
+            style={{ visibility: isAsked(entry) ? "hidden" : undefined }}
+            onClick={() => setDeleting({ id: entry.id, state: "asked" })}
+          >
+            <FaIcon icon="far fa-times" />
+          </IconButton>
+          {isAsked(entry) && (
+            <span className="schedule-entry-delete">
+              <Button color="error" disabled={isBusy} onClick={() => remove(entry, index)}>
+                <FormattedMessage id="button.delete" defaultMessage="Delete" />
+              </Button>
+              <Button
+                autoFocus
+                disabled={isBusy}
+                onClick={() => {
+                  setDeleting(undefined);
+                  focusRow(index);
+                }}
+              >
+                <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+              </Button>
+            </span>
+          )}
+          {isAsked(entry) && deleting?.state === "failed" && <SaveFailed />}
+        </li>
+      ))}
+    </ul>
+  );
+}

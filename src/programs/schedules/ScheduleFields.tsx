@@ -1,0 +1,105 @@
+import { Suspense, useState } from "react";
+import { useIntl } from "react-intl";
+import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
+import FieldInput from "../../ui/forms/FieldInput";
+import FormField from "../../ui/forms/FormField";
+import { lazyPart } from "../../ui/kinds/lazyPart";
+import ClickField from "./ClickField";
+import DateRangeField from "./DateRangeField";
+import type { DestinationDialogProps } from "./DestinationDialog";
+import type { DispatchCluster } from "./DispatchClusterUserModel";
+import ScheduleSaveButton from "./ScheduleSaveButton";
+import ScheduleTrackerField from "./ScheduleTrackerField";
+import { readOptions, toWire } from "./scheduleOptions";
+import type { EditedSchedule } from "./useScheduleDraft";
+import ValuePairSelect from "./ValuePairSelect";
+
+const DestinationDialog = lazyPart<DestinationDialogProps>(() => import("./DestinationDialog"));
+
+export type ScheduleFieldsProps = {
+  edited: EditedSchedule;
+  schedule: DispatchCluster;
+  opts?: { tracker?: boolean; response?: boolean };
+  /** Lets the schedule be renamed. */
+  name?: boolean;
+  /** The schedule is the signed-in person's own and stays so. */
+  user?: boolean;
+};
+
+export default function ScheduleFields({ edited, schedule, opts, name, user }: ScheduleFieldsProps) {
+  const [isChoosing, setChoosing] = useState(false);
+  const { formatMessage } = useIntl();
+  const set = (values: Partial<DispatchCluster>) => edited.change((now) => ({ ...now, ...values }));
+  const { entityKind, entityId, userName, swimlaneName } = schedule;
+  return (
+    <div className="schedule-fields">
+      {name && (
+        <FieldInput
+          label={formatMessage({ id: "schedules.name", defaultMessage: "Schedule name" })}
+          value={schedule.name ?? ""}
+          onChange={({ target }) => set({ name: target.value })}
+        />
+      )}
+      <FormField
+        field="tz"
+        display="timezone"
+        label={formatMessage({ id: "form.timezone", defaultMessage: "Timezone" })}
+        value={schedule.tz}
+        change={(_field, tz) => set({ tz: tz as string })}
+      />
+      <DateRangeField
+        start={schedule.startDate}
+        end={schedule.endDate}
+        onChange={(startDate, endDate) => set({ startDate, endDate })}
+      />
+      {!user && (
+        <ClickField
+          label={formatMessage({ id: "schedules.destination", defaultMessage: "Create entries for" })}
+          value={userName || swimlaneName}
+          onClick={() => setChoosing(true)}
+        />
+      )}
+      {opts?.tracker && (
+        <ScheduleTrackerField schedule={schedule} onChange={(trackerId) => set({ trackerId })} />
+      )}
+      {opts?.response && (
+        <ValuePairSelect
+          field="taskState"
+          label={formatMessage({ id: "schedules.response", defaultMessage: "Require response" })}
+          value={readOptions(schedule).taskState ?? null}
+          opts={{
+            values: [
+              [null, formatMessage({ id: "schedules.no-response", defaultMessage: "No response" })],
+              [
+                DispatchResponseKind.Confirm,
+                formatMessage({ id: "button.confirm", defaultMessage: "Confirm" }),
+              ],
+              [
+                DispatchResponseKind.Answer,
+                formatMessage({ id: "schedules.yes-no", defaultMessage: "Yes / No" }),
+              ],
+            ],
+          }}
+          change={(_field, taskState) =>
+            edited.change((now) => toWire(now, { taskState: taskState as string | null }))
+          }
+        />
+      )}
+      <ScheduleSaveButton {...edited} />
+      {isChoosing && (
+        <Suspense>
+          <DestinationDialog
+            kind={entityKind}
+            current={entityId}
+            close={(kind, id, chosenName) => {
+              setChoosing(false);
+              if (!kind || id === entityId) return;
+              const [chosenUser, swimlane] = kind === "user" ? [chosenName] : [null, chosenName];
+              set({ entityKind: kind, entityId: id, userName: chosenUser, swimlaneName: swimlane });
+            }}
+          />
+        </Suspense>
+      )}
+    </div>
+  );
+}

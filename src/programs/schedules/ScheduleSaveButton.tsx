@@ -1,0 +1,20 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import type { EditedSchedule } from "./useScheduleDraft";
+
+export default function ScheduleSaveButton({ canSave, hasFailed, store }: EditedSchedule) {
+  return (
+    <Button
+      variant="contained"
+      color={hasFailed ? "error" : "primary"}
+      disabled={!canSave}
+      onClick={() => store()}
+    >
+      {hasFailed ? (
+        <FormattedMessage id="button.failed" defaultMessage="Failed" />
+      ) : (
+        <FormattedMessage id="button.save" defaultMessage="Save" />
+      )}
+    </Button>
+  );
+}

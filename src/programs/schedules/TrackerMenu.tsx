@@ -1,0 +1,42 @@
+import { ListItemIcon, ListItemText, Menu, MenuItem } from "@mui/material";
+import { useLatest } from "../../core/support/useLatest";
+import Icon from "../../ui/components/Icon";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import { readTrackers } from "./readTrackers";
+
+type TrackerMenuProps = {
+  trackerId?: string | null;
+  /** Gets nothing when the chosen tracker was chosen again. */
+  onChange: (trackerId?: string) => void;
+  open: boolean;
+  toggle: () => void;
+  anchor: Element | null;
+};
+
+export default function TrackerMenu({ trackerId, onChange, open, toggle, anchor }: TrackerMenuProps) {
+  const { data: trackers, error, retry } = useLatest(readTrackers, []);
+  return (
+    <Menu
+      open={open}
+      onClose={toggle}
+      anchorEl={anchor}
+      slotProps={{ paper: { sx: { width: 300, maxHeight: 450 } } }}
+    >
+      {Boolean(error) && <LoadFailed error={error} onRetry={retry} />}
+      {!trackers && !error && <ListSkeleton shape="line" />}
+      {trackers?.map(({ id, name, icon, color }) => (
+        <MenuItem
+          key={id}
+          selected={id === trackerId}
+          onClick={() => onChange(id === trackerId ? undefined : (id ?? undefined))}
+        >
+          <ListItemIcon>
+            <Icon icon={icon} color={color} />
+          </ListItemIcon>
+          <ListItemText primary={name} slotProps={{ primary: { noWrap: true } }} />
+        </MenuItem>
+      ))}
+    </Menu>
+  );
+}

@@ -1,0 +1,72 @@
+import { describe, expect, test } from "vitest";
+import type { DispatchCluster } from "./DispatchClusterUserModel";
+import { rangeText, rangeToEdit } from "./dateRange";
+import { contentOf, startDraft, takeNewer } from "./scheduleDraft";
+import { readOptions, readTrackerData, toWire } from "./scheduleOptions";
+
+const schedule = (fields: object = {}) =>
+  ({
+    id: "s1",
+    name: "My week",
+    trackerId: "t1",
+    updatedAt: "1",
+    entries: [],
+    ...fields,
+  }) as unknown as DispatchCluster;
+
+describe("options", () => {
+  test.each([
+    { options: "", written: '{"trackerData":null,"trackerId":"t1"}' },
+    { options: null, trackerId: null, written: '{"trackerData":null}' },
+    { options: "{not json", written: '{"trackerData":null,"trackerId":"t1"}' },
+    { options: '["confirm"]', written: '{"trackerData":null,"trackerId":"t1"}' },
+    {
+      options: '{"trackerId":"t1","taskState":"confirm"}',
+      written: '{"taskState":"confirm","trackerData":null,"trackerId":"t1"}',
+    },
+    {
+      options: '{"taskState":null,"trackerData":"{\\"km\\":5}"}',
+      written: '{"taskState":null,"trackerData":"{\\"km\\":5}","trackerId":"t1"}',
+    },
+    // Entered for a tracker that the schedule no longer has.
+    {
+      options: '{"trackerData":"{\\"km\\":5}","trackerId":"t0"}',
+      written: '{"trackerData":null,"trackerId":"t1"}',
+    },
+  ])("$options is stored as $written", ({ written, ...fields }) => {
+    expect(toWire(schedule(fields)).options).toBe(written);
+  });
+
+  test("starting values that can't be read leave the form empty and are kept", () => {
+    const broken = schedule({ options: JSON.stringify({ trackerData: "{km" }) });
+    expect(readTrackerData(broken)).toEqual({});
+    expect(readOptions(toWire(broken, { taskState: "answer" })).trackerData).toBe("{km");
+  });
+});
+
+describe("a newer record", () => {
+  const sent = schedule({ name: "Sent" });
+  const draft = {
+    ...startDraft(schedule({ name: "Sent, and more typed since" })),
+    isChanged: true,
+    sent: [contentOf(sent)],
+  };
+
+  test("that this editor saved itself leaves later edits alone", () => {
+    const stored = { ...toWire(sent), updatedAt: "2", trackerName: "Mood" };
+    expect(takeNewer(draft, stored)).toBe(draft);
+  });
+
+  test("of somebody else replaces them", () => {
+    const theirs = schedule({ name: "Theirs", updatedAt: "3" });
+    expect(takeNewer(draft, theirs)).toMatchObject({ schedule: theirs, isChanged: false, edition: 1 });
+  });
+});
+
+test.each([
+  { start: "2026-03-01", end: "2026-03-08", text: "Mar 1 ~ Mar 8, 7 days" },
+  { start: "2026-03-01", end: null, text: "Mar 1 ~ Mar 8, 7 days" },
+  { start: null, end: "2026-03-08", text: "Mar 1 ~ Mar 8, 7 days" },
+])("$start to $end reads $text", ({ start, end, text }) => {
+  expect(rangeText(...rangeToEdit(start, end), "MMM D")).toBe(text);
+});

@@ -1,0 +1,76 @@
+import { type KeyboardEvent, useState } from "react";
+import { acceptedOrThrow } from "../../core/server/accepted";
+import { Log } from "../../core/support/Log";
+import { useStableCallback } from "../../core/support/useStableCallback";
+import type { DispatchCluster } from "./DispatchClusterUserModel";
+import { contentOf, startDraft, takeNewer } from "./scheduleDraft";
+import { toWire } from "./scheduleOptions";
+
+export type ScheduleHost = {
+  view?: DispatchCluster | null;
+  /** Sends the whole schedule. What the server refuses counts as failed. */
+  save: (schedule: DispatchCluster) => Promise<{ data?: object | null }>;
+  notifyChange?: () => void;
+  /** A new value says that `view` was saved. */
+  hash?: string;
+};
+
+type Edit = (schedule: DispatchCluster) => DispatchCluster;
+
+/** The host's schedule while it is edited. */
+export function useScheduleDraft({ view, save, notifyChange, hash }: ScheduleHost) {
+  const version = [view?.id, view?.updatedAt, hash].join();
+  const [held, setHeld] = useState(() => ({ version, draft: startDraft(view) }));
+  const [isSending, setSending] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  let { draft } = held;
+  if (held.version !== version) {
+    draft = takeNewer(draft, view);
+    setHeld({ version, draft });
+  }
+
+  const update = (next: (draft: typeof held.draft) => Partial<typeof held.draft>) =>
+    setHeld((now) => ({ ...now, draft: { ...now.draft, ...next(now.draft) } }));
+
+  const change = (edit: Edit) =>
+    update(({ schedule }) => (schedule ? { schedule: edit(schedule), isChanged: true } : {}));
+
+  const store = useStableCallback(async (edit?: Edit) => {
+    if (!draft.schedule) return;
+    const schedule = toWire(edit ? edit(draft.schedule) : draft.schedule);
+    update(({ sent }) => ({ schedule, isChanged: true, sent: [...sent, contentOf(schedule)] }));
+    setSending(true);
+    try {
+      await acceptedOrThrow(save(schedule));
+      // What was changed while it was on its way is still to be saved.
+      update((now) => ({ isChanged: now.isChanged && now.schedule !== schedule }));
+      setFailed(false);
+      notifyChange?.();
+    } catch (failure) {
+      Log.error(failure);
+      setFailed(true);
+    }
+    setSending(false);
+  });
+  const canSave = draft.isChanged && !isSending;
+
+  return {
+    schedule: draft.schedule,
+    edition: draft.edition,
+    isChanged: draft.isChanged,
+    isSending,
+    hasFailed,
+    canSave,
+    change,
+    store,
+    saveByKey(event: KeyboardEvent) {
+      const isSave = event.key === "s" && (event.ctrlKey || event.metaKey);
+      // Keys of dialogs that the editor opened arrive here as well.
+      if (!isSave || !event.currentTarget.contains(event.target as Node)) return;
+      event.preventDefault();
+      if (canSave) store();
+    },
+  };
+}
+
+export type EditedSchedule = ReturnType<typeof useScheduleDraft>;
