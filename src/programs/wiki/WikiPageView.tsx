@@ -69,7 +69,7 @@ function PageBody({ id, page, children, opts, root }: WikiPageViewProps & { page
       <RichTextView text={page.display} linkify zoomImages />
       <WikiAttachments pageId={id} />
       {page.dispatchQuery && <p>{page.dispatchQuery}</p>}
-      {children && <NotebookList pages={children} opts={opts} />}
+      {children && children.length > 0 && <NotebookList pages={children} opts={opts} />}
       {root && root !== id && <BackButton start={wikiPath(root, opts)} />}
     </>
   );

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/Platform";
 import type { MenuEntry } from "./MenuEntry";
 import { MenuPathResolver } from "./MenuPathResolver";
@@ -35,6 +36,13 @@ describe("on the phone", () => {
     const entry: MenuEntry = { target: "calendar", name: "all" };
     expect(resolve(entry).path).toMatch(/^\/ORG\/calendar\/all\/opts\d+$/);
     expect(resolve(entry).path).toBe(resolve(entry).path);
+  });
+
+  test("a screen finds the options of the entry that led to it", () => {
+    const key = resolve({ target: "script", name: "plan", options: { script: "7" } })
+      .path?.split("/")
+      .at(-1);
+    expect(SessionService.Instance.getNavigationOptions(key)).toEqual({ script: "7" });
   });
 
   test("an entry carries the count of its route unless it names its own", () => {
