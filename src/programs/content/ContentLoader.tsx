@@ -3,9 +3,10 @@ import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { type ContentAddress, placeOf } from "./ContentPlace";
-import ContentRunner, { type ContentFrame } from "./ContentRunner";
+import ContentRunner from "./ContentRunner";
 import type { ContentDocument } from "./ContentTask";
 import { readContent } from "./readContent";
+import type { ContentFrame } from "./useContentRun";
 
 /** Loads the content of a day and plays the task that an address names. */
 export default function ContentLoader({ address, ...frame }: ContentFrame & { address: ContentAddress }) {

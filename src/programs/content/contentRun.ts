@@ -15,9 +15,16 @@ export type ContentRun = {
   extra?: object;
   /** The handle of the exercise that was chosen. */
   selected?: string;
-  /** The choice that this workout was taken from. */
+  /** Which workout was chosen. */
+  choice?: WorkoutChoice;
+  /** The screen that it was chosen on. */
   chooser?: ContentRun;
 };
+
+type Chosen = Pick<ContentRun, "selected" | "choice">;
+
+/** A tab of a "task-chooser", and the place of a workout in it. */
+export type WorkoutChoice = { variant: string; index: number };
 
 /** Stands between two rounds of a workout. */
 export const roundRest = "$rest";
@@ -49,18 +56,31 @@ export function lastStep({ schema, task }: ContentRun): number {
   return schema === "message" || schema === "timed-task" ? 0 : (task.entries?.length ?? 0);
 }
 
-/** Goes on with one exercise of a choice: to do it, or past it, to record it at once. */
-export function chooseExercise(run: ContentRun, handle: string, isDone: boolean): ContentRun {
-  const entries = run.task.entries?.filter((entry) => entry.handle === handle) ?? [];
-  return { ...run, task: { ...run.task, entries }, selected: handle, step: isDone ? entries.length + 1 : 1 };
+/** The same exercise or workout was chosen. */
+export const isSameChoice = (one: Chosen, other: Chosen): boolean =>
+  one.selected === other.selected &&
+  one.choice?.variant === other.choice?.variant &&
+  one.choice?.index === other.choice?.index;
+
+/** Past the last step: only the entry is to be written. */
+export const endRun = (run: ContentRun): ContentRun => ({ ...run, step: lastStep(run) + 1 });
+
+/** Goes on with one exercise of a choice. */
+export function chooseExercise(run: ContentRun, handle: string): ContentRun {
+  const entry = run.task.entries?.find((each) => each.handle === handle);
+  return { ...run, task: { ...run.task, entries: entry && [entry] }, selected: handle, step: 1 };
 }
 
-/** Plays a workout that was chosen, from its intro. */
-export const chooseWorkout = (chooser: ContentRun, option: ContentTask, title: string): ContentRun => ({
-  ...beginRun(option, "exercise-selected"),
-  title,
-  chooser,
-});
+/** Plays a workout that was chosen, from its intro. One without exercises can't be played. */
+export function chooseWorkout(
+  chooser: ContentRun,
+  choice: WorkoutChoice,
+  title: string,
+): ContentRun | undefined {
+  const option = chooser.task.variants?.[choice.variant]?.[choice.index];
+  if (!option || exerciseHandles(option).length === 0) return undefined;
+  return { ...beginRun(option, "exercise-selected"), title, choice, chooser };
+}
 
 /** The exercises, warm-ups and stretches of a task, each once. */
 export function exerciseHandles({ entries = [], pre = [], post = [] }: ContentTask): string[] {

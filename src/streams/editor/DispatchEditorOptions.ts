@@ -65,5 +65,7 @@ export type DispatchEditorProps = {
   open?: boolean;
   /** The linked reasons bring the linked dispatch's id. */
   close?: (reason?: DispatchEditorCloseReason, id?: string) => void;
+  /** The dispatch is in the outbox, which keeps it over reloads, and no draft any more. */
+  onSend?: () => void;
   onSave?: (reply: { id?: string | null; result?: boolean | null } | undefined, dispatch: Dispatch) => void;
 };

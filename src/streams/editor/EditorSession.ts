@@ -173,6 +173,7 @@ export class EditorSession {
       DispatchBatchSaver.saveDispatch(transport, [owner, ...others], this.result);
     }
     this.draft.end();
+    this.host.onSend?.();
   };
 
   result = (outcome: DispatchSaveResult, reply?: SaveReply): void => {

@@ -1,7 +1,7 @@
-import { Button } from "@mui/material";
+import { Box, Button } from "@mui/material";
 import { type ReactNode, useState } from "react";
+import { calcDate } from "../../../core/programs/programDays";
 import { OrgSettings } from "../../../core/server/OrgSettings";
-import { dayjs } from "../../../core/support/dates";
 import { Platform } from "../../../core/support/Platform";
 import FadeInImage from "../../../ui/components/FadeInImage";
 import FaIcon from "../../../ui/components/FaIcon";
@@ -41,12 +41,16 @@ export default function TaskIntro(props: TaskIntroProps) {
   const { preview, schema } = run;
   const canResume = prior !== undefined && schema !== "lesson";
   const documents = pages.map(({ page }) => page);
-  const canClaim = task.handle === "workout" && (!date || dayjs().diff(date, "day") <= longestAgo);
+  const canClaim = task.handle === "workout" && (!date || calcDate(date) - 1 <= longestAgo);
   return (
-    <div className="task-intro">
-      <IntroPicture url={task.image?.url || task.previewImage?.url} />
-      {!Platform.isLargeFormat && <StatusMark isNew={status === "new"} hasBegun={prior !== undefined} />}
-      <h1>{task.title}</h1>
+    <div className={Platform.isMobile && schema === "exercise-list" ? "task-intro with-cards" : "task-intro"}>
+      <header>
+        <IntroPicture url={task.image?.url || task.previewImage?.url} />
+        {!Platform.isLargeFormat && <StatusMark isNew={status === "new"} hasBegun={prior !== undefined} />}
+      </header>
+      <Box component="h1" sx={{ color: "primary.main" }}>
+        {task.title}
+      </Box>
       <small className="text-muted">
         {task.schema === "lesson" ? "Estimated reading time" : "Estimated time"} {taskEstimate(task, schema)}{" "}
         min
@@ -80,6 +84,7 @@ export default function TaskIntro(props: TaskIntroProps) {
         rules={OrgSettings.setting<SubmitRule[] | undefined>("content", undefined)}
         ruleMatch={origin}
         ruleHandle={task.handle}
+        webClassName="task-intro-start"
         onClick={() => advance(prior?.step ?? 1)}
       />
     </div>

@@ -4,17 +4,22 @@ import { imagesOf, textOf } from "../ExerciseDocument";
 import type { ExercisePage } from "../exercisePages";
 import ChooserCard from "./ChooserCard";
 
-type ExerciseCardSliderProps = { pages: readonly ExercisePage[]; onSelect: (index: number) => void };
+type ExerciseCardSliderProps = {
+  pages: readonly ExercisePage[];
+  defaultCursor: number;
+  onSelect: (index: number) => void;
+};
 
 const width = 220;
 
-export default function ExerciseCardSlider({ pages, onSelect }: ExerciseCardSliderProps) {
+export default function ExerciseCardSlider({ pages, defaultCursor, onSelect }: ExerciseCardSliderProps) {
   return (
     <CardCarousel
       count={pages.length}
       width={width}
       height={260}
       label="Exercises"
+      defaultCursor={defaultCursor}
       onSelect={onSelect}
       renderCard={(index, place, cursor) => (
         <ChooserCard

@@ -9,33 +9,41 @@ import ExerciseSummary from "./ExerciseSummary";
 import "./choosers.css";
 
 type ExerciseChooserProps = Pick<StepScreenProps, "task" | "pages"> & {
-  /** `isDone`: the member has done it and needs no timer. */
-  onChoose: (handle: string, isDone: boolean) => void;
+  /** The exercise that was left in between. */
+  begun?: string;
+  start: (handle: string) => void;
+  /** The member has done it and needs no timer. */
+  finish: (handle: string) => void;
 };
 
 /** One exercise out of several. */
-export default function ExerciseChooser({ task, pages, onChoose }: ExerciseChooserProps) {
-  const [index, setIndex] = useState(0);
-  const [isHelping, setHelping] = useState(false);
+export default function ExerciseChooser({ task, pages, begun, start, finish }: ExerciseChooserProps) {
   const entries = task.entries ?? [];
   // Warm-ups and stretches are no choice.
   const choices = pages.filter(({ handle }) => entries.some((entry) => entry.handle === handle));
+  const [index, setIndex] = useState(() =>
+    Math.max(
+      0,
+      choices.findIndex(({ handle }) => handle === begun),
+    ),
+  );
+  const [isHelping, setHelping] = useState(false);
   const chosen = choices[index];
   if (!chosen) return <Empty icon="far fa-dumbbell" title="No workout or profile" />;
   const text = textOf(chosen.page);
   return (
     <div className="chooser">
-      <ExerciseCardSlider pages={choices} onSelect={setIndex} />
+      <ExerciseCardSlider pages={choices} defaultCursor={index} onSelect={setIndex} />
       <ExerciseSummary
         document={chosen.page}
         entry={entries.find(({ handle }) => handle === chosen.handle)}
         showMore={() => setHelping(true)}
       />
       <div className="chooser-buttons">
-        <Button size="large" variant="outlined" onClick={() => onChoose(chosen.handle!, false)}>
+        <Button size="large" variant="outlined" onClick={() => start(chosen.handle!)}>
           Use timer
         </Button>
-        <Button size="large" variant="outlined" onClick={() => onChoose(chosen.handle!, true)}>
+        <Button size="large" variant="outlined" onClick={() => finish(chosen.handle!)}>
           I did it
         </Button>
       </div>

@@ -3,20 +3,24 @@ import { useId, useState } from "react";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
 import type { ContentTask } from "../../content/ContentTask";
+import type { WorkoutChoice } from "../../content/contentRun";
 import { OrgObjectStore } from "../../content/OrgObjectStore";
 import RecentHistoryTable from "./RecentHistoryTable";
 import VariantCardSlider from "./VariantCardSlider";
 import VariantIntro from "./VariantIntro";
 import "./choosers.css";
 
-type TaskChooserProps = { task: ContentTask; onChoose: (option: ContentTask, title: string) => void };
-
-type Choice = { variant?: string; index: number };
+type TaskChooserProps = {
+  task: ContentTask;
+  /** The workout that was left in between. */
+  begun?: WorkoutChoice;
+  start: (choice: WorkoutChoice, title: string) => void;
+};
 
 /** One workout out of several, by kind. It opens where the member chose last. */
-export default function TaskChooser({ task, onChoose }: TaskChooserProps) {
+export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   const { chooser = [], variants = {}, query } = task;
-  const [{ variant, index }, choose] = useState(() => lastChoice(task));
+  const [{ variant, index }, choose] = useState(() => lastChoice(task, begun));
   const [isPanning, setPanning] = useState(false);
   const [history, setHistory] = useState<Dispatch[]>([]);
   const historyId = useId();
@@ -25,7 +29,7 @@ export default function TaskChooser({ task, onChoose }: TaskChooserProps) {
   const next = () => {
     if (!variant || !option) return;
     OrgObjectStore.setObject("TaskChooser", "settings", { variant, index });
-    onChoose(option, sentence(`${variant} workout: ${option.title ?? ""}`));
+    start({ variant, index }, sentence(`${variant} workout: ${option.title ?? ""}`));
   };
   return (
     <div className="chooser">
@@ -61,12 +65,11 @@ export default function TaskChooser({ task, onChoose }: TaskChooserProps) {
   );
 }
 
-function lastChoice({ chooser = [], variants = {} }: ContentTask): Choice {
-  const first: Choice = { variant: chooser[0]?.variant, index: 0 };
-  const last = OrgObjectStore.getObject<Choice>("TaskChooser", "settings", first);
-  const isThere =
-    chooser.some(({ variant }) => variant === last.variant) && variants[last.variant ?? ""]?.[last.index];
-  return isThere ? last : first;
+function lastChoice({ chooser = [], variants = {} }: ContentTask, begun?: WorkoutChoice) {
+  const last =
+    begun ?? OrgObjectStore.getObject<WorkoutChoice | undefined>("TaskChooser", "settings", undefined);
+  const isThere = last && chooser.some(({ variant }) => variant === last.variant);
+  return isThere && variants[last.variant]?.[last.index] ? last : { variant: chooser[0]?.variant, index: 0 };
 }
 
 const sentence = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();

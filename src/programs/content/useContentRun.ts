@@ -1,0 +1,151 @@
+import { useEffect, useRef, useState } from "react";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { AppContext } from "../../core/server/AppContext";
+import { Stopwatch } from "../../ui/components/Stopwatch";
+import { DispatchEditor } from "../../ui/embedded";
+import { useLeaveScreen } from "../actions/useLeaveScreen";
+import type { ContentPlace } from "./ContentPlace";
+import { ContentProgress } from "./ContentProgress";
+import type { ContentSchema, ContentTask } from "./ContentTask";
+import { type ContentResult, contentResult } from "./contentResult";
+import {
+  beginRun,
+  type ContentRun,
+  chooseExercise,
+  chooseWorkout,
+  endRun,
+  isSameChoice,
+  lastStep,
+  type WorkoutChoice,
+} from "./contentRun";
+import { restoreProgramContext } from "./restoreProgramContext";
+
+/** What the screen around a task shows of it. */
+export type ContentFrame = {
+  title?: (title: string, clock?: Stopwatch) => void;
+  /** Gets a function that says whether the screen may be left; otherwise the task has gone back a step by itself. */
+  closeCallback?: (canClose: () => boolean) => void;
+};
+
+/** Reading has no clock, and a timed task its own. */
+const withoutClock: readonly ContentSchema[] = ["lesson", "timed-task"];
+
+/** Where a member stands in a task, how they go on, and what the device keeps of it. */
+export function useContentRun(
+  task: ContentTask & { schema: ContentSchema },
+  place: ContentPlace,
+  { title, closeCallback }: ContentFrame,
+) {
+  // A task that was done before is only looked at again.
+  const [progress] = useState(() => (place.status === "new" ? new ContentProgress(place) : undefined));
+  const [run, setRun] = useState(() => {
+    const result = progress?.loadResult();
+    return result ? endRun(beginRun(task, result.contentSchema)) : beginRun(task, task.schema);
+  });
+  const [prior, setPrior] = useState(() => progress?.load(task.schema));
+  const [clock] = useState(() => new Stopwatch());
+  const leave = useLeaveScreen();
+  const latest = useRef(run);
+  latest.current = run;
+
+  const setTime = (seconds = 0) => {
+    clock.stop();
+    clock.reset(seconds * 1000);
+  };
+  const keepTime = () => {
+    const { current } = latest;
+    if (current.step > 0 && current.step <= lastStep(current)) progress?.save(current, clock.asSeconds());
+  };
+  const tellTitle = () => title?.(task.header || task.title || "", clock);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the task begins
+  useEffect(() => {
+    setTime(prior?.seconds);
+    tellTitle();
+    closeCallback?.(() => {
+      const { chooser } = latest.current;
+      if (!chooser) return true;
+      keepTime();
+      tellTitle();
+      setRun(chooser);
+      return false;
+    });
+    NativeBridge.insomnia(true);
+    document.addEventListener("visibilitychange", keepTime);
+    if (progress) {
+      restoreProgramContext(place);
+      // Who loses the line on the way can still write down what they did.
+      void DispatchEditor.fetch().catch(() => {});
+    }
+    return () => {
+      document.removeEventListener("visibilitychange", keepTime);
+      keepTime();
+      clock.stop();
+      NativeBridge.insomnia(false);
+      // What is written later belongs to no program's day.
+      AppContext.clearProgramContext();
+    };
+  }, []);
+
+  const go = (to: ContentRun) => {
+    if (to.step <= lastStep(to)) progress?.save(to, clock.asSeconds());
+    setRun(to);
+  };
+  const advance = (steps: number, extra: object | undefined = run.extra) => {
+    if (steps === 0) return;
+    if (run.step === 0 && !withoutClock.includes(run.schema)) clock.start();
+    go({ ...run, step: run.step + steps, extra });
+  };
+  const forget = (schema = run.schema) => {
+    progress?.clear(schema);
+    setPrior(undefined);
+    setTime();
+  };
+  /** Who chooses the same as last time goes on where they were. */
+  const recall = (chosen: ContentRun) => {
+    const begun = progress?.load(chosen.schema);
+    if (!begun || !isSameChoice(begun, chosen)) return forget(chosen.schema);
+    setPrior(begun);
+    setTime(begun.seconds);
+  };
+
+  return {
+    run,
+    progress,
+    /** What was begun and left. */
+    prior,
+    advance,
+    finish: () => go(endRun(run)),
+    startOver: () => {
+      forget();
+      advance(1);
+    },
+    playExercise: (handle: string) => {
+      const chosen = chooseExercise(run, handle);
+      recall(chosen);
+      clock.start();
+      go(chosen);
+    },
+    /** It was done without the client. */
+    claimExercise: (handle: string) => {
+      forget();
+      go(endRun(chooseExercise(run, handle)));
+    },
+    playWorkout: (choice: WorkoutChoice, name: string) => {
+      const chosen = chooseWorkout(run, choice, name);
+      if (!chosen) return;
+      recall(chosen);
+      title?.(name);
+      setRun(chosen);
+    },
+    result: (): ContentResult => {
+      clock.stop();
+      const values = progress?.loadResult() ?? contentResult(place, run, task.values, clock.asSeconds());
+      progress?.saveResult(values);
+      return values;
+    },
+    /** Nothing is left to come back to. */
+    end: () => progress?.clear(run.schema),
+    leave,
+  };
+}
