@@ -5,11 +5,122 @@ import { expect, test } from "./platform";
 
 const ring = (page: Page, name: RegExp) => page.getByRole("button", { name });
 
+/** Each way in which a task can run: how it is played, and what its entry says. */
+const tasks: {
+  task: string;
+  tracker: string;
+  play: (page: Page) => Promise<unknown>;
+  values: Record<string, unknown>;
+}[] = [
+  {
+    task: "workout",
+    tracker: "training",
+    play: (page) => button(page, "I did it").click(),
+    values: {
+      contentSchema: "exercise-list",
+      contentStep: 10,
+      contentTitle: "Strong in ten minutes",
+      seconds: 0,
+    },
+  },
+  {
+    task: "pick",
+    tracker: "training",
+    play: async (page) => {
+      await button(page, "Use timer").click();
+      await page.clock.fastForward(60_000);
+      for (const phase of [/^Set 1/, /^Rest/, /^Set 2/, /^Rest/, /^Set 3/]) {
+        await expect(ring(page, phase)).toBeVisible();
+        await button(page, "Next").click();
+      }
+    },
+    values: {
+      contentSchema: "exercise-chooser",
+      contentStep: 2,
+      contentTitle: "One exercise",
+      selected: "squats",
+      seconds: 60,
+    },
+  },
+  {
+    task: "pick",
+    tracker: "training",
+    play: (page) => button(page, "I did it").click(),
+    values: {
+      contentSchema: "exercise-chooser",
+      contentStep: 2,
+      contentTitle: "One exercise",
+      selected: "squats",
+      seconds: 0,
+    },
+  },
+  {
+    task: "choose",
+    tracker: "training",
+    play: async (page) => {
+      await button(page, "Next").click();
+      await button(page, "START").click();
+      await page.clock.fastForward(60_000);
+      await ring(page, /^Set 1 \/ L/).click();
+      await ring(page, /^Set 1 \/ R/).click();
+    },
+    values: {
+      contentSchema: "exercise-selected",
+      contentStep: 2,
+      contentTitle: "Gentle workout: slow start",
+      seconds: 60,
+    },
+  },
+  {
+    task: "calm",
+    tracker: "pause",
+    play: async (page) => {
+      await button(page, "START").click();
+      await page.clock.fastForward(120_000);
+      await button(page, "I completed already").click();
+    },
+    values: { contentSchema: "meditation", contentStep: 2, contentTitle: "Ten quiet minutes", seconds: 120 },
+  },
+  {
+    task: "breathe",
+    tracker: "pause",
+    play: (page) => button(page, "I already completed").click(),
+    values: { contentSchema: "timed-task", contentStep: 1, contentTitle: "Box breathing", seconds: 0 },
+  },
+  {
+    task: "read",
+    tracker: "lesson",
+    play: async (page) => {
+      await button(page, "START").click();
+      await button(page, "I read it").click();
+    },
+    values: { contentSchema: "lesson", contentStep: 2, contentTitle: "Why small steps last", seconds: 0 },
+  },
+  {
+    task: "note",
+    tracker: "lesson",
+    play: (page) => button(page, "I will").click(),
+    values: { contentSchema: "message", contentStep: 1, contentTitle: "A word for today", seconds: 0 },
+  },
+  {
+    task: "outside",
+    tracker: "pause",
+    play: async () => {},
+    values: {
+      contentSchema: "direct",
+      contentStep: 0,
+      contentTitle: "Ten minutes outside",
+      seconds: 0,
+      minutes: 10,
+    },
+  },
+];
+
 for (const { client, home, size, path } of clients) {
   test.describe(`guided tasks on the ${client}`, () => {
     test.use({ viewport: size, hasTouch: client === "phone" });
 
-    async function openTask(page: Page, sandbox: Sandbox, port: number, task: string, tracker: string) {
+    async function signInForTasks(page: Page, sandbox: Sandbox, port: number) {
       const org = sandbox.platform.orgs.find(({ records }) =>
         records.swimlanes.some(({ name }) => name === "Recipes"),
       )!;
@@ -20,11 +131,25 @@ for (const { client, home, size, path } of clients) {
       await page.clock.install();
       await page.goto(home);
       await signIn(page, port, "member@demo.test");
-      const segments = [content, day, "~", idOf(org.records.trackers, tracker), task, "new"];
-      await page.goto(path(`/${org.id}/content/${segments.join("/")}`));
-      const stored = () =>
-        org.dispatches.between(undefined, undefined).filter(({ data }) => `${data}`.includes(`"${content}"`));
-      return { content, stored };
+      return {
+        content,
+        day,
+        trackerId: (handle: string) => idOf(org.records.trackers, handle),
+        open: (task: string, tracker: string, program = "~") => {
+          const segments = [content, day, program, idOf(org.records.trackers, tracker), task, "new"];
+          return page.goto(path(`/${org.id}/content/${segments.join("/")}`));
+        },
+        stored: () =>
+          org.dispatches
+            .between(undefined, undefined)
+            .filter(({ data }) => `${data}`.includes(`"${content}"`)),
+      };
+    }
+
+    async function openTask(page: Page, sandbox: Sandbox, port: number, task: string, tracker: string) {
+      const { open, ...tasks } = await signInForTasks(page, sandbox, port);
+      await open(task, tracker);
+      return tasks;
     }
 
     async function record(page: Page) {
@@ -32,6 +157,42 @@ for (const { client, home, size, path } of clients) {
       await editor.getByRole("button", { name: "Submit" }).click();
       await expect(editor).toBeHidden();
     }
+
+    test("each kind of task leaves exactly its values, also when the client is loaded again before they are sent", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      test.slow();
+      const { content, day, trackerId, open, stored } = await signInForTasks(page, sandbox, sandboxPort);
+      const known = new Set<string>();
+      for (const { task, tracker, play, values } of tasks) {
+        await test.step(`${task} (${values.contentSchema})`, async () => {
+          await open(task, tracker, "my-program");
+          await play(page);
+          const memo = page.getByRole("dialog", { name: "Write" }).getByRole("textbox");
+          await memo.fill(`After ${task}`);
+          await page.clock.fastForward(1000);
+          await page.reload();
+          await expect(memo).toHaveText(`After ${task}`);
+          await record(page);
+
+          const [entry, ...others] = stored().filter(({ id }) => !known.has(id));
+          expect(others).toEqual([]);
+          known.add(entry!.id);
+          const { seconds, ...data } = JSON.parse(entry!.data!);
+          expect(entry).toMatchObject({ when: day, trackerId: trackerId(tracker) });
+          // What the browser takes for the clicks doesn't count.
+          expect({ ...data, seconds: Math.floor(seconds / 60) * 60 }).toEqual({
+            contentId: content,
+            contentHandle: task,
+            contentTracker: trackerId(tracker),
+            contentProgram: "my-program",
+            ...values,
+          });
+        });
+      }
+    });
 
     test("a workout runs to its entry, and goes on at the same set after a reload", async ({
       page,

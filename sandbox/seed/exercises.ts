@@ -368,6 +368,12 @@ const tasks = [
     body: "<p>You don't have to feel like it. Put on your shoes and see what happens.</p>",
     start: "I will",
   },
+  {
+    handle: "outside",
+    schema: "direct",
+    title: "Ten minutes outside",
+    values: { minutes: 10 },
+  },
 ];
 
 const lesson = tasks.find(({ schema }) => schema === "lesson")!;
