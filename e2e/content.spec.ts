@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
-import { button, clients, signIn } from "./people";
-import { expect, test } from "./platform";
+import { button, clients, followMenu, signIn } from "./people";
+import { expect, tell, test } from "./platform";
 
 const ring = (page: Page, name: RegExp) => page.getByRole("button", { name });
 
@@ -192,6 +192,41 @@ for (const { client, home, size, path } of clients) {
           });
         });
       }
+    });
+
+    test("a task of a program's day that is done without a line is stored once, though the first answer gets lost", async ({
+      context,
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await followMenu(page, "My days");
+      await page
+        .locator(".program-card")
+        .filter({ hasText: /DAY\s*10(?!\d)/ })
+        .click();
+      await page.getByRole("button", { name: "Strong in ten minutes" }).click();
+      await expect(button(page, "START")).toBeVisible();
+      await page.waitForLoadState("networkidle");
+
+      await context.setOffline(true);
+      await button(page, "I did it").click();
+      await page.getByRole("dialog", { name: "Write" }).getByRole("textbox").fill("In the cellar");
+      await record(page);
+      await expect(button(page, "Menu")).toBeVisible();
+      const stored = () =>
+        sandbox.platform.orgs
+          .flatMap((org) => org.dispatches.between(undefined, undefined))
+          .filter(({ blocks }) => blocks?.includes("In the cellar")).length;
+      expect(stored()).toBe(0);
+
+      await tell(sandboxPort, { match: "createUserDispatch", lose: true });
+      const asked = page.waitForRequest((request) => request.postData()?.includes("given batch") ?? false);
+      await context.setOffline(false);
+      await asked;
+      await expect.poll(stored).toBe(1);
     });
 
     test("a workout runs to its entry, and goes on at the same set after a reload", async ({

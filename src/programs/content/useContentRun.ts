@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Stopwatch } from "../../ui/components/Stopwatch";
-import { DispatchEditor } from "../../ui/embedded";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import type { ContentPlace } from "./ContentPlace";
 import { ContentProgress } from "./ContentProgress";
@@ -18,6 +17,7 @@ import {
   lastStep,
   type WorkoutChoice,
 } from "./contentRun";
+import { fetchEntryForm } from "./fetchEntryForm";
 import { restoreProgramContext } from "./restoreProgramContext";
 
 /** What the screen around a task shows of it. */
@@ -74,8 +74,7 @@ export function useContentRun(
     document.addEventListener("visibilitychange", keepTime);
     if (progress) {
       restoreProgramContext(place);
-      // Who loses the line on the way can still write down what they did.
-      void DispatchEditor.fetch().catch(() => {});
+      void fetchEntryForm(place.tracker);
     }
     return () => {
       document.removeEventListener("visibilitychange", keepTime);
