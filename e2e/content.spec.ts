@@ -241,6 +241,8 @@ for (const { client, home, size, path } of clients) {
       const exercises = async () => {
         await ring(page, /^Set 2/).click();
         await page.getByRole("button", { name: /^Plank/ }).click();
+        await page.reload();
+        await button(page, "RESUME").click();
         await ring(page, /^Prep time/).click();
         await page.clock.fastForward(4500);
         await expect(ring(page, /^Set 1.*Pause/)).toBeVisible();
