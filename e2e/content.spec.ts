@@ -238,11 +238,14 @@ for (const { client, home, size, path } of clients) {
       await button(page, "START").click();
       await button(page, "NEXT").click();
 
-      const exercises = async () => {
-        await ring(page, /^Set 2/).click();
-        await page.getByRole("button", { name: /^Plank/ }).click();
+      const comeBack = async () => {
         await page.reload();
         await button(page, "RESUME").click();
+      };
+      const exercises = async (isInterrupted = false) => {
+        await ring(page, /^Set 2/).click();
+        await page.getByRole("button", { name: /^Plank/ }).click();
+        if (isInterrupted) await comeBack();
         await ring(page, /^Prep time/).click();
         await page.clock.fastForward(4500);
         await expect(ring(page, /^Set 1.*Pause/)).toBeVisible();
@@ -252,11 +255,10 @@ for (const { client, home, size, path } of clients) {
       };
       await ring(page, /^Set 1/).click();
       await expect(ring(page, /^Rest/)).toBeVisible();
-      await page.reload();
-      await button(page, "RESUME").click();
+      await comeBack();
       await expect(ring(page, /^Rest/)).toBeVisible();
       await page.clock.fastForward(21_000);
-      await exercises();
+      await exercises(true);
 
       await expect(page.getByRole("heading", { name: "Cycle 1 complete" })).toBeVisible();
       await page.clock.fastForward(31_000);
