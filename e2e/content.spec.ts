@@ -308,9 +308,9 @@ for (const { client, home, size, path } of clients) {
       const { content, stored } = await openTask(page, sandbox, sandboxPort, "breathe", "pause");
       await ring(page, /^Total time/).click();
       await page.clock.fastForward(33_000);
-      await expect(ring(page, /ROUND 1 OF 2$/)).toBeVisible();
+      await expect(ring(page, /Round 1 of 2$/)).toBeVisible();
       await page.reload();
-      await ring(page, /00:[23]\d.*TAP TO START$/).click();
+      await ring(page, /00:[23]\d.*Tap to start$/).click();
       await page.clock.fastForward(32_000);
       await expect(ring(page, /^Rest time/)).toBeVisible();
       await page.clock.fastForward(70_000);

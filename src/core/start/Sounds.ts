@@ -32,6 +32,11 @@ function soundOf(id: SoundId): Sound {
   return sound ?? { element: "unknown", file: "unknown" };
 }
 
+function elementOf(id: SoundId): HTMLAudioElement | undefined {
+  const element = document.getElementById(soundOf(id).element);
+  return element instanceof HTMLAudioElement ? element : undefined;
+}
+
 export class Sounds {
   private static hasFailed = false;
   private static readonly loaded = new Set<SoundId>();
@@ -50,9 +55,15 @@ export class Sounds {
   /** Nothing to do ahead: the shell's player takes each sound on its first use. */
   static preloadAll(): void {}
 
+  /** Has the page load a sound whose moment is coming. */
+  static prepare(id: SoundId): void {
+    const element = elementOf(id);
+    if (element) element.preload = "auto";
+  }
+
   private static playInPage(id: SoundId) {
-    const element = document.getElementById(soundOf(id).element);
-    if (!(element instanceof HTMLAudioElement)) return;
+    const element = elementOf(id);
+    if (!element) return;
     element.volume = 0.6;
     element.currentTime = 0;
     element.play()?.catch(() => {

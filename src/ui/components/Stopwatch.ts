@@ -1,4 +1,5 @@
 import { asElapsed } from "../../core/support/minutesOfDay";
+import { steadyTimeout } from "../../core/support/steadyTimeout";
 
 const tickTime = 80;
 
@@ -11,7 +12,7 @@ export class Stopwatch {
   total = 0;
   /** When the current run started. */
   timer = 0;
-  handle?: ReturnType<typeof setTimeout>;
+  cancelTick = () => {};
   running = false;
   lastCheckpoint = 0;
   checkpoint?: number;
@@ -19,6 +20,9 @@ export class Stopwatch {
   microLastCheckpoint = 0;
   microCheckpoint?: number;
   microFn?: (elapsed: number) => void;
+
+  /** `isHeard`: ticks on time also while the page is hidden. */
+  constructor(private readonly isHeard = false) {}
 
   /** "01:01"; hours only when there are any. */
   static render(ms: number): string {
@@ -45,7 +49,7 @@ export class Stopwatch {
   stop(): void {
     this.total = this.elapsed;
     this.running = false;
-    clearTimeout(this.handle);
+    this.cancelTick();
   }
 
   toggle(): void {
@@ -108,7 +112,13 @@ export class Stopwatch {
 
   /** A callback may have stopped or restarted the watch. */
   private goOn(): void {
-    clearTimeout(this.handle);
-    if (this.running && (this.fn || this.microFn)) this.handle = setTimeout(this.tick, tickTime);
+    this.cancelTick();
+    if (!this.running || !(this.fn || this.microFn)) return;
+    this.cancelTick = (this.isHeard ? steadyTimeout : pageTimeout)(this.tick, tickTime);
   }
+}
+
+function pageTimeout(done: () => void, ms: number): () => void {
+  const timeout = setTimeout(done, ms);
+  return () => clearTimeout(timeout);
 }

@@ -30,7 +30,9 @@ export default function MeditationStep({ content, status, advance }: MeditationS
     <div className="content-step">
       <h3>{content.title}</h3>
       {status === "complete" && <Alert severity="success">You've completed this already</Alert>}
-      <LessonContent page={{ body: withoutPlayerSize(content.body) }} />
+      <div className="text-muted">
+        <LessonContent page={{ body: withoutPlayerSize(content.body) }} />
+      </div>
       <IntervalTimer
         duration={duration}
         timer

@@ -1,6 +1,6 @@
 import { SoundId } from "../../../core/start/SoundId";
 import { Stopwatch } from "../../../ui/components/Stopwatch";
-import { signal } from "./signal";
+import { prepareSignals, signal } from "./signal";
 
 export type IntervalOptions = {
   /** Seconds. */
@@ -27,10 +27,12 @@ export type IntervalOptions = {
 
 const tickTime = 80;
 const countdown = [3000, 2000, 1000];
+/** Shortly before the first beep the ring changes its colour. */
+const warningTime = 3900;
 
 /** One stretch of time, or one thing to do until a tap. It keeps real time also while nobody can see it. */
 export class IntervalRun {
-  readonly watch = new Stopwatch();
+  readonly watch = new Stopwatch(true);
   options: IntervalOptions = { duration: 0, timer: false, done: () => false };
   /** Of 100. */
   position = 0;
@@ -52,6 +54,8 @@ export class IntervalRun {
   /** `from`: milliseconds that are over already. */
   begin(options: IntervalOptions, from = 0): void {
     this.options = options;
+    const { prep, ringId = SoundId.TimerComplete } = options;
+    prepareSignals([prep ? SoundId.TimerEnding : SoundId.TimerMin, SoundId.TimerEnds, ringId]);
     this.side = "left";
     const isRunning = options.autoStart === true && options.timer;
     const late = isRunning && this.endedAt !== undefined ? Date.now() - this.endedAt : 0;
@@ -105,11 +109,10 @@ export class IntervalRun {
   }
 
   private countDown(left: number): void {
-    const due = this.beeps.filter((moment) => left <= moment);
-    if (due.length === 0) return;
-    this.beeps = this.beeps.filter((moment) => left > moment);
-    this.isWarning = true;
-    this.play(SoundId.TimerEnding);
+    this.isWarning = left <= warningTime;
+    const ahead = this.beeps.filter((moment) => left > moment);
+    if (ahead.length < this.beeps.length) this.play(SoundId.TimerEnding);
+    this.beeps = ahead;
   }
 
   private end(at: number): void {

@@ -26,7 +26,8 @@ const restPaused = { running: "#999", warning: "#787878" };
 
 /** The ring of one exercise, rest or meditation. A tap pauses it, or ends what has no time. */
 export default function IntervalTimer(props: IntervalTimerProps) {
-  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, title, from } = props;
+  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, title, restType, from } =
+    props;
   const [, draw] = useReducer((count: number) => count + 1, 0);
   const latest = useRef(props);
   latest.current = props;
@@ -54,15 +55,17 @@ export default function IntervalTimer(props: IntervalTimerProps) {
 
   const isRunning = run.watch.isRunning;
   const isCounted = countUnit === "seconds";
-  const colors = prep ? (isRunning ? resting : restPaused) : isCounted && !isRunning ? paused : active;
-  const side = run.hasSides && title !== "Rest" ? (run.side === "left" ? " / L" : " / R") : "";
+  const isRest = prep && restType !== "left-right";
+  const colors = isRest ? (isRunning ? resting : restPaused) : isCounted && !isRunning ? paused : active;
+  const side = run.side === "left" ? " / L" : " / R";
+  const hasSide = restType === "left-right" && title !== "Rest";
   const timedAction = isRunning ? "Pause" : "Tap to start";
   return (
     <ProgressRing
       position={run.position}
       color={colors[run.isWarning ? "warning" : "running"]}
-      trail={prep || isCounted ? "#d6d6d6" : "#787878"}
-      header={header && header + side}
+      trail={isRest || isCounted ? "#d6d6d6" : "#787878"}
+      header={header && (hasSide ? header + side : header)}
       text={timer && !complete ? run.watch.display() : display}
       action={complete ? "" : timer ? timedAction : "Tap to finish"}
       onTap={() => {

@@ -1,3 +1,4 @@
+import { darken, parseColor, toHex } from "../../../core/support/colors";
 import { classNames } from "../../../ui/components/classNames";
 import "./timer.css";
 
@@ -33,7 +34,7 @@ export default function ProgressRing(props: ProgressRingProps) {
         />
       </svg>
       <span className="ring-header">{header}</span>
-      <span className="ring-text" style={{ fontSize: `${sizeFor(text)}cqw` }}>
+      <span className="ring-text" style={{ fontSize: `${sizeFor(text)}cqw`, color: readable(color) }}>
         {text}
       </span>
       <span className="ring-action">{action}</span>
@@ -41,8 +42,12 @@ export default function ProgressRing(props: ProgressRingProps) {
   );
 }
 
+/** The colours of the ring are too pale for figures that are read from the floor. */
+const readable = (color: string): string => toHex(darken(parseColor(color)!));
+
 /** Short times fill the ring. */
 function sizeFor({ length }: string): number {
+  if (length > 10) return 11;
   if (length > 8) return 13;
   if (length > 6) return 17;
   return length > 4 ? 22 : 26;

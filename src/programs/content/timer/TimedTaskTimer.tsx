@@ -2,7 +2,7 @@ import { useEffect, useReducer, useRef, useState } from "react";
 import { SoundId } from "../../../core/start/SoundId";
 import { Stopwatch } from "../../../ui/components/Stopwatch";
 import ProgressRing from "./ProgressRing";
-import { signal } from "./signal";
+import { prepareSignals, signal } from "./signal";
 import { TimerColor } from "./TimerColor";
 import { stageAt, type TimedStage, type TimedTaskSettings, type TimerCue, timedStages } from "./timedStages";
 
@@ -23,6 +23,10 @@ const usual: Record<TimerCue, SoundId> = {
   soundCountdown: SoundId.TimerEnding,
 };
 
+const cues = Object.keys(usual) as TimerCue[];
+
+const soundOf = (settings: TimedTaskSettings, cue: TimerCue) => settings[cue] || usual[cue];
+
 const headers = { prep: "Prep time", rest: "Rest time" };
 
 /** Getting ready, the rounds and the rests between them. One watch runs through all of it and never drifts. */
@@ -35,10 +39,11 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
   report.current = onElapsed;
 
   useEffect(() => {
+    prepareSignals(cues.map((cue) => soundOf(settings, cue)).filter((sound) => sound !== "none"));
     watch.hook(79, (elapsed) => {
       const cue = cueBetween(stages, heard.current, elapsed, Number(settings.checkpoint) * 1000);
       heard.current = elapsed;
-      const sound = cue && (settings[cue] || usual[cue]);
+      const sound = cue && soundOf(settings, cue);
       if (sound && sound !== "none") signal(sound);
       if (stageAt(stages, elapsed).index === stages.length) watch.stop();
       report.current?.(elapsed);
@@ -53,6 +58,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
     return (
       <ProgressRing
         position={100}
+        className="timed-task-ring"
         color={TimerColor.ActiveRunning}
         trail={TimerColor.ActiveTrail}
         text="✔"
@@ -67,12 +73,13 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
   const hasBegun = watch.elapsed > 0;
   return (
     <ProgressRing
+      className="timed-task-ring"
       position={Number.isFinite(stage.ms) ? Math.round((within / stage.ms) * 1000) / 10 : 0}
       color={colorOf(isRound, isRunning)}
       trail={isRound ? TimerColor.ActiveTrail : TimerColor.RestTrail}
       header={hasBegun ? headerOf(stage) : "Total time"}
       text={textOf(hasBegun ? stage.ms - within : main.ms)}
-      action={isRunning ? runningAction(stage, stages, settings) : "TAP TO START"}
+      action={isRunning ? runningAction(stage, stages, settings) : "Tap to start"}
       onTap={() => {
         watch.toggle();
         draw();
@@ -82,7 +89,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
 }
 
 function startingAt(elapsed: number): Stopwatch {
-  const watch = new Stopwatch();
+  const watch = new Stopwatch(true);
   watch.reset(elapsed);
   return watch;
 }
@@ -102,8 +109,8 @@ function runningAction(
   settings: TimedTaskSettings,
 ) {
   const rounds = stages.at(-1)!.cycle;
-  if (kind !== "timer" || rounds < 2) return "PAUSE";
-  return `${settings.cycleLabel || "Cycle"} ${cycle} of ${rounds}`.toUpperCase();
+  if (kind !== "timer" || rounds < 2) return "Pause";
+  return `${settings.cycleLabel || "Cycle"} ${cycle} of ${rounds}`;
 }
 
 /** The last thing to be heard of what lies between two moments: the page may have slept in between. */

@@ -7,3 +7,6 @@ export function signal(sound: SoundId): void {
   Sounds.playMediaUniversal(sound);
   NativeBridge.vibrateHaptic();
 }
+
+/** A sound that has yet to load comes too late, and without a connection never. */
+export const prepareSignals = (sounds: readonly SoundId[]): void => sounds.forEach(Sounds.prepare);

@@ -18,8 +18,11 @@ export type TimerCue = "soundStart" | "soundSet" | "soundFinal" | "soundCheckpoi
 
 export type TimedStage = { kind: "prep" | "timer" | "rest"; ms: number; cycle: number };
 
-const numberOr = (value: number | string | undefined, missing: number) =>
-  value === undefined || value === "" ? missing : Number(value) || 0;
+/** More rounds are a slip of the pen. */
+const mostCycles = 1000;
+
+const numberOr = (value: number | string | null | undefined, missing: number) =>
+  (value ?? "") === "" ? missing : Math.max(Number(value), 0) || 0;
 
 /** Everything that a timed task goes through, in its order. A round without a length never ends by itself. */
 export function timedStages({
@@ -33,7 +36,7 @@ export function timedStages({
   const round = numberOr(duration, 5) * unit || Number.POSITIVE_INFINITY;
   const ready = numberOr(prep, 3) * 1000;
   const pause = numberOr(rest, 0) * 1000;
-  const rounds = Math.max(Math.trunc(numberOr(cycles, 1)), 1);
+  const rounds = Math.min(Math.max(Math.trunc(numberOr(cycles, 1)), 1), mostCycles);
   const stages: TimedStage[] = ready > 0 ? [{ kind: "prep", ms: ready, cycle: 0 }] : [];
   for (let cycle = 1; cycle <= rounds; cycle++) {
     if (cycle > 1 && pause > 0) stages.push({ kind: "rest", ms: pause, cycle });
