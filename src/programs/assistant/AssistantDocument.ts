@@ -1,10 +1,12 @@
+import { listOf, record, text } from "../../core/support/documentShape";
+
 /** One message of a story, and how the story goes on. */
 export type StoryFrame = {
-  message?: { en?: string; ja?: string };
+  message?: { en?: string };
   /** "dispatch": the member can write something down. */
-  action?: "message" | "dispatch" | "timer" | (string & {});
+  action?: string;
   /** "delay": after `param` seconds; "button": after a tap. */
-  prompt?: "next" | "delay" | "button" | (string & {});
+  prompt?: string;
   /** Seconds, or the text of the button. */
   param?: string;
   tracker?: string;
@@ -14,3 +16,9 @@ export type AssistantDocument = {
   settings?: { description?: string };
   story?: StoryFrame[];
 };
+
+const message = record<NonNullable<StoryFrame["message"]>>({ en: text });
+const frame = record<StoryFrame>({ message, action: text, prompt: text, param: text, tracker: text });
+const shape = record<AssistantDocument>({ settings: record({ description: text }), story: listOf(frame) });
+
+export const readStory = (document: unknown): AssistantDocument | undefined => shape(document, "story");

@@ -1,7 +1,7 @@
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
-import FaIcon from "../../ui/components/FaIcon";
 import RichTextView from "../../ui/text/RichTextView";
+import AssistantAvatar from "./AssistantAvatar";
 import "./assistant.css";
 
 type AssistantSpeechBubbleProps = { body?: string; name: string; date: Date };
@@ -10,11 +10,11 @@ type AssistantSpeechBubbleProps = { body?: string; name: string; date: Date };
 export default function AssistantSpeechBubble({ body = "", name, date }: AssistantSpeechBubbleProps) {
   return (
     <div className="assistant-row">
-      <span className="assistant-avatar">
-        <FaIcon icon="fas fa-comment-dots" />
-      </span>
+      <AssistantAvatar id="1" size={38} />
       <div className="assistant-bubble">
-        <RichTextView text={body} tag="div" linkify linebreak />
+        <div dir="auto">
+          <RichTextView text={body} tag="div" linkify linebreak />
+        </div>
         <small>
           {name} {dayjs(date).format(Platform.isWeb ? "ddd LT" : "LT")}
         </small>

@@ -7,7 +7,7 @@ import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
-import type { AssistantDocument } from "./AssistantDocument";
+import { readStory } from "./AssistantDocument";
 import "./assistant.css";
 
 /** The stories that a member can go through with the assistant. */
@@ -24,10 +24,12 @@ export default function AssistantTestsScreen() {
           title={<FormattedMessage id="assistant.empty" defaultMessage="No tests yet" />}
         />
       )}
-      {stories?.map(({ id, name, page }) => (
+      {stories?.map(({ id, name, description }) => (
         <Link key={id} to={`/${orgId}/assistant/${id}`} className="story">
-          <strong>{name}</strong>
-          <small className="text-muted">{page?.settings?.description}</small>
+          <strong dir="auto">{name}</strong>
+          <small dir="auto" className="text-muted">
+            {description}
+          </small>
         </Link>
       ))}
     </div>
@@ -37,5 +39,9 @@ export default function AssistantTestsScreen() {
 async function loadStories() {
   const { data } = await new LayoutLoader().loadLayoutList("data", "any");
   const stories = (data.layouts ?? []).filter(({ classification }) => classification === "assistant");
-  return LayoutLoader.mapDocuments<AssistantDocument>(stories);
+  return LayoutLoader.mapDocuments(stories).map(({ id, name, page }) => ({
+    id,
+    name,
+    description: readStory(page)?.settings?.description,
+  }));
 }

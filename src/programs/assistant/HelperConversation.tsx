@@ -1,10 +1,11 @@
 import { Button } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { DispatchEditor } from "../../ui/embedded";
 import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
+import AssistantMessageScroller from "./AssistantMessageScroller";
 import AssistantSpeechBubble from "./AssistantSpeechBubble";
 import "./assistant.css";
 
@@ -23,35 +24,31 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   const next = () =>
     setTimes((earlier) => (earlier.length < story.length ? [...earlier, new Date()] : earlier));
 
+  const isWriting = tracker !== undefined;
   useEffect(() => {
-    if (isLast || frame?.prompt !== "delay") return;
+    if (isLast || isWriting || frame?.prompt !== "delay") return;
     if (Platform.isNative) NativeBridge.textToSpeach({ text: frame.message?.en ?? "" });
     const wait = setTimeout(
       () => setTimes((earlier) => [...earlier, new Date()]),
       (Number(frame.param) || 0) * 1000,
     );
     return () => clearTimeout(wait);
-  }, [frame, isLast]);
-
-  const end = useRef<HTMLDivElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into view
-  useEffect(() => {
-    end.current?.scrollIntoView({ behavior: "smooth", block: "end" });
-  }, [times.length]);
+  }, [frame, isLast, isWriting]);
 
   return (
     <>
-      <div className="assistant-messages">
-        <h2>{name}</h2>
+      <h2 className="assistant-name" dir="auto">
+        {name}
+      </h2>
+      <AssistantMessageScroller>
         {shown.map(({ message }, index) => (
           <AssistantSpeechBubble key={index} body={message?.en} name="Helper" date={times[index]!} />
         ))}
-        <div ref={end} />
-      </div>
+      </AssistantMessageScroller>
       <div className="assistant-prompt">
         {frame && <AssistantPrompt frame={frame} onNext={next} onDispatch={setTracker} />}
       </div>
-      {tracker !== undefined && <DispatchEditor open opts={{ tracker, user: userId }} close={onClose} />}
+      {isWriting && <DispatchEditor open opts={{ tracker, user: userId }} close={onClose} />}
     </>
   );
 }
