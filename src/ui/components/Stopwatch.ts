@@ -2,6 +2,7 @@ import { asElapsed } from "../../core/support/minutesOfDay";
 import { steadyTimeout } from "../../core/support/steadyTimeout";
 
 const tickTime = 80;
+const heardTickTime = 100;
 
 /**
  * The timer behind timed tasks. It reports on its ticks, so reports come a multiple of 80 ms apart, and it ticks only
@@ -21,7 +22,7 @@ export class Stopwatch {
   microCheckpoint?: number;
   microFn?: (elapsed: number) => void;
 
-  /** `isHeard`: ticks on time also while the page is hidden. */
+  /** `isHeard`: ticks on each full second, also while the page is hidden. */
   constructor(private readonly isHeard = false) {}
 
   /** "01:01"; hours only when there are any. */
@@ -114,7 +115,9 @@ export class Stopwatch {
   private goOn(): void {
     this.cancelTick();
     if (!this.running || !(this.fn || this.microFn)) return;
-    this.cancelTick = (this.isHeard ? steadyTimeout : pageTimeout)(this.tick, tickTime);
+    this.cancelTick = this.isHeard
+      ? steadyTimeout(this.tick, heardTickTime + 1 - (this.elapsed % heardTickTime))
+      : pageTimeout(this.tick, tickTime);
   }
 }
 

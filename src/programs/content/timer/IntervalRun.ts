@@ -25,7 +25,6 @@ export type IntervalOptions = {
   markHalf?: () => void;
 };
 
-const tickTime = 80;
 const countdown = [3000, 2000, 1000];
 /** Shortly before the first beep the ring changes its colour. */
 const warningTime = 3900;
@@ -44,7 +43,7 @@ export class IntervalRun {
   private endedAt?: number;
 
   constructor(private readonly changed: () => void) {
-    this.watch.hook(tickTime - 1, () => this.tick());
+    this.watch.hook(0, () => this.tick());
   }
 
   get hasSides(): boolean {

@@ -40,7 +40,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
 
   useEffect(() => {
     prepareSignals(cues.map((cue) => soundOf(settings, cue)).filter((sound) => sound !== "none"));
-    watch.hook(79, (elapsed) => {
+    watch.hook(0, (elapsed) => {
       const cue = cueBetween(stages, heard.current, elapsed, Number(settings.checkpoint) * 1000);
       heard.current = elapsed;
       const sound = cue && soundOf(settings, cue);

@@ -43,7 +43,7 @@ test("a set that begins while the page sleeps has run for as long when it wakes"
   const run = new IntervalRun(() => {});
   begin("rest", 30, () => begin("set", 600, () => {}));
   vi.setSystemTime(Date.now() + 5 * minute);
-  vi.advanceTimersByTime(100);
+  vi.advanceTimersByTime(150);
   expect(ended).toEqual(["rest"]);
   expect(Math.abs(run.watch.elapsed - (5 * minute - 30_000))).toBeLessThan(200);
   vi.advanceTimersByTime(minute);
@@ -52,6 +52,18 @@ test("a set that begins while the page sleeps has run for as long when it wakes"
   vi.advanceTimersByTime(minute);
   expect(ended).toEqual(["rest", "set"]);
   expect(sounds.mock.calls.filter(([sound]) => sound === SoundId.TimerComplete)).toHaveLength(2);
+});
+
+test("the end is heard when it comes, however the ticks before it were held up", () => {
+  const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
+  const run = new IntervalRun(() => {});
+  run.begin({ duration: 600, timer: true, ringSound: true, done: () => false });
+  run.tap();
+  vi.setSystemTime(Date.now() + 5 * minute + 37);
+  vi.advanceTimersByTime(5 * minute - 37 - 1);
+  expect(sounds).not.toHaveBeenCalledWith(SoundId.TimerComplete);
+  vi.advanceTimersByTime(3);
+  expect(sounds).toHaveBeenCalledWith(SoundId.TimerComplete);
 });
 
 test("a preparation beeps in its last three seconds", () => {
