@@ -1,5 +1,5 @@
 import { useTheme } from "@mui/material";
-import { type CSSProperties, useMemo, useRef } from "react";
+import { type CSSProperties, memo, useMemo, useRef } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { classNames } from "../../ui/components/classNames";
@@ -33,7 +33,7 @@ const mostDispatches = 10_000;
 const aroundWeeks = { beside: 130, alone: 170 };
 
 /** Five weeks with their dispatches, and those of the chosen day in full. */
-export default function CalendarMonth(props: CalendarMonthProps) {
+export default memo(function CalendarMonth(props: CalendarMonthProps) {
   const { ctx, day, onSelect, query, horizontal, largeDay, margin, onJump } = props;
   const { palette } = useTheme();
   const firstDay = machineFormat(ctx.startOf("week"));
@@ -93,4 +93,4 @@ export default function CalendarMonth(props: CalendarMonthProps) {
       )}
     </div>
   );
-}
+});

@@ -1,7 +1,7 @@
 import { Box, Button } from "@mui/material";
-import { startTransition } from "react";
+import { useDeferredValue } from "react";
 import { FormattedMessage } from "react-intl";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates";
 import DateNavigator from "../../ui/components/DateNavigator";
 import CalendarMonth from "./CalendarMonth";
 import type { CalendarQueries } from "./CalendarScreen";
@@ -9,16 +9,17 @@ import { useCalendarPlace } from "./useCalendarPlace";
 
 /** The month with the chosen day beside it. */
 export default function CalendarOnWeb({ month }: CalendarQueries) {
-  const { ctx, day = ctx, move, goTo, select } = useCalendarPlace(true);
-  // A full month takes a while to draw, and more presses can come meanwhile.
-  const unhurried = (show: (date: Dayjs) => void) => (date: Dayjs) => startTransition(() => show(date));
+  const { ctx, day, move, goTo, select } = useCalendarPlace(true);
+  // A full month takes a while to draw; the title follows every press meanwhile.
+  const drawn = useDeferredValue(ctx);
+  const drawnDay = useDeferredValue(day);
   return (
     <Box sx={{ p: 2 }}>
       <div className="month-beside">
         <DateNavigator
           date={ctx}
-          change={unhurried(move)}
-          onPick={unhurried(goTo)}
+          change={move}
+          onPick={goTo}
           format="weekMonth"
           duration="jumpMonth"
           alignDate="week"
@@ -29,7 +30,15 @@ export default function CalendarOnWeb({ month }: CalendarQueries) {
           </Button>
         </div>
       </div>
-      <CalendarMonth ctx={ctx} day={day} onSelect={select} query={month} margin={200} horizontal largeDay />
+      <CalendarMonth
+        ctx={drawn}
+        day={drawnDay}
+        onSelect={select}
+        query={month}
+        margin={200}
+        horizontal
+        largeDay
+      />
     </Box>
   );
 }

@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { type ReactNode, useState } from "react";
+import { memo, type ReactNode, useDeferredValue, useMemo, useState } from "react";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -40,7 +40,8 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
   const week = OrgSettings.weekMatch();
   const [date, setDate] = useState(() => dayjs());
   const [view, setView] = useState<ViewChooserEntry>();
-  const days = daySpan(date, { align: week, format: "YYYY-MM-DD" });
+  // A full week takes a while to draw; the date above follows every press meanwhile.
+  const drawn = useDeferredValue(date);
   return (
     <CardDialogs>
       <Box
@@ -52,12 +53,18 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
             <ViewChooser ls={views} selectedId="0" onSelect={(_, entry) => setView(entry)} />
           </Box>
           <Box sx={{ flex: "1 0 240px" }}>
-            <DateNavigator date={days.start} change={setDate} duration="week" alignDate={week} format="ll" />
+            <DateNavigator
+              date={date.startOf(week as "week")}
+              change={setDate}
+              duration="week"
+              alignDate={week}
+              format="ll"
+            />
           </Box>
           {children}
         </Box>
         {view && (
-          <Rows key={view.id} viewId={idForView(id, date, view.id)} {...{ view, date, days }} {...rows} />
+          <Rows key={view.id} viewId={idForView(id, drawn, view.id)} view={view} date={drawn} {...rows} />
         )}
       </Box>
     </CardDialogs>
@@ -73,15 +80,16 @@ type RowsProps = Pick<WeekBoardProps, "queryOf" | "hasSwimlanes" | "render"> & {
   viewId: string;
   view: ViewChooserEntry;
   date: Dayjs;
-  days: ReturnType<typeof daySpan>;
 };
 
-function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsProps) {
+const Rows = memo(function Rows({ viewId, view, date, queryOf, hasSwimlanes, render }: RowsProps) {
+  const week = OrgSettings.weekMatch();
+  const days = useMemo(() => daySpan(date, { align: week, format: "YYYY-MM-DD" }), [date, week]);
   const { loader, dispatches } = useDispatchAnswer({
     query: queryOf(view),
     id: viewId,
     date,
-    granularity: OrgSettings.weekMatch(),
+    granularity: week,
     limit: mostDispatches,
   });
   const [users, setUsers] = useState<UserRecord[]>([]);
@@ -119,4 +127,4 @@ function Rows({ viewId, view, date, days, queryOf, hasSwimlanes, render }: RowsP
       </div>
     </>
   );
-}
+});
