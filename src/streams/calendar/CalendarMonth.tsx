@@ -1,5 +1,5 @@
 import { useTheme } from "@mui/material";
-import { type CSSProperties, memo, useMemo, useRef } from "react";
+import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { classNames } from "../../ui/components/classNames";
@@ -52,6 +52,8 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   );
   const chosen = day && machineFormat(day);
   const ofDay = useMemo(() => dispatches.filter(({ when }) => when === chosen), [dispatches, chosen]);
+  // The day is marked at once; its cards take longer.
+  const listed = useDeferredValue(isAnswered || ofDay.length > 0 ? ofDay : undefined);
   const grid = useRef<HTMLTableElement>(null);
   const close = () => {
     grid.current?.querySelector<HTMLElement>(".active .month-day")?.focus();
@@ -85,7 +87,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
         <section>
           <DayTitle day={day} onClose={horizontal ? undefined : close} />
           <DayDispatchList
-            ls={isAnswered || ofDay.length > 0 ? ofDay : undefined}
+            ls={listed}
             margin={margin ?? (horizontal ? 480 : 340)}
             className={horizontal ? "mx-2 my-1" : "my-1"}
           />

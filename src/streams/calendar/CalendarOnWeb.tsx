@@ -12,7 +12,6 @@ export default function CalendarOnWeb({ month }: CalendarQueries) {
   const { ctx, day, move, goTo, select } = useCalendarPlace(true);
   // A full month takes a while to draw; the title follows every press meanwhile.
   const drawn = useDeferredValue(ctx);
-  const drawnDay = useDeferredValue(day);
   return (
     <Box sx={{ p: 2 }}>
       <div className="month-beside">
@@ -30,15 +29,7 @@ export default function CalendarOnWeb({ month }: CalendarQueries) {
           </Button>
         </div>
       </div>
-      <CalendarMonth
-        ctx={drawn}
-        day={drawnDay}
-        onSelect={select}
-        query={month}
-        margin={200}
-        horizontal
-        largeDay
-      />
+      <CalendarMonth ctx={drawn} day={day} onSelect={select} query={month} margin={200} horizontal largeDay />
     </Box>
   );
 }

@@ -1,4 +1,4 @@
-import { type ComponentType, useMemo } from "react";
+import { type ComponentType, memo, useMemo } from "react";
 import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -23,7 +23,7 @@ export type DayDispatchListProps = {
 };
 
 /** The dispatches of one day in the order of their times, those without one first. */
-export default function DayDispatchList(props: DayDispatchListProps) {
+export default memo(function DayDispatchList(props: DayDispatchListProps) {
   const { ls, hash, Component = DispatchCard, margin, offset, className } = props;
   const deletions = useDeletions();
   // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
@@ -51,7 +51,7 @@ export default function DayDispatchList(props: DayDispatchListProps) {
       )}
     </CardDialogs>
   );
-}
+});
 
 function inTimeOrder(dispatches: readonly Dispatch[]): Dispatch[] {
   return LocalDispatchFlags.skipDeleted(dispatches)
