@@ -31,7 +31,10 @@ export function useAgendaHeader() {
   );
   const onScroll = useCallback(
     ({ target }: UIEvent<HTMLElement>) => {
-      scrolled.current = (target as HTMLElement).scrollTop;
+      const list = target as HTMLElement;
+      // Something within a card was scrolled.
+      if (list.closest(".agenda-row")) return;
+      scrolled.current = list.scrollTop;
       update();
     },
     [update],
