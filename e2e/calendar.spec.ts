@@ -1,5 +1,5 @@
-import { button, followMenu, signIn } from "./people";
-import { expect, tell, test } from "./platform";
+import { button, signIn } from "./people";
+import { expect, test } from "./platform";
 
 test("a coach plans a day on the web, and it stands there on the phone", async ({ browser, sandboxPort }) => {
   const open = async (home: string, size: { width: number; height: number }) => {
@@ -28,30 +28,4 @@ test("a coach plans a day on the web, and it stands there on the phone", async (
   await button(phone, "Switch view").click();
   await phone.locator(inNextWeek).first().click();
   await expect(phone.getByRole("article").getByText("Prepare the spring course")).toBeVisible();
-});
-
-test("a coach works off the inbox, also when the line fails at first", async ({ page, sandboxPort }) => {
-  await page.setViewportSize({ width: 1440, height: 900 });
-  await page.goto("/");
-  await signIn(page, sandboxPort, "trainer@demo.test");
-  await followMenu(page, "Inbox");
-  const lines = page.locator(".inbox-line");
-  await expect(lines).toHaveCount(5);
-  await lines.first().click();
-
-  const entry = page.getByRole("dialog");
-  await tell(sandboxPort, { match: "mutation advanceInboxStep", status: 500 });
-  await entry.getByText("Not now").click();
-  await expect(page.getByText("That could not be saved. Please try again.")).toBeVisible();
-  await expect(lines.filter({ hasText: "New" })).toHaveCount(2);
-  await page.waitForTimeout(1600);
-  await entry.getByText("Not now").click();
-  // The step that follows offers other choices.
-  await expect(entry.getByText("Not now")).toBeHidden();
-  await expect(entry.getByText("Say hello")).toBeVisible();
-
-  await entry.getByText("Remove", { exact: true }).click();
-  await entry.getByText("Confirm remove").click();
-  await expect(entry).toBeHidden();
-  await expect(lines).toHaveCount(4);
 });

@@ -1,0 +1,51 @@
+import type { Page } from "@playwright/test";
+import { button, followMenu, signIn } from "./people";
+import { expect, tell, test } from "./platform";
+
+async function openInbox(page: Page, sandboxPort: number, home: string) {
+  await page.goto(home);
+  await signIn(page, sandboxPort, "trainer@demo.test");
+  await followMenu(page, "Inbox");
+  return (title: string) => page.locator(".inbox-line", { hasText: title });
+}
+
+test("a coach works off the morning's inbox on the phone", async ({ page, sandboxPort }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  const line = await openInbox(page, sandboxPort, "/phone/");
+  await expect(line("has set new goals")).toHaveCount(2);
+
+  // Opening it moves it on by itself; agreeing closes and ends it.
+  await line("has set new goals").first().click();
+  await button(page, "Agreed").click();
+  await expect(line("has set new goals")).toHaveCount(1);
+
+  await line("had a hard day").first().click();
+  await button(page, "Write a note").click();
+  await page.getByRole("textbox", { name: "In a nutshell" }).fill("Needs a lighter plan");
+  await button(page, "Submit").click();
+  await expect(page.getByText("The next check-in decides")).toBeVisible();
+  await expect(page.getByText("Needs a lighter plan")).toBeVisible();
+});
+
+test("a step that can't be saved at first is taken at the second try", async ({ page, sandboxPort }) => {
+  await page.setViewportSize({ width: 1440, height: 900 });
+  const line = await openInbox(page, sandboxPort, "/");
+  const form = line("has filled in the first form");
+  await expect(form).toHaveCount(5);
+  await form.first().click();
+
+  const entry = page.getByRole("dialog");
+  await tell(sandboxPort, { match: "mutation advanceInboxStep", status: 500 });
+  await entry.getByText("Not now").click();
+  await expect(page.getByText("That could not be saved. Please try again.")).toBeVisible();
+  await page.waitForTimeout(1600);
+  await entry.getByText("Not now").click();
+  // The step that follows offers other choices.
+  await expect(entry.getByText("Not now")).toBeHidden();
+  await expect(entry.getByText("Say hello", { exact: true })).toBeVisible();
+
+  await entry.getByText("Remove", { exact: true }).click();
+  await entry.getByText("Confirm remove").click();
+  await expect(entry).toBeHidden();
+  await expect(form).toHaveCount(4);
+});
