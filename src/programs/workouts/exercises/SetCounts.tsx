@@ -1,6 +1,6 @@
 import FaIcon from "../../../ui/components/FaIcon";
 import type { ExerciseProfile } from "../ExerciseDocument";
-import { asNumber, WorkoutData } from "../WorkoutData";
+import { asNumber, setsOf, WorkoutData } from "../WorkoutData";
 import "./exercises.css";
 
 /** How often and how much: "3 SETS | 8-12 REPS", and the rest between the sets. */
@@ -9,7 +9,7 @@ export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
   return (
     <span className="set-counts">
       <span>
-        <strong>{profile.sets}</strong>
+        <strong>{setsOf(profile) || 1}</strong>
         <small>{WorkoutData.sets(profile)}</small>
       </span>
       <span>
@@ -23,7 +23,7 @@ export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
 
 export function RestLabel({ profile: { sets, restType, rest } }: { profile: ExerciseProfile }) {
   if (restType === "left-right") return <small className="set-counts-rest">L / R</small>;
-  if (restType !== "seconds" || asNumber(sets) === 1) return null;
+  if (restType !== "seconds" || asNumber(sets) === 1 || !asNumber(rest)) return null;
   return (
     <small className="set-counts-rest">
       <FaIcon icon="far fa-stopwatch" /> rest {rest} secs
