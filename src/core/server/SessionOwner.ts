@@ -47,10 +47,18 @@ export class SessionOwner {
     return store.isSetGlobal(StorageKeys.hasCredentials) ? "" : store.getGlobalItem(StorageKeys.emailKey);
   }
 
-  /** Sends a request with the session. One that comes too late for it is sent again after a renewal. */
-  async send(address: RequestInfo | URL, request: RequestInit = {}): Promise<Response> {
+  /** `fetch` with the session. */
+  send(address: RequestInfo | URL, request: RequestInit = {}): Promise<Response> {
+    return this.duringSession((session) => fetch(address, session), request);
+  }
+
+  /** Gives a request the session. One that comes too late for it is sent again after a renewal. */
+  async duringSession<Answer extends { status: number }>(
+    send: (request: RequestInit) => Promise<Answer>,
+    request: RequestInit,
+  ): Promise<Answer> {
     const { renewals } = this;
-    const response = await carrySession(address, request);
+    const response = await send(withSession(request));
     if (response.status !== 401 || !this.person) return response;
     // Of many requests that were refused together, the first asks for the renewal that serves them all.
     if (renewals === this.renewals) {
@@ -58,7 +66,7 @@ export class SessionOwner {
         throw new Error("The session could not be renewed");
       });
     }
-    return carrySession(address, request);
+    return send(withSession(request));
   }
 
   /** Trades the stored token for a new session. Rejects as `SessionEndpoint.login` does. */
@@ -137,10 +145,10 @@ export class SessionOwner {
   }
 }
 
-function carrySession(address: RequestInfo | URL, request: RequestInit): Promise<Response> {
-  return fetch(address, {
+function withSession(request: RequestInit): RequestInit {
+  return {
     ...request,
     headers: { ...(request.headers as Record<string, string>), ...sessionHeaders() },
     credentials: Platform.credentialSetting(),
-  });
+  };
 }

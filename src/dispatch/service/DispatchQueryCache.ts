@@ -2,6 +2,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
+import { mapInSlices } from "../../core/support/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import type { DispatchPage } from "./DispatchPage";
@@ -106,8 +107,9 @@ export class DispatchQuestion {
     };
     try {
       const { startDate, endDate, latestDate, elapsedTime, entries } = await run;
+      const read = await mapInSlices(entries ?? [], (entry) => Dispatch.fromTransport(entry));
       if (this.latestRun !== run) return;
-      const ls = Dispatch.Apply(LocalDispatchFlags.skipDeleted(entries ?? [])) as Dispatch[];
+      const ls = LocalDispatchFlags.skipDeleted(read);
       const answer = { ls, facts: { startDate, endDate, latestDate, elapsedTime } };
       this.answer = answer;
       finish((asker) => asker.receive(this, answer));

@@ -6,6 +6,7 @@ import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import DispatchSourceHOC, { type DispatchSourceProps } from "./DispatchSourceHOC";
 import { fakeDispatchPage } from "./fakeDispatchPage";
@@ -125,6 +126,17 @@ test("a deleted dispatch leaves the list at once", async () => {
   await pass();
   expect(latestIds()).toEqual(["d2"]);
   expect(platform.requests).toHaveLength(1);
+});
+
+test("what is deleted while an answer is read stays away", async () => {
+  fakePlatform(answer);
+  const read = Dispatch.fromTransport;
+  vi.spyOn(Dispatch, "fromTransport").mockImplementation((entry) => {
+    LocalDispatchFlags.deleteDispatch("d1");
+    return read.call(Dispatch, entry);
+  });
+  await show({ query: "a" });
+  expect(latestIds()).toEqual(["d2"]);
 });
 
 test("an answer that comes after the loader has left reaches nobody", async () => {
