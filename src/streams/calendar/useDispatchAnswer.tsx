@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, startTransition, useState } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchSourceHOC, { type DispatchSourceProps } from "../../dispatch/service/DispatchSourceHOC";
 import ActivityBar from "../../ui/components/ActivityBar";
@@ -30,13 +30,15 @@ export function useDispatchAnswer(question: Question): DispatchAnswer {
     setFailedId(undefined);
     setAttempt(attempt + 1);
   };
+  // Thousands take a while to draw, and presses can come meanwhile.
+  const show = (dispatches: Dispatch[]) => startTransition(() => setAnswer({ id, dispatches }));
   const loader = (
     <div className="answer-loader">
       <DispatchSourceHOC
         key={attempt}
         {...question}
         onQuerystart={() => setFailedId(undefined)}
-        onData={(dispatches, meta) => meta.id === id && setAnswer({ id, dispatches })}
+        onData={(dispatches, meta) => meta.id === id && show(dispatches)}
         onFailure={(meta) => setFailedId(meta.id as string)}
       />
       <ActivityBar active={Boolean(query?.length) && !isAnswered && !hasFailed} />

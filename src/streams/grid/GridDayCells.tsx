@@ -1,5 +1,4 @@
-import { Fade } from "@mui/material";
-import { type ComponentType, useState } from "react";
+import { type ComponentType, useDeferredValue, useState } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DaySpan, SpanDay } from "../calendar/daySpan";
 import NewDispatchLauncher from "../calendar/NewDispatchLauncher";
@@ -24,7 +23,10 @@ export type GridDayCellsProps = {
 const none: Dispatch[] = [];
 
 /** A row's cells, one a day. */
-export default function GridDayCells({ id, match, cells, days, render, digest }: GridDayCellsProps) {
+export default function GridDayCells(props: GridDayCellsProps) {
+  const { id, match, days, render, digest } = props;
+  // The list of rows draws at once whatever changes, and a full week would hold up the page.
+  const cells = useDeferredValue(props.cells);
   /** The day for which something is being written; one a row. */
   const [writing, setWriting] = useState<string>();
   return days?.days.map((day) => {
@@ -75,11 +77,9 @@ function CardCell({ day, dispatches, Card, onAdd, children }: CardCellProps) {
       }}
     >
       {dispatches.map((dispatch) => (
-        <Fade key={dispatch.id} in appear timeout={1000}>
-          <div>
-            <Card dispatch={dispatch} />
-          </div>
-        </Fade>
+        <div key={dispatch.id} className="fade-in" style={{ animationDuration: "1000ms" }}>
+          <Card dispatch={dispatch} />
+        </div>
       ))}
       <GridAddHotspot day={day.date} onClick={onAdd} />
       {children}
