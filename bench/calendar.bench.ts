@@ -1,4 +1,4 @@
-/** What a full month and a full week board cost, once their dispatches are there. */
+/** What full months and full weeks of a team cost: to read and draw them, and to draw them again. */
 import { execFileSync } from "node:child_process";
 import { chromium, type Page } from "@playwright/test";
 import { button, followMenu, signIn } from "../e2e/people";
@@ -12,69 +12,47 @@ type Row = { what: string; value: string; reach: string };
 const email = "trainer@demo.test";
 const people = 100;
 
-/** A month of 10,000 posts for the coach, and ten of this week for each of a hundred members. */
+/** From this week on the coach has 10,000 posts every five weeks; until then a hundred members had 1,000 a week. */
 function fill({ platform }: Sandbox): void {
   const { dispatches, members } = platform.orgs.find(({ id }) => id === idOf("willow"))!;
   const samples = dispatches.between(undefined, undefined).filter(({ swimlaneId }) => swimlaneId);
-  const add = (name: string, count: number, days: number, userIds: string[]) => {
+  const add = (day: number, count: number, userIds: string[]) => {
+    const when = new Date(Date.now() + day * 86_400_000).toISOString().slice(0, 10);
     for (let number = 0; number < count; number++) {
-      const userId = userIds[number % userIds.length]!;
-      const when = new Date(Date.now() + (number % days) * 86_400_000).toISOString().slice(0, 10);
+      const userId = userIds[Math.abs(day * 37 + number) % userIds.length]!;
       const sample = samples[number % samples.length]!;
-      const details = { userId, authorId: userId, swimlaneId: null, when };
-      dispatches.add({ ...sample, ...details, id: idOf(`${name} ${number}`) });
+      const id = idOf(`${day} ${number}`);
+      dispatches.add({ ...sample, userId, authorId: userId, swimlaneId: null, when, id });
     }
   };
   const others = [...members.keys()].filter((id) => id !== idOf(email));
-  add("month", 10_000, 28, [idOf(email)]);
-  add("week", people * 10, 3, others.slice(0, people));
+  const sunday = -new Date().getDay();
+  for (let day = sunday; day < 105; day++) add(day, 10_000 / 35, [idOf(email)]);
+  for (let day = sunday - 28; day < sunday; day++) add(day, 1000 / 7, others.slice(0, people));
 }
 
-type Cost = { total: number; longest: number };
+/** Milliseconds until the dispatches are on the screen, of work for the page, and the longest that it stood still. */
+type Cost = { shown: number; work: number; longest: number };
 
-type Desk = { isHolding?: boolean; deliver?: () => void };
-
-/** Runs in the page: keeps an answer with many dispatches on the desk until it is told to deliver it. */
-function holdAnswers(): void {
-  const desk = window as Desk;
-  const { fetch } = window;
-  window.fetch = async (...request) => {
-    const response = await fetch(...request);
-    if (desk.isHolding && /to \+35 days|as isoWeek/.test(String(request[1]?.body))) {
-      await new Promise<void>((deliver) => {
-        desk.deliver = deliver;
-      });
-    }
-    return response;
-  };
-}
-
-type Step = { asking: Cost; answer: Cost };
-
-/** What it costs to ask for dispatches, and what their answer costs when it comes after all else is done. */
-async function costOfStep(page: Page, ask: () => Promise<void>): Promise<Step> {
-  await page.evaluate(() => {
-    (window as Desk).isHolding = true;
-  });
-  const asking = await costOf(page, ask);
-  await page.waitForFunction(() => (window as Desk).deliver);
-  const answer = await costOf(page, () =>
-    page.evaluate(() => {
-      const desk = window as Desk;
-      desk.isHolding = false;
-      desk.deliver?.();
-      desk.deliver = undefined;
-    }),
-  );
-  return { asking, answer };
-}
-
-async function costOf(page: Page, act: () => Promise<void>): Promise<Cost> {
+/** The cost of other days, from the press of a button until the page rests. `mark` is on the screen once they are. */
+async function costOf(page: Page, press: () => Promise<void>, mark: string): Promise<Cost> {
+  const firstDay = () => document.querySelector(".month-day, .grid-add")?.getAttribute("aria-label");
+  const before = await page.evaluate(firstDay);
+  let shown = 0;
   const tasks = await tasksOf(page, async () => {
-    await act();
-    await page.waitForTimeout(3000);
+    const start = performance.now();
+    await press();
+    await page.waitForFunction(
+      ([day, selector]) => {
+        const first = document.querySelector(".month-day, .grid-add")?.getAttribute("aria-label");
+        return first && first !== day && document.querySelector(selector!);
+      },
+      [before, mark],
+    );
+    shown = performance.now() - start;
+    await page.waitForTimeout(1500);
   });
-  return { total: tasks.reduce((sum, task) => sum + task, 0), longest: Math.max(...tasks) };
+  return { shown, work: tasks.reduce((sum, task) => sum + task, 0), longest: Math.max(...tasks) };
 }
 
 export default async function calendar(): Promise<Row[]> {
@@ -96,28 +74,35 @@ export default async function calendar(): Promise<Row[]> {
     const page = await browser.newPage({ viewport: { width: 1440, height: 900 } });
     // The runner of this script wraps named functions, also those that run in the page.
     await page.addInitScript("globalThis.__name = (wrapped) => wrapped");
-    await page.addInitScript(holdAnswers);
     await page.goto("http://localhost:8080/");
     await signIn(page, sandbox.port, email);
-    const month = await costOfStep(page, () =>
-      page.getByRole("banner").getByRole("tab", { name: "Calendar" }).click(),
-    );
-    const nextMonth = await costOfStep(page, () => button(page, "Next").click());
-    const board = await costOfStep(page, () => followMenu(page, "Team week"));
-    const nextWeek = await costOfStep(page, () => button(page, "Next").click());
+    const next = () => button(page, "Next").click();
+    const previous = () => button(page, "Previous").click();
+
+    const inLastWeek = "tr:last-child .mini-line";
+    const openCalendar = () => page.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();
+    const month = await costOf(page, openCalendar, inLastWeek);
+    const nextMonth = await costOf(page, next, inLastWeek);
+    await costOf(page, next, inLastWeek);
+    const sameMonth = await costOf(page, previous, inLastWeek);
+
+    const card = ".compact-card";
+    await costOf(page, () => followMenu(page, "Team week"), card);
+    const otherWeek = await costOf(page, previous, card);
+    await costOf(page, previous, card);
+    const sameWeek = await costOf(page, next, card);
     const row = (what: string, value: number, reach: string) => ({
       what,
       value: `${value.toFixed(0)} ms`,
       reach,
     });
-    // The longest task reads the answer; the others draw what was in it.
-    const drawing = ({ answer: { total, longest } }: Step) => total - longest;
     return [
-      row("a month with 10,000 dispatches: reading them", month.answer.longest, "50 ms"),
-      row("a month with 10,000 dispatches: drawing them", drawing(month), "200 ms"),
-      row("longest task of a step to the next month", nextMonth.asking.longest, "50 ms"),
-      row(`a week of ${people} people with 1,000 dispatches`, board.answer.total, "200 ms"),
-      row("longest task of a step to the next week", nextWeek.asking.longest, "50 ms"),
+      row("a month with 10,000 dispatches: until it is on the screen", month.shown, "2000 ms"),
+      row("longest task on the way there", month.longest, "50 ms"),
+      row("longest task of a step to the next month", nextMonth.longest, "50 ms"),
+      row("to draw a month whose dispatches are there", sameMonth.work, "200 ms"),
+      row(`a week of ${people} people with 1,000 dispatches: longest task`, otherWeek.longest, "50 ms"),
+      row("to draw a week whose dispatches are there", sameWeek.work, "200 ms"),
     ];
   } finally {
     await browser.close();
