@@ -1,5 +1,6 @@
 import type { AnswerPart, LongAnswer, LongQuestion } from "./answerReader";
 import AnswerReader from "./answerReader?worker&inline";
+import { sessionLoaded } from "./sessionEvents";
 
 let reader: Promise<Worker | undefined> | undefined;
 
@@ -12,6 +13,9 @@ export function answerReader(): Promise<Worker | undefined> {
   }).catch(() => undefined);
   return reader;
 }
+
+// A worker takes some frames to start, and the first list shouldn't wait for it.
+sessionLoaded.listen(answerReader);
 
 /** Asks from the worker. Between the parts in which it hands the answer over, the page can do other things. */
 export function readAside(
