@@ -1,10 +1,11 @@
 /** What full months and full weeks of a team cost: to read and draw them, and to draw them again. */
 import { execFileSync } from "node:child_process";
-import { chromium, type Page } from "@playwright/test";
+import { type CDPSession, chromium, type Page } from "@playwright/test";
 import { button, followMenu, signIn } from "../e2e/people";
 import { idOf } from "../sandbox/ids";
 import { type Sandbox, startSandbox } from "../sandbox/server";
 import { serveSite } from "../scripts/site";
+import { measureScript, scriptTime } from "./scriptTime";
 import { tasksOf } from "./tasksOf";
 
 type Row = { what: string; value: string; reach: string };
@@ -31,13 +32,19 @@ function fill({ platform }: Sandbox): void {
   for (let day = sunday - 28; day < sunday; day++) add(day, 1000 / 7, others.slice(0, people));
 }
 
-/** Milliseconds until the dispatches are on the screen, of work for the page, and the longest that it stood still. */
-type Cost = { shown: number; work: number; longest: number };
+/** Milliseconds until the dispatches are on the screen, of script, and the longest that the page stood still. */
+type Cost = { shown: number; script: number; longest: number };
 
 /** The cost of other days, from the press of a button until the page rests. `mark` is on the screen once they are. */
-async function costOf(page: Page, press: () => Promise<void>, mark: string): Promise<Cost> {
+async function costOf(
+  measures: CDPSession,
+  page: Page,
+  press: () => Promise<void>,
+  mark: string,
+): Promise<Cost> {
   const firstDay = () => document.querySelector(".month-day, .grid-add")?.getAttribute("aria-label");
   const before = await page.evaluate(firstDay);
+  const scriptBefore = await scriptTime(measures);
   let shown = 0;
   const tasks = await tasksOf(page, async () => {
     const start = performance.now();
@@ -52,7 +59,8 @@ async function costOf(page: Page, press: () => Promise<void>, mark: string): Pro
     shown = performance.now() - start;
     await page.waitForTimeout(1500);
   });
-  return { shown, work: tasks.reduce((sum, task) => sum + task, 0), longest: Math.max(...tasks) };
+  const script = (await scriptTime(measures)) - scriptBefore;
+  return { shown, script, longest: Math.max(...tasks) };
 }
 
 export default async function calendar(): Promise<Row[]> {
@@ -76,21 +84,23 @@ export default async function calendar(): Promise<Row[]> {
     await page.addInitScript("globalThis.__name = (wrapped) => wrapped");
     await page.goto("http://localhost:8080/");
     await signIn(page, sandbox.port, email);
+    const measures = await measureScript(page);
+    const cost = (press: () => Promise<void>, mark: string) => costOf(measures, page, press, mark);
     const next = () => button(page, "Next").click();
     const previous = () => button(page, "Previous").click();
 
     const inLastWeek = "tr:last-child .mini-line";
     const openCalendar = () => page.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();
-    const month = await costOf(page, openCalendar, inLastWeek);
-    const nextMonth = await costOf(page, next, inLastWeek);
-    await costOf(page, next, inLastWeek);
-    const sameMonth = await costOf(page, previous, inLastWeek);
+    const month = await cost(openCalendar, inLastWeek);
+    const nextMonth = await cost(next, inLastWeek);
+    await cost(next, inLastWeek);
+    const sameMonth = await cost(previous, inLastWeek);
 
     const card = ".compact-card";
-    await costOf(page, () => followMenu(page, "Team week"), card);
-    const otherWeek = await costOf(page, previous, card);
-    await costOf(page, previous, card);
-    const sameWeek = await costOf(page, next, card);
+    await cost(() => followMenu(page, "Team week"), card);
+    const otherWeek = await cost(previous, card);
+    await cost(previous, card);
+    const sameWeek = await cost(next, card);
     const row = (what: string, value: number, reach: string) => ({
       what,
       value: `${value.toFixed(0)} ms`,
@@ -100,9 +110,9 @@ export default async function calendar(): Promise<Row[]> {
       row("a month with 10,000 dispatches: until it is on the screen", month.shown, "2000 ms"),
       row("longest task on the way there", month.longest, "50 ms"),
       row("longest task of a step to the next month", nextMonth.longest, "50 ms"),
-      row("to draw a month whose dispatches are there", sameMonth.work, "200 ms"),
+      row("script that draws a month whose dispatches are there", sameMonth.script, "200 ms"),
       row(`a week of ${people} people with 1,000 dispatches: longest task`, otherWeek.longest, "50 ms"),
-      row("to draw a week whose dispatches are there", sameWeek.work, "200 ms"),
+      row("script that draws a week whose dispatches are there", sameWeek.script, "200 ms"),
     ];
   } finally {
     await browser.close();

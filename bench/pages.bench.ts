@@ -3,6 +3,7 @@ import { join } from "node:path";
 import { type CDPSession, chromium, type Page } from "@playwright/test";
 import { build, preview } from "vite";
 import { readBuildSettings } from "../build-settings";
+import { measureScript, scriptTime } from "./scriptTime";
 
 type Row = { what: string; value: string; reach: string };
 
@@ -13,11 +14,6 @@ const page = {
   logLevel: "error" as const,
   define: { __BUILD_SETTINGS__: JSON.stringify(readBuildSettings(process.env)) },
   build: { outDir: join(process.cwd(), ".cache/bench/longPage"), emptyOutDir: true },
-};
-
-const scriptTime = async (measures: CDPSession) => {
-  const { metrics } = await measures.send("Performance.getMetrics");
-  return metrics.find(({ name }) => name === "ScriptDuration")!.value * 1000;
 };
 
 /** Milliseconds of script until the page rests again, by the processor's time: others may have it in between. */
@@ -40,8 +36,7 @@ export default async function pages(): Promise<Row[]> {
     await tab.goto(`http://localhost:${port}/`);
     await tab.waitForLoadState("networkidle");
     await tab.waitForTimeout(1000);
-    const measures = await tab.context().newCDPSession(tab);
-    await measures.send("Performance.enable", { timeDomain: "threadTicks" });
+    const measures = await measureScript(tab);
     const drawn = await costOf(tab, measures, () => tab.evaluate("bringData()"));
     const shared: number[] = [];
     for (const mood of ["calm", "proud", "tired"]) {
