@@ -60,7 +60,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
       setState("failed");
     }
   };
-  const name = formatMessage({ id: "admin.module.name", defaultMessage: "Name" });
+  const name = formatMessage({ id: "form.name", defaultMessage: "Name" });
   return (
     <ResponsiveDialog
       open
@@ -100,7 +100,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
           <FormField
             field="duration"
             display="readonly"
-            label={formatMessage({ id: "admin.module.duration", defaultMessage: "Duration" })}
+            label={formatMessage({ id: "schedules.duration", defaultMessage: "Duration" })}
             value={
               timeDelta(startTime, endTime) ??
               formatMessage({ id: "schedules.invalid", defaultMessage: "Invalid" })

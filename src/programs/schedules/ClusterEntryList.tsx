@@ -56,8 +56,9 @@ export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted 
           <button
             type="button"
             className="plain-button schedule-entry-row"
-            disabled={isBusy}
-            onClick={() => onOpen(entry)}
+            // A disabled button would lose the focus that comes back to it from a dialog.
+            aria-disabled={isBusy}
+            onClick={() => isBusy || onOpen(entry)}
           >
             <strong dir="auto">{entry.body || "---"}</strong>
             <span>{namesOfDays(entry.dayMask)}</span>

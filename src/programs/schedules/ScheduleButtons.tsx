@@ -38,7 +38,8 @@ export default function ScheduleButtons(props: ScheduleButtonsProps) {
   }
   return (
     <div className="schedule-buttons">
-      <Button variant="outlined" disabled={disabled} onClick={onAdd}>
+      {/* A disabled button would lose the focus that comes back to it from the dialog. */}
+      <Button variant="outlined" aria-disabled={disabled} onClick={() => disabled || onAdd()}>
         <FormattedMessage id="button.add-schedule" defaultMessage="Add schedule" />
       </Button>
       {close && (

@@ -24,9 +24,8 @@ export default function ScheduleTab(props: ScheduleTabProps) {
   const { schedule, isSending, isChanged, store, saveByKey } = edited;
   if (!schedule?.id) return null;
 
-  /** The guessed time zone alone is nothing that somebody entered. */
-  const hasEdits =
-    isChanged && contentOf({ ...schedule, tz: view?.tz ? schedule.tz : null }) !== contentOf(view);
+  // The time zone that is guessed for a new schedule is nothing that somebody entered.
+  const isOnlyGuess = !view?.tz && contentOf({ ...schedule, tz: null }) === contentOf(view);
 
   const keep = (entry: ClusterEntry, isDeleted?: boolean) =>
     store(({ entries, ...rest }) => {
@@ -46,7 +45,7 @@ export default function ScheduleTab(props: ScheduleTabProps) {
       />
       <ScheduleButtons
         disabled={isSending}
-        hasEdits={hasEdits}
+        hasEdits={isChanged && !isOnlyGuess}
         onAdd={() => setOpen({})}
         close={close}
         delete={canDelete}

@@ -93,7 +93,10 @@ export default function SchedulesScreen() {
                   type="button"
                   className="plain-button"
                   disabled={isSending}
-                  onClick={() => setOpenId(schedule.id ?? undefined)}
+                  onClick={() => {
+                    setProblem(undefined);
+                    setOpenId(schedule.id ?? undefined);
+                  }}
                 >
                   <strong dir="auto">{schedule.name || "---"}</strong>
                   <Dates {...schedule} />

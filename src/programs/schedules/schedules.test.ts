@@ -1,4 +1,7 @@
-import { describe, expect, test } from "vitest";
+import { afterEach, describe, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { deleteEntry, storeEntry } from "./clusterEntries";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
 import { rangeText, rangeToEdit } from "./dateRange";
 import { contentOf, startDraft, takeNewer } from "./scheduleDraft";
@@ -69,4 +72,27 @@ test.each([
   { start: null, end: "2026-03-08", text: "Mar 1 ~ Mar 8, 7 days" },
 ])("$start to $end reads $text", ({ start, end, text }) => {
   expect(rangeText(...rangeToEdit(start, end), "MMM D")).toBe(text);
+});
+
+describe("entries", () => {
+  afterEach(() => vi.unstubAllGlobals());
+  const entry = { dispatchClusterId: "s1", body: "Run", startTime: 480, endTime: 540, dayMask: 21 };
+
+  test.each([
+    { role: "admin", endpoint: /admin.graphql$/ },
+    { role: "user", endpoint: /user.graphql$/ },
+  ])("of somebody with the role $role are saved on their endpoint", async ({ role, endpoint }) => {
+    Object.assign(AppContext, { role, orgId: "o1" });
+    const platform = fakePlatform({
+      addClusterEntryToCluster: { addClusterEntryToCluster: { id: "e1", result: true } },
+      deleteClusterEntry: { deleteClusterEntry: { id: "e1", result: false } },
+    });
+    expect(await storeEntry(entry)).toBe("e1");
+    await expect(deleteEntry({ ...entry, id: "e1" })).rejects.toThrow("Refused");
+    expect(platform.requests.map(({ variables }) => variables)).toEqual([
+      { org: "o1", ...entry },
+      { org: "o1", id: "e1", dispatchClusterId: "s1" },
+    ]);
+    for (const { url } of platform.requests) expect(url).toMatch(endpoint);
+  });
 });
