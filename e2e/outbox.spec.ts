@@ -1,6 +1,12 @@
 import type { Page } from "@playwright/test";
+import type { Sandbox } from "../sandbox/server";
 import { button, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
+
+function countStored(sandbox: Sandbox, what: string): number {
+  const dispatches = sandbox.platform.orgs.flatMap((org) => org.dispatches.between(undefined, undefined));
+  return dispatches.filter(({ data }) => data?.includes(what)).length;
+}
 
 async function writeMeal(page: Page, what: string) {
   await page.goto("/test");
@@ -11,16 +17,21 @@ async function writeMeal(page: Page, what: string) {
   await button(page, "Save entry").click();
 }
 
+/** The sign-out page names what waits. */
+const allSent = (page: Page) =>
+  expect(async () => {
+    await page.goto("/logout");
+    await expect(page.getByRole("heading", { name: "Logout" })).toBeVisible();
+    await expect(page.getByRole("alert")).toBeHidden({ timeout: 500 });
+  }).toPass();
+
 test("an entry written without a line outlives its window, and is stored once though the answer gets lost", async ({
   context,
   page,
   sandbox,
   sandboxPort,
 }) => {
-  const stored = () => {
-    const dispatches = sandbox.platform.orgs.flatMap((org) => org.dispatches.between(undefined, undefined));
-    return dispatches.filter(({ data }) => data?.includes("Pea soup")).length;
-  };
+  const stored = () => countStored(sandbox, "Pea soup");
   await page.goto("/");
   await signIn(page, sandboxPort, "member@demo.test");
   await context.route(/user\/graphql/, (route) =>
@@ -34,19 +45,32 @@ test("an entry written without a line outlives its window, and is stored once th
   expect(stored()).toBe(0);
 
   await context.unrouteAll();
-  await fetch(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, {
-    method: "POST",
-    body: JSON.stringify({ match: "createUserDispatch", lose: true }),
-  });
+  await tell(sandboxPort, { match: "createUserDispatch", lose: true });
   const next = await context.newPage();
   const asked = next.waitForRequest((request) => request.postData()?.includes("given batch") ?? false);
   await next.goto("/logout");
   await asked;
   await expect.poll(stored).toBe(1);
-  await expect(async () => {
-    await next.reload();
-    await expect(next.getByRole("heading", { name: "Logout" })).toBeVisible();
-    await expect(next.getByRole("alert")).toBeHidden({ timeout: 500 });
-  }).toPass();
+  await allSent(next);
   expect(stored()).toBe(1);
+});
+
+test("an entry is stored once, though its window is reloaded while the server is busy with it", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await tell(sandboxPort, { match: "createUserDispatch", delay: 4000 });
+  const sent = page.waitForRequest((request) => request.postData()?.includes("createUserDispatch") ?? false);
+  await writeMeal(page, "Lentils");
+  await sent;
+  const asked = page.waitForResponse(
+    (response) => response.request().postData()?.includes("given batch") ?? false,
+  );
+  await page.reload();
+  await asked;
+  await allSent(page);
+  expect(countStored(sandbox, "Lentils")).toBe(1);
 });

@@ -21,6 +21,8 @@ const longestDelay = 30_000;
 /** How long a server may go on with a request after the connection broke, or after the client gave up waiting. */
 const usualServer = 2000;
 const slowServer = 60_000;
+/** How long after something was written its request may still be under way, when the window that sent it is gone. */
+const interruptedRequest = 10_000;
 
 /**
  * Sends what a person wrote: in order, once, for as long as it takes. Each window sends what was written in it, and
@@ -195,10 +197,12 @@ export class Outbox {
       (item) => item.window === window && item.userId === AppContext.userId && isNew(item),
     );
     this.items = [...left, ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
-    for (const { id, attempts } of left) {
+    for (const { id, attempts, writtenAt } of left) {
       // How far the last attempt came is unknown.
       const item = this.change(id, { attempts: attempts || 1, state: "waiting" });
       if (item) this.keep(item);
+      const underWay = writtenAt + interruptedRequest - Date.now();
+      if (underWay > 0) this.pause(id, this.settling, underWay);
     }
     await Promise.all([...new Set(left.map(({ kind }) => kind))].map((kind) => this.modules[kind]?.()));
     this.sendAll();
