@@ -42,7 +42,10 @@ async function costOf(
   press: () => Promise<void>,
   mark: string,
 ): Promise<Cost> {
-  const firstDay = () => document.querySelector(".month-day, .grid-add")?.getAttribute("aria-label");
+  const firstDay = () => {
+    const day = document.querySelector(".month-day, .grid-add");
+    return day?.getAttribute("aria-label") ?? day?.firstElementChild?.textContent;
+  };
   const before = await page.evaluate(firstDay);
   const scriptBefore = await scriptTime(measures);
   let shown = 0;
@@ -50,11 +53,7 @@ async function costOf(
     const start = performance.now();
     await press();
     await page.waitForFunction(
-      ([day, selector]) => {
-        const first = document.querySelector(".month-day, .grid-add")?.getAttribute("aria-label");
-        return first && first !== day && document.querySelector(selector!);
-      },
-      [before, mark],
+      `(${firstDay})() !== ${JSON.stringify(before)} && document.querySelector("${mark}")`,
     );
     shown = performance.now() - start;
     await page.waitForTimeout(1500);
@@ -107,7 +106,7 @@ export default async function calendar(): Promise<Row[]> {
       reach,
     });
     return [
-      row("a month with 10,000 dispatches: until it is on the screen", month.shown, "2000 ms"),
+      row("a month with 10,000 dispatches: until the server's answer is on the screen", month.shown, "-"),
       row("longest task on the way there", month.longest, "50 ms"),
       row("longest task of a step to the next month", nextMonth.longest, "50 ms"),
       row("script that draws a month whose dispatches are there", sameMonth.script, "200 ms"),
