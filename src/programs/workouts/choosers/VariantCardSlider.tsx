@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { NativeBridge } from "../../../core/device/NativeBridge";
 import CardCarousel from "../../../ui/components/CardCarousel";
 import type { ContentTask } from "../../content/ContentTask";
@@ -18,6 +19,13 @@ export default function VariantCardSlider({
   onSelect,
   onPan,
 }: VariantCardSliderProps) {
+  const felt = useRef(defaultCursor);
+  /** Once a card, however long the finger is on its way. */
+  const feel = (cursor: number) => {
+    const card = (options.length - (Math.round(cursor) % options.length)) % options.length;
+    if (card !== felt.current) NativeBridge.vibrateHaptic();
+    felt.current = card;
+  };
   return (
     <CardCarousel
       count={options.length}
@@ -27,7 +35,7 @@ export default function VariantCardSlider({
       defaultCursor={defaultCursor}
       onSelect={onSelect}
       onPan={onPan}
-      onUpdateCursor={() => NativeBridge.vibrateHaptic()}
+      onUpdateCursor={feel}
       renderCard={(index, place, cursor) => (
         <ChooserCard
           width={width}
