@@ -69,8 +69,8 @@ export const textOf = (document?: ExerciseDocument): ExerciseText | undefined =>
 export const imagesOf = (document?: ExerciseDocument): ExerciseImages | undefined =>
   document?.images?.find(({ lang }) => lang === language);
 
-export const profileOf = (document?: ExerciseDocument, level = standardLevel): ExerciseProfile | undefined =>
-  document?.profiles?.find((profile) => profile.level === level);
+export const profileOf = (document?: ExerciseDocument, level?: string): ExerciseProfile | undefined =>
+  document?.profiles?.find((profile) => profile.level === (level || standardLevel));
 
 /** What an exercise is called, what its brackets say, and its small picture. */
 export function titleParts(document?: ExerciseDocument): {

@@ -61,6 +61,9 @@ test("a timed set that was left begins with a moment to get ready, and a chosen 
   const left = resumeSet(profile, { set: 1, rest: false, half: false });
   expect([left.set, phaseOf(left, profile).label]).toEqual([1, "Prep time"]);
   expect(phaseOf(jumpTo(2, firstSet(profile), profile), profile).label).toBe("Set 3");
+  expect(resumeSet(profile, jumpTo(3, left, profile)).set).toBe(2);
+  const rightSide = { ...left, half: true };
+  expect(jumpTo(1, rightSide, profile)).toEqual(rightSide);
 });
 
 test("an exercise keeps what can be read of it", () => {

@@ -32,15 +32,14 @@ export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: W
   const { entry, task, pages, step, skip = 0, advance } = props;
   const entries = task.entries!;
   const document = exerciseOf(pages, entry);
-  const level = profileOf(document, task.profile);
-  if (!document || !textOf(document) || !level)
+  const profile = WorkoutData.derivedProfile(entry, profileOf(document, task.profile));
+  if (!document || !textOf(document) || !profile)
     return <Unplayable reason="No workout or profile" moveOn={() => advance(1)} />;
   if (!imagesOf(document)) return <Unplayable reason="Bad image information" moveOn={() => advance(1)} />;
 
   return (
     <Sets
-      {...{ entry, document, step, advance }}
-      profile={WorkoutData.derivedProfile(entry, level)!}
+      {...{ entry, document, profile, step, advance }}
       next={exerciseOf(pages, entries[step + skip])}
       // Of alternatives one is done.
       remaining={entries.slice(step - 1).filter(({ orNext }) => orNext !== true).length}

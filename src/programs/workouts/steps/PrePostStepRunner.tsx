@@ -24,10 +24,7 @@ type PrePostStepRunnerProps = {
 /** The warm-ups or the stretches, one after the other. */
 export default function PrePostStepRunner({ kind, steps, pages, place, onDone }: PrePostStepRunnerProps) {
   const progress = useProgress();
-  const [step, setStep] = useState(() => {
-    const kept = progress?.loadPlace<{ step: number }>(place)?.step ?? 0;
-    return kept < steps.length ? kept : 0;
-  });
+  const [step, setStep] = useState(() => progress?.loadPlace<{ step: number }>(place)?.step ?? 0);
   const [isHalf, setHalf] = useState(false);
   const [isHelping, setHelping] = useState(false);
   const shown = Math.min(step, steps.length - 1);

@@ -19,7 +19,8 @@ export default function RoundRest({
 }: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
   const { rest, _step = 0, _count = 0 } = entry.instance ?? {};
   const [isWaiting, finish] = useMovingOn(() => advance(1));
-  const seconds = asNumber(rest);
+  // Long enough to see that a round is over, where there is no rest.
+  const seconds = Math.max(asNumber(rest), 1);
   return (
     <StepFrame completed={calcCompleted(step, 0, 0, task.entries!.length)}>
       <h2 className="round-heading">Cycle {_step} complete</h2>

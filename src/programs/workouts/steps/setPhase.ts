@@ -34,17 +34,14 @@ export const firstSet = (profile: ExerciseProfile): SetState => ({
   half: false,
 });
 
-/** To another set. Where there is no rest, it begins at once. */
-export const jumpTo = (set: number, { rest }: SetState, profile: ExerciseProfile): SetState => ({
-  set,
-  rest: rest && restsBetweenSets(profile),
-  half: false,
-});
+/** To another set. Where there is no rest, it begins at once. The current one goes on. */
+export const jumpTo = (set: number, state: SetState, profile: ExerciseProfile): SetState =>
+  set === state.set ? state : { set, rest: state.rest && restsBetweenSets(profile), half: false };
 
 /** Somebody who comes back to a set that is done by the clock gets a moment to get ready. */
-export function resumeSet(profile: ExerciseProfile, left?: SetState): SetState {
-  if (!left || left.set === 0 || left.set >= setsOf(profile)) return firstSet(profile);
-  return { ...left, rest: left.rest || isTimed(profile), half: false };
+export function resumeSet(profile: ExerciseProfile, left: SetState = beforeFirstSet): SetState {
+  const set = Math.min(left.set, setsOf(profile) - 1);
+  return set > 0 ? { set, rest: left.rest || isTimed(profile), half: false } : firstSet(profile);
 }
 
 /** What follows when a set, a rest or the preparation is over; nothing when the exercise is done. */
