@@ -3,6 +3,7 @@ import { taskEstimate } from "../content/intro/taskEstimate";
 import type { ExerciseProfile } from "./ExerciseDocument";
 import { titleParts } from "./ExerciseDocument";
 import { readExercise } from "./exercisePages";
+import { stepBefore } from "./steps/alternatives";
 import { afterPhase, beforeSet, firstSet, jumpTo, phaseOf, resumeSet, type SetState } from "./steps/setPhase";
 import { WorkoutData } from "./WorkoutData";
 
@@ -64,6 +65,11 @@ test("a timed set that was left begins with a moment to get ready, and a chosen 
   expect(resumeSet(profile, jumpTo(3, left, profile)).set).toBe(2);
   const rightSide = { ...left, half: true };
   expect(jumpTo(1, rightSide, profile)).toEqual(rightSide);
+});
+
+test("the way back from an exercise offers the alternatives before it again", () => {
+  const entries = [{}, { orNext: true }, { orNext: true }, {}, {}];
+  expect([5, 2, 1].map((step) => stepBefore(entries, step))).toEqual([2, 1, 0]);
 });
 
 test("an exercise keeps what can be read of it", () => {

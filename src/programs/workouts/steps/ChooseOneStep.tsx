@@ -2,9 +2,10 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import FaIcon from "../../../ui/components/FaIcon";
 import { useProgress } from "../../content/StepPlace";
-import { imagesOf, textOf, type WorkoutEntry } from "../ExerciseDocument";
+import { imagesOf, textOf } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";
 import ExerciseBox from "../exercises/ExerciseBox";
+import { alternativesFrom } from "./alternatives";
 import ExerciseStepRunner, { type ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import { placeOfStep } from "./placeOfStep";
 import { beforeFirstSet } from "./setPhase";
@@ -56,11 +57,4 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
       </Button>
     </div>
   );
-}
-
-/** The entry of a step with those that can be done in its place. */
-function alternativesFrom(entries: readonly WorkoutEntry[], step: number): WorkoutEntry[] {
-  const rest = entries.slice(step - 1);
-  const last = rest.findIndex(({ orNext }) => orNext !== true);
-  return last < 0 ? rest : rest.slice(0, last + 1);
 }

@@ -3,6 +3,7 @@ import { useProgress } from "../../content/StepPlace";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import { textOf, type WorkoutEntry } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";
+import { stepBefore } from "./alternatives";
 import ChooseOneStep from "./ChooseOneStep";
 import ExerciseStepRunner from "./ExerciseStepRunner";
 import PrePostStepRunner from "./PrePostStepRunner";
@@ -60,7 +61,7 @@ export default function StepWithBookends({ task, run, pages, advance }: StepScre
     if (step + steps <= entries.length) {
       progress?.clearPlace();
       setWarm(false);
-      advance(steps < 0 ? choiceBefore(entries, step) - step : steps);
+      advance(steps < 0 ? stepBefore(entries, step) - step : steps);
     } else if (post.length > 0) {
       progress?.savePlace(after, { step: 0 });
       setStretching(true);
@@ -72,11 +73,4 @@ export default function StepWithBookends({ task, run, pages, advance }: StepScre
   ) : (
     <ExerciseStepRunner {...props} />
   );
-}
-
-/** The step before this one. Of alternatives it is the first, which offers them all. */
-function choiceBefore(entries: readonly WorkoutEntry[], step: number): number {
-  let before = step - 1;
-  while (before > 1 && entries[before - 2]?.orNext === true) before--;
-  return before;
 }

@@ -69,7 +69,8 @@ export function phaseOf({ set, rest }: SetState, profile: ExerciseProfile): SetP
   const [least, most] = [low * unit, high * unit];
   // To the limit, without a time: a tap ends it.
   const isClock = (countUnit === "minutes" || countUnit === "seconds") && most > 0;
-  const display = maxToString(profile) ?? (least === most || !most ? String(least) : `${least}-${most}`);
+  const count = least === most ? String(most || "") : `${least}-${most}`;
+  const display = maxToString(profile) ?? count;
   const countdown = (label: string, seconds: number, autoStart: boolean): SetPhase => ({
     ...{ label, duration: seconds, checkpoint: seconds, display, autoStart },
     timer: true,
