@@ -41,10 +41,8 @@ export const WorkoutData = {
     }
   },
 
-  sets: (profile: ExerciseProfile): string => (setsOf(profile) > 1 ? "Sets" : "Set"),
-
-  /** "8-12" and "REPS". An exercise that goes to the limit has no unit. */
-  lowHigh(profile: ExerciseProfile): [count: string, unit?: string] {
+  /** Count and unit: "8-12" and "REPS". An exercise that goes to the limit has no unit. */
+  lowHigh(profile: ExerciseProfile): string[] {
     const limit = maxToString(profile);
     if (limit) return [limit];
     const normalized = WorkoutData.normalize(profile);

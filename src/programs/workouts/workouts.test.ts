@@ -23,8 +23,8 @@ test.each<[ExerciseProfile, string[]]>([
 function phases(profile: ExerciseProfile): string[] {
   const shown: string[] = [];
   for (let state: SetState | undefined = firstSet(profile); state; state = afterPhase(state, profile)) {
-    const { label, duration, timer } = phaseOf(state, profile);
-    shown.push(timer ? `${label} ${duration}s` : label);
+    const { kind, number, duration, timer } = phaseOf(state, profile);
+    shown.push([kind, kind === "set" && number, timer && `${duration}s`].filter(Boolean).join(" "));
   }
   return shown;
 }
@@ -33,15 +33,15 @@ test.each<[string, ExerciseProfile, string[]]>([
   [
     "counted",
     { sets: 3, low: 8, rest: 30, restType: "seconds" },
-    ["Set 1", "Rest 30s", "Set 2", "Rest 30s", "Set 3"],
+    ["set 1", "rest 30s", "set 2", "rest 30s", "set 3"],
   ],
   [
     "timed",
     { sets: "2", low: 45, countUnit: "seconds", restType: "none" },
-    ["Prep time 4s", "Set 1 45s", "Set 2 45s"],
+    ["prep 4s", "set 1 45s", "set 2 45s"],
   ],
-  ["with a preparation", { sets: 1, low: 8, countUnit: "reps", prepTime: 6 }, ["Prep time 6s", "Set 1"]],
-  ["once a side", { sets: 2, low: 8, rest: 30, restType: "left-right" }, ["Set 1", "Set 2"]],
+  ["with a preparation", { sets: 1, low: 8, countUnit: "reps", prepTime: 6 }, ["prep 6s", "set 1"]],
+  ["once a side", { sets: 2, low: 8, rest: 30, restType: "left-right" }, ["set 1", "set 2"]],
 ])("the phases of an exercise that is %s", (_, profile, expected) => {
   expect(phases(profile)).toEqual(expected);
 });
@@ -60,8 +60,8 @@ test("the way back leads to the set before, and from the first one to the exerci
 test("a timed set that was left begins with a moment to get ready, and a chosen one at once", () => {
   const profile = { sets: 3, low: 45, countUnit: "seconds", restType: "none" };
   const left = resumeSet(profile, { set: 1, rest: false, half: false });
-  expect([left.set, phaseOf(left, profile).label]).toEqual([1, "Prep time"]);
-  expect(phaseOf(jumpTo(2, firstSet(profile), profile), profile).label).toBe("Set 3");
+  expect([left.set, phaseOf(left, profile).kind]).toEqual([1, "prep"]);
+  expect(phaseOf(jumpTo(2, firstSet(profile), profile), profile)).toMatchObject({ kind: "set", number: 3 });
   expect(resumeSet(profile, jumpTo(3, left, profile)).set).toBe(2);
   const rightSide = { ...left, half: true };
   expect(jumpTo(1, rightSide, profile)).toEqual(rightSide);

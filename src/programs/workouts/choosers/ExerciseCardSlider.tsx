@@ -1,3 +1,4 @@
+import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/Platform";
 import CardCarousel from "../../../ui/components/CardCarousel";
 import { imagesOf, textOf } from "../ExerciseDocument";
@@ -13,12 +14,13 @@ type ExerciseCardSliderProps = {
 const width = 220;
 
 export default function ExerciseCardSlider({ pages, defaultCursor, onSelect }: ExerciseCardSliderProps) {
+  const { formatMessage } = useIntl();
   return (
     <CardCarousel
       count={pages.length}
       width={width}
       height={260}
-      label="Exercises"
+      label={formatMessage({ id: "workout.exercises", defaultMessage: "Exercises" })}
       defaultCursor={defaultCursor}
       onSelect={onSelect}
       renderCard={(index, place, cursor) => (

@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import Empty from "../../../ui/components/Empty";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import { imagesOf, textOf } from "../ExerciseDocument";
@@ -29,7 +30,13 @@ export default function ExerciseChooser({ task, pages, begun, start, finish }: E
   );
   const [isHelping, setHelping] = useState(false);
   const chosen = choices[index];
-  if (!chosen) return <Empty icon="far fa-dumbbell" title="No workout or profile" />;
+  if (!chosen)
+    return (
+      <Empty
+        icon="far fa-dumbbell"
+        title={<FormattedMessage id="workout.missing" defaultMessage="No workout or profile" />}
+      />
+    );
   const text = textOf(chosen.page);
   return (
     <div className="chooser">
@@ -41,10 +48,10 @@ export default function ExerciseChooser({ task, pages, begun, start, finish }: E
       />
       <div className="chooser-buttons">
         <Button size="large" variant="outlined" onClick={() => start(chosen.handle!)}>
-          Use timer
+          <FormattedMessage id="workout.use-timer" defaultMessage="Use timer" />
         </Button>
         <Button size="large" variant="outlined" onClick={() => finish(chosen.handle!)}>
-          I did it
+          <FormattedMessage id="guided.claim" defaultMessage="I did it" />
         </Button>
       </div>
       {isHelping && text && (

@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import RichTextView from "../../../ui/text/RichTextView";
 import { type ExerciseDocument, textOf, type WorkoutEntry } from "../ExerciseDocument";
 import { fixUrls } from "../exercises/fixUrls";
+import { useCountWords } from "../exercises/useCountWords";
 import { setsOf, WorkoutData } from "../WorkoutData";
 import "./choosers.css";
 
@@ -10,6 +11,7 @@ type ExerciseSummaryProps = { document?: ExerciseDocument; entry?: WorkoutEntry;
 
 /** How much of an exercise is to be done, and what it is. */
 export default function ExerciseSummary({ document, entry, showMore }: ExerciseSummaryProps) {
+  const inWords = useCountWords();
   const text = textOf(document);
   if (!text) return null;
   const profile = WorkoutData.derivedProfile(entry, document?.profiles?.[0]);
@@ -18,7 +20,7 @@ export default function ExerciseSummary({ document, entry, showMore }: ExerciseS
     <div className="chooser-text">
       {profile && (
         <h2>
-          {WorkoutData.lowHigh(profile).filter(Boolean).join(" ")}
+          {WorkoutData.lowHigh(profile).map(inWords).join(" ").trim()}
           {sets > 1 && ` x ${sets}`}
         </h2>
       )}

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../../core/support/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { asText } from "../../../expressions/templates/asText";
@@ -10,7 +11,9 @@ export default function RecentHistoryTable({ ls }: { ls: readonly Dispatch[] }) 
     <table className="recent-history">
       <thead>
         <tr>
-          <th colSpan={2}>Recent History</th>
+          <th colSpan={2}>
+            <FormattedMessage id="workout.history" defaultMessage="Recent History" />
+          </th>
         </tr>
       </thead>
       <tbody>

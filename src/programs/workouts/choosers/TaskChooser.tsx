@@ -1,5 +1,6 @@
 import { Button, Tab, Tabs } from "@mui/material";
 import { useId, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
 import type { ContentTask } from "../../content/ContentTask";
@@ -57,7 +58,7 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
       <div className="chooser-more" style={{ visibility: isPanning ? "hidden" : undefined }}>
         {option && <VariantIntro option={option} />}
         <Button size="large" variant="outlined" disabled={!option} onClick={next}>
-          Next
+          <FormattedMessage id="button.next" defaultMessage="Next" />
         </Button>
         <RecentHistoryTable ls={history} />
       </div>

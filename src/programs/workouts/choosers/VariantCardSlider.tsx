@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { useIntl } from "react-intl";
 import { NativeBridge } from "../../../core/device/NativeBridge";
 import CardCarousel from "../../../ui/components/CardCarousel";
 import type { ContentTask } from "../../content/ContentTask";
@@ -19,6 +20,7 @@ export default function VariantCardSlider({
   onSelect,
   onPan,
 }: VariantCardSliderProps) {
+  const { formatMessage } = useIntl();
   const felt = useRef(defaultCursor);
   /** Once a card, however long the finger is on its way. */
   const feel = (cursor: number) => {
@@ -31,7 +33,7 @@ export default function VariantCardSlider({
       count={options.length}
       width={width}
       height={220}
-      label="Workouts"
+      label={formatMessage({ id: "workout.choices", defaultMessage: "Workouts" })}
       defaultCursor={defaultCursor}
       onSelect={onSelect}
       onPan={onPan}

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import "./exercises.css";
 
 type CycleWorkoutBoxProps = { count?: number | string; rest?: number | string };
@@ -6,9 +7,17 @@ type CycleWorkoutBoxProps = { count?: number | string; rest?: number | string };
 export default function CycleWorkoutBox({ count, rest = 0 }: CycleWorkoutBoxProps) {
   return (
     <div className="cycle-box">
-      <strong>Cycle Workout</strong>
+      <strong>
+        <FormattedMessage id="workout.cycles" defaultMessage="Cycle Workout" />
+      </strong>
       <span>{count} X</span>
-      <span>{rest} seconds rest</span>
+      <span>
+        <FormattedMessage
+          id="workout.cycle-rest"
+          defaultMessage="{seconds} seconds rest"
+          values={{ seconds: rest }}
+        />
+      </span>
     </div>
   );
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import {
   type ExerciseDocument,
@@ -41,7 +42,11 @@ export default function ExerciseBox({ document, task, action, onClick }: Exercis
           {profile && <SetCounts profile={profile} />}
         </span>
       </button>
-      {action?.orNext === true && <span className="exercise-or">OR</span>}
+      {action?.orNext === true && (
+        <span className="exercise-or">
+          <FormattedMessage id="workout.or" defaultMessage="OR" />
+        </span>
+      )}
       {isOpen && (
         <ExerciseDetail
           open

@@ -1,3 +1,5 @@
+import type { ReactNode } from "react";
+import { FormattedMessage } from "react-intl";
 import { Platform } from "../../../core/support/Platform";
 import FaIcon from "../../../ui/components/FaIcon";
 import FluidLayout from "../../../ui/components/FluidLayout";
@@ -35,19 +37,24 @@ export default function ExerciseDetail({ exercise, images, title, open, close }:
             zoomImages
           />
           <Advice
-            title="Good Form"
+            title={<FormattedMessage id="workout.form.good" defaultMessage="Good Form" />}
             icon="fas fa-check"
             className="text-success"
             advice={exercise.goodForms}
           />
-          <Advice title="Bad Form" icon="fas fa-times" className="text-danger" advice={poorForms} />
+          <Advice
+            title={<FormattedMessage id="workout.form.bad" defaultMessage="Bad Form" />}
+            icon="fas fa-times"
+            className="text-danger"
+            advice={poorForms}
+          />
         </div>
       </FluidLayout>
     </ResponsiveDialog>
   );
 }
 
-type AdviceProps = { title: string; icon: string; className: string; advice?: ExerciseAdvice[] };
+type AdviceProps = { title: ReactNode; icon: string; className: string; advice?: ExerciseAdvice[] };
 
 function Advice({ title, icon, className, advice = [] }: AdviceProps) {
   if (advice.length === 0) return null;

@@ -1,16 +1,25 @@
+import { FormattedMessage } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { ExerciseProfile } from "../ExerciseDocument";
 import { asNumber, setsOf, WorkoutData } from "../WorkoutData";
+import { useCountWords } from "./useCountWords";
 import "./exercises.css";
 
 /** How often and how much: "3 SETS | 8-12 REPS", and the rest between the sets. */
 export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
-  const [count, unit] = WorkoutData.lowHigh(profile);
+  const [count, unit] = WorkoutData.lowHigh(profile).map(useCountWords());
+  const sets = setsOf(profile) || 1;
   return (
     <span className="set-counts">
       <span>
-        <strong>{setsOf(profile) || 1}</strong>
-        <small>{WorkoutData.sets(profile)}</small>
+        <strong>{sets}</strong>
+        <small>
+          <FormattedMessage
+            id="workout.sets"
+            defaultMessage="{count, plural, one {Set} other {Sets}}"
+            values={{ count: sets }}
+          />
+        </small>
       </span>
       <span>
         <strong>{count}</strong>
@@ -26,7 +35,12 @@ export function RestLabel({ profile: { sets, restType, rest } }: { profile: Exer
   if (restType !== "seconds" || asNumber(sets) === 1 || !asNumber(rest)) return null;
   return (
     <small className="set-counts-rest">
-      <FaIcon icon="far fa-stopwatch" /> rest {rest} secs
+      <FaIcon icon="far fa-stopwatch" />{" "}
+      <FormattedMessage
+        id="workout.rest-seconds"
+        defaultMessage="rest {seconds} secs"
+        values={{ seconds: rest }}
+      />
     </small>
   );
 }

@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import { useProgress } from "../../content/StepPlace";
 import { imagesOf, textOf } from "../ExerciseDocument";
@@ -38,11 +39,12 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
   const choices = alternatives
     .map((entry, index) => ({ entry, index, document: exerciseOf(pages, entry) }))
     .filter(({ document }) => textOf(document) && imagesOf(document));
-  if (choices.length === 0)
-    return <Unplayable reason="No workout or profile" moveOn={() => advance(alternatives.length)} />;
+  if (choices.length === 0) return <Unplayable moveOn={() => advance(alternatives.length)} />;
   return (
     <div className="choose-one">
-      <h2>Choose one</h2>
+      <h2>
+        <FormattedMessage id="workout.choose-one" defaultMessage="Choose one" />
+      </h2>
       {choices.map(({ entry, index, document }) => (
         <ExerciseBox
           key={index}
@@ -53,7 +55,7 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
         />
       ))}
       <Button startIcon={<FaIcon icon="far fa-arrow-left" />} onClick={() => advance(-1)}>
-        Back
+        <FormattedMessage id="button.back" defaultMessage="Back" />
       </Button>
     </div>
   );

@@ -33,9 +33,8 @@ export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: W
   const entries = task.entries!;
   const document = exerciseOf(pages, entry);
   const profile = WorkoutData.derivedProfile(entry, profileOf(document, task.profile));
-  if (!document || !textOf(document) || !profile)
-    return <Unplayable reason="No workout or profile" moveOn={() => advance(1)} />;
-  if (!imagesOf(document)) return <Unplayable reason="Bad image information" moveOn={() => advance(1)} />;
+  if (!document || !textOf(document) || !profile) return <Unplayable moveOn={() => advance(1)} />;
+  if (!imagesOf(document)) return <Unplayable lacks="images" moveOn={() => advance(1)} />;
 
   return (
     <Sets

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
 import { useProgress } from "../../content/StepPlace";
@@ -21,8 +21,14 @@ type PrePostStepRunnerProps = {
   onDone: () => void;
 };
 
+const skipTexts = {
+  pre: { id: "workout.skip-warm-ups", defaultMessage: "Skip WARMUPS" },
+  post: { id: "workout.skip-stretches", defaultMessage: "Skip STRETCHES" },
+};
+
 /** The warm-ups or the stretches, one after the other. */
 export default function PrePostStepRunner({ kind, steps, pages, place, onDone }: PrePostStepRunnerProps) {
+  const { formatMessage, locale } = useIntl();
   const progress = useProgress();
   const [step, setStep] = useState(() => progress?.loadPlace<{ step: number }>(place)?.step ?? 0);
   const [isHalf, setHalf] = useState(false);
@@ -55,13 +61,12 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
       <StepProgress count={steps.length} current={step} half={isHalf} jump={go} />
       <TimerRow prior={() => go(step - 1)} next={next} isFirst={step === 0}>
         <button type="button" className="plain-button next-tile" onClick={next}>
-          NEXT
+          {formatMessage({ id: "button.next", defaultMessage: "Next" }).toLocaleUpperCase(locale)}
         </button>
       </TimerRow>
       {step === 0 && (
         <button type="button" className="plain-button skip-tile" onClick={onDone}>
-          <FormattedMessage id="button.skip" defaultMessage="Skip" />{" "}
-          {kind === "pre" ? "WARMUPS" : "STRETCHES"}
+          <FormattedMessage {...skipTexts[kind]} />
         </button>
       )}
       {isHelping && <SupportExerciseDialog open support={document} close={() => setHelping(false)} />}

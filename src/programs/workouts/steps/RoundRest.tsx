@@ -1,7 +1,9 @@
+import { FormattedMessage, useIntl } from "react-intl";
 import IntervalTimer from "../../content/timer/IntervalTimer";
 import type { WorkoutEntry } from "../ExerciseDocument";
 import { asNumber } from "../WorkoutData";
 import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
+import { phaseTexts } from "./phaseTexts";
 import SoundToggle from "./SoundToggle";
 import StepFrame from "./StepFrame";
 import StepProgress from "./StepProgress";
@@ -17,13 +19,20 @@ export default function RoundRest({
   step,
   advance,
 }: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
+  const { formatMessage } = useIntl();
   const { rest, _step = 0, _count = 0 } = entry.instance ?? {};
   const [isWaiting, finish] = useMovingOn(() => advance(1));
   // Long enough to see that a round is over, where there is no rest.
   const seconds = Math.max(asNumber(rest), 1);
   return (
     <StepFrame completed={calcCompleted(step, 0, 0, task.entries!.length)}>
-      <h2 className="round-heading">Cycle {_step} complete</h2>
+      <h2 className="round-heading">
+        <FormattedMessage
+          id="workout.cycle-complete"
+          defaultMessage="Cycle {number} complete"
+          values={{ number: _step }}
+        />
+      </h2>
       <StepProgress count={_count} current={_step} />
       <SoundToggle />
       <TimerRow prior={() => {}} next={finish} isFirst isWaiting={isWaiting}>
@@ -33,8 +42,7 @@ export default function RoundRest({
           timer
           autoStart
           ringSound
-          title="Rest"
-          header="Rest"
+          header={formatMessage(phaseTexts.rest)}
           display=""
           digest="rest"
           done={() => {

@@ -1,5 +1,8 @@
+import { useIntl } from "react-intl";
 import IntervalTimer from "../../content/timer/IntervalTimer";
 import type { ExerciseProfile } from "../ExerciseDocument";
+import { useCountWords } from "../exercises/useCountWords";
+import { phaseTexts } from "./phaseTexts";
 import { phaseOf, type SetState } from "./setPhase";
 
 type SetTimerProps = {
@@ -15,12 +18,14 @@ type SetTimerProps = {
 
 /** Getting ready, a set or a rest, in the ring that times it. */
 export default function SetTimer({ step, state, profile, onNext, markHalf, advanceRight }: SetTimerProps) {
-  const { label, ...phase } = phaseOf(state, profile);
+  const { formatMessage } = useIntl();
+  const inWords = useCountWords();
+  const { kind, number, display, ...phase } = phaseOf(state, profile);
   return (
     <IntervalTimer
       {...phase}
-      title={label}
-      header={label}
+      display={inWords(display)}
+      header={formatMessage(phaseTexts[kind], { number })}
       digest={`${step}:${state.set}:${state.rest}`}
       restType={profile.restType}
       countUnit={profile.countUnit}

@@ -1,14 +1,20 @@
 import { LinearProgress } from "@mui/material";
 import type { ReactNode } from "react";
+import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/Platform";
 import { classNames } from "../../../ui/components/classNames";
 import "./steps.css";
 
 /** A step of a workout, under the bar that shows how much of it is done. */
 export default function StepFrame({ completed, children }: { completed: number; children: ReactNode }) {
+  const { formatMessage } = useIntl();
   return (
     <div className={classNames("workout-step", Platform.isLargeFormat && "workout-step-large")}>
-      <LinearProgress variant="determinate" value={completed} aria-label="Workout" />
+      <LinearProgress
+        variant="determinate"
+        value={completed}
+        aria-label={formatMessage({ id: "workout.progress", defaultMessage: "Workout" })}
+      />
       {children}
     </div>
   );

@@ -2,11 +2,13 @@ import FaIcon from "../../../ui/components/FaIcon";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import { type ExerciseDocument, imagesOf, profileOf, textOf } from "../ExerciseDocument";
 import { RestLabel } from "../exercises/SetCounts";
+import { useCountWords } from "../exercises/useCountWords";
 import { WorkoutData } from "../WorkoutData";
 import "./steps.css";
 
 /** The warm-up or stretch that is being done. */
 export default function SupportEntryCard({ document }: { document?: ExerciseDocument }) {
+  const inWords = useCountWords();
   const text = textOf(document);
   if (!text) return <span className="exercise-info" />;
   const profile = profileOf(document);
@@ -18,7 +20,7 @@ export default function SupportEntryCard({ document }: { document?: ExerciseDocu
         <strong className="exercise-info-title">{text.title}</strong>
         {profile && (
           <>
-            <span>{WorkoutData.lowHigh(profile).join(" ")}</span>
+            <span>{WorkoutData.lowHigh(profile).map(inWords).join(" ")}</span>
             <RestLabel profile={profile} />
           </>
         )}

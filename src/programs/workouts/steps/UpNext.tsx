@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import { type ExerciseDocument, imagesOf, textOf, titleParts } from "../ExerciseDocument";
 import "./steps.css";
@@ -11,8 +12,16 @@ export default function UpNext({ document, remaining }: UpNextProps) {
   return (
     <div className="up-next">
       <div>
-        <strong>UP NEXT - {title}</strong>
-        <small>{remaining > 1 ? `${remaining} exercises remaining` : "One exercise remaining"}</small>
+        <strong>
+          <FormattedMessage id="workout.up-next" defaultMessage="UP NEXT - {title}" values={{ title }} />
+        </strong>
+        <small>
+          <FormattedMessage
+            id="workout.remaining"
+            defaultMessage="{count, plural, one {One exercise remaining} other {# exercises remaining}}"
+            values={{ count: remaining }}
+          />
+        </small>
       </div>
       <ImagePreview url={preview} />
     </div>

@@ -12,7 +12,9 @@ export type SetState = {
 };
 
 export type SetPhase = {
-  label: string;
+  kind: "prep" | "set" | "rest";
+  /** Of the set that is done or comes next. */
+  number: number;
   /** Seconds, or a count that a tap ends. */
   duration: number;
   checkpoint: number;
@@ -71,17 +73,19 @@ export function phaseOf({ set, rest }: SetState, profile: ExerciseProfile): SetP
   const isClock = (countUnit === "minutes" || countUnit === "seconds") && most > 0;
   const count = least === most ? String(most || "") : `${least}-${most}`;
   const display = maxToString(profile) ?? count;
-  const countdown = (label: string, seconds: number, autoStart: boolean): SetPhase => ({
-    ...{ label, duration: seconds, checkpoint: seconds, display, autoStart },
+  const number = Math.min(set + 1, Math.max(setsOf(profile), 1));
+  const countdown = (kind: "prep" | "rest", seconds: number, autoStart: boolean): SetPhase => ({
+    ...{ kind, number, duration: seconds, checkpoint: seconds, display, autoStart },
     timer: true,
     prep: true,
   });
-  if (rest && set > 0 && restsBetweenSets(profile)) return countdown("Rest", asNumber(profile.rest), true);
+  if (rest && set > 0 && restsBetweenSets(profile)) return countdown("rest", asNumber(profile.rest), true);
   if (rest && isTimed(profile)) {
-    return countdown("Prep time", Math.trunc(asNumber(profile.prepTime)) || usualPrepTime, false);
+    return countdown("prep", Math.trunc(asNumber(profile.prepTime)) || usualPrepTime, false);
   }
   return {
-    label: `Set ${Math.min(set + 1, Math.max(setsOf(profile), 1))}`,
+    kind: "set",
+    number,
     duration: most,
     checkpoint: least,
     display,

@@ -1,0 +1,17 @@
+import { useIntl } from "react-intl";
+
+const words: Record<string, { id: string; defaultMessage: string } | undefined> = {
+  REP: { id: "workout.count.rep", defaultMessage: "REP" },
+  REPS: { id: "workout.count.reps", defaultMessage: "REPS" },
+  MIN: { id: "workout.count.min", defaultMessage: "MIN" },
+  MINS: { id: "workout.count.mins", defaultMessage: "MINS" },
+  SECS: { id: "workout.count.secs", defaultMessage: "SECS" },
+  FAILURE: { id: "workout.count.failure", defaultMessage: "FAILURE" },
+  "DEEP BURN": { id: "workout.count.deep-burn", defaultMessage: "DEEP BURN" },
+};
+
+/** Says what is counted in the member's language. Figures, and words of the organisation's own, stay. */
+export function useCountWords(): (text: string) => string {
+  const { formatMessage } = useIntl();
+  return (text) => (words[text] ? formatMessage(words[text]) : text);
+}
