@@ -45,8 +45,9 @@ export default function ProgressRing(props: ProgressRingProps) {
 /** The colours of the ring are too pale for figures that are read from the floor. */
 const readable = (color: string): string => toHex(darken(parseColor(color)!));
 
-/** Short times fill the ring. */
-function sizeFor({ length }: string): number {
+/** Short times fill the ring. Letters of East Asia take the room of two. */
+function sizeFor(text: string): number {
+  const { length } = text.replace(/[\u2e80-\uffef]/g, "MM");
   if (length > 10) return 11;
   if (length > 8) return 13;
   if (length > 6) return 17;
