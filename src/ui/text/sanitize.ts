@@ -50,9 +50,14 @@ let purifier: Purifier | undefined;
 
 type Extra = { ADD_ATTR?: string[]; ADD_TAGS?: string[]; ALLOWED_ATTR?: string[]; ALLOWED_TAGS?: string[] };
 
+/** Anything but the bare tags that most texts have. Those are safe, and lists with hundreds of texts draw at once. */
+const needsPurifier = /<(?!\/?(?:p|b|i|u|br)>)/i;
+
 function sanitize(html: string, extra: Extra): SafeHtml {
+  const text = keepWords(html);
+  if (!needsPurifier.test(text)) return text as SafeHtml;
   purifier ??= makePurifier();
-  return purifier.sanitize(keepWords(html), { ...forbidden, ...extra }) as string as SafeHtml;
+  return purifier.sanitize(text, { ...forbidden, ...extra }) as string as SafeHtml;
 }
 
 /** Short inline texts. */
