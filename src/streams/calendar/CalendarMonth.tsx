@@ -2,11 +2,12 @@ import { useTheme } from "@mui/material";
 import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
 import DayDispatchList from "./DayDispatchList";
 import DayTitle from "./DayTitle";
 import MonthGrid from "./MonthGrid";
-import { buildWeek, buildWeeks } from "./monthDays";
+import { buildWeek, buildWeeks, groupByDay } from "./monthDays";
 import Swipeable from "./Swipeable";
 import { useDispatchAnswer } from "./useDispatchAnswer";
 import "./month.css";
@@ -29,6 +30,7 @@ export type CalendarMonthProps = {
 };
 
 const mostDispatches = 10_000;
+const none: Dispatch[] = [];
 /** What stands above and below the weeks, in px. */
 const aroundWeeks = { beside: 130, alone: 170 };
 
@@ -51,9 +53,9 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
     [firstOfWeek, firstDay],
   );
   const chosen = day && machineFormat(day);
-  const ofDay = useMemo(() => dispatches.filter(({ when }) => when === chosen), [dispatches, chosen]);
+  const byDay = useMemo(() => groupByDay(dispatches), [dispatches]);
   // The day is marked at once; its cards take longer.
-  const listed = useDeferredValue(isAnswered || ofDay.length > 0 ? ofDay : undefined);
+  const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (isAnswered ? none : undefined));
   const grid = useRef<HTMLTableElement>(null);
   const close = () => {
     grid.current?.querySelector<HTMLElement>(".active .month-day")?.focus();
@@ -78,7 +80,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
           // The header above names the day's month, or that in which the first week ends.
           month={isWeek ? day : ctx.endOf("week")}
           chosen={chosen}
-          dispatches={dispatches}
+          byDay={byDay}
           large={largeDay}
           onSelect={onSelect}
         />

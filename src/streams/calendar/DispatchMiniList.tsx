@@ -20,8 +20,9 @@ export type DispatchMiniListProps = {
 export default function DispatchMiniList({ ls = [], limit, entryClass }: DispatchMiniListProps) {
   const shown = limit ? ls.slice(0, limit) : ls;
   const more = ls.length - shown.length;
+  if (shown.length === 0) return null;
   return (
-    <>
+    <div className="mini-list fade-in">
       {shown.map((dispatch) => (
         <MiniLine key={dispatch.id} dispatch={dispatch} className={entryClass} />
       ))}
@@ -30,7 +31,7 @@ export default function DispatchMiniList({ ls = [], limit, entryClass }: Dispatc
           <FormattedMessage id="calendar.more" defaultMessage="+{count} ..." values={{ count: more }} />
         </small>
       )}
-    </>
+    </div>
   );
 }
 
@@ -38,13 +39,11 @@ function MiniLine({ dispatch, className }: { dispatch: Dispatch; className?: str
   const { startTime, color, icon, body, displayName } = dispatch;
   const text = body ? Util.truncate(body.replace(/\s+/g, " "), 40, "..") : displayName;
   return (
-    <div className={classNames("mini-line fade-in", className)}>
+    <div className={classNames("mini-line", className)}>
       <ColorSwatch alwaysShow color={color} size={8} />
       {icon && <i aria-hidden className={IconColorTable.Instance.iconClass(icon)} />}
-      <span className="mini-text">
-        {startTime && <span className="mini-time">{dayjs(startTime).format("LT")} </span>}
-        <InlineMarkdownText tag="span" text={text} />
-      </span>
+      {startTime && <span className="mini-time">{dayjs(startTime).format("LT")} </span>}
+      <InlineMarkdownText tag="span" className="mini-text" text={text} />
     </div>
   );
 }

@@ -2,7 +2,6 @@ import { memo, type SyntheticEvent, useState } from "react";
 import type { Dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
-import { isToday } from "../../ui/components/dateSteps";
 import DispatchMiniList from "./DispatchMiniList";
 import type { MonthDay } from "./monthDays";
 import NewDispatchLauncher from "./NewDispatchLauncher";
@@ -11,6 +10,7 @@ export type MonthCellProps = {
   day: MonthDay;
   /** The day belongs to the month beside. */
   isOff: boolean;
+  isToday: boolean;
   isActive: boolean;
   /** The Tab key leads here. */
   isEntry: boolean;
@@ -22,7 +22,7 @@ export type MonthCellProps = {
 
 /** One day of the month grid. */
 export default memo(function MonthCell(props: MonthCellProps) {
-  const { day, isOff, isActive, isEntry, dispatches, large, onSelect } = props;
+  const { day, isOff, isToday, isActive, isEntry, dispatches, large, onSelect } = props;
   const [isWriting, setWriting] = useState(false);
   const write = (event: SyntheticEvent) => {
     event.preventDefault();
@@ -39,11 +39,11 @@ export default memo(function MonthCell(props: MonthCellProps) {
         className="plain-button month-day"
         tabIndex={isEntry ? 0 : -1}
         aria-pressed={isActive}
-        aria-current={isToday(day.date) ? "date" : undefined}
+        aria-current={isToday ? "date" : undefined}
         onClick={() => onSelect(day.date)}
       >
         <span className="visually-hidden">{day.date.format("dddd, LL")}</span>
-        <span aria-hidden className={isToday(day.date) ? "today date" : "date"}>
+        <span aria-hidden className={isToday ? "today date" : "date"}>
           {day.label}
         </span>
         <DispatchMiniList

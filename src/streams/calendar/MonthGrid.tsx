@@ -1,11 +1,11 @@
-import { type KeyboardEvent, type Ref, useMemo } from "react";
+import type { KeyboardEvent, Ref } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
 import { readingSign } from "../../ui/components/readingSign";
 import WeekdayHeader from "../../ui/components/WeekdayHeader";
 import MonthCell from "./MonthCell";
-import { groupByDay, type MonthDay } from "./monthDays";
+import type { MonthDay } from "./monthDays";
 
 export type MonthGridProps = {
   weeks: readonly MonthDay[][];
@@ -13,20 +13,20 @@ export type MonthGridProps = {
   month: Dayjs;
   /** The chosen day's key. */
   chosen?: string;
-  dispatches: readonly Dispatch[];
+  /** The dispatches by their days' keys. */
+  byDay: ReadonlyMap<string, Dispatch[]>;
   large?: boolean;
   onSelect: (day: Dayjs) => void;
   ref?: Ref<HTMLTableElement>;
 };
 
-const monthOf = (date: Dayjs) => machineFormat(date, "YYYY-MM");
-
 /** Weeks as rows of days. The Tab key leads to one day, the arrow keys from there to all others. */
 export default function MonthGrid(props: MonthGridProps) {
-  const { weeks, month, chosen, dispatches, large, onSelect, ref } = props;
-  const byDay = useMemo(() => groupByDay(dispatches), [dispatches]);
+  const { weeks, month, chosen, byDay, large, onSelect, ref } = props;
+  const monthKey = machineFormat(month, "YYYY-MM-");
+  const today = machineFormat(dayjs());
   const keys = weeks.flat().map(({ key }) => key);
-  const entry = [chosen, machineFormat(dayjs())].find((key) => key && keys.includes(key)) ?? keys[0];
+  const entry = [chosen, today].find((key) => key && keys.includes(key)) ?? keys[0];
   return (
     <table
       ref={ref}
@@ -41,7 +41,8 @@ export default function MonthGrid(props: MonthGridProps) {
               <MonthCell
                 key={day.key}
                 day={day}
-                isOff={monthOf(day.date) !== monthOf(month)}
+                isOff={!day.key.startsWith(monthKey)}
+                isToday={day.key === today}
                 isActive={day.key === chosen}
                 isEntry={day.key === entry}
                 dispatches={byDay.get(day.key)}

@@ -1,4 +1,4 @@
-import { type ComponentType, useDeferredValue, useState } from "react";
+import { type ComponentType, memo, type SyntheticEvent, useDeferredValue, useState } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DaySpan, SpanDay } from "../calendar/daySpan";
 import NewDispatchLauncher from "../calendar/NewDispatchLauncher";
@@ -27,62 +27,55 @@ export default function GridDayCells(props: GridDayCellsProps) {
   const { id, match, days, render, digest } = props;
   // The list of rows draws at once whatever changes, and a full week would hold up the page.
   const cells = useDeferredValue(props.cells);
-  /** The day for which something is being written; one a row. */
-  const [writing, setWriting] = useState<string>();
   return days?.days.map((day) => {
     const dispatches = cells.get(cellKey(id, day.label)) ?? none;
-    if (render?.widget === "page") {
-      return (
-        <GridPageCell key={day.label} ls={dispatches} id={render.id} context={id} day={day} digest={digest} />
-      );
-    }
-    return (
+    return render?.widget === "page" ? (
+      <GridPageCell key={day.label} ls={dispatches} id={render.id} context={id} day={day} digest={digest} />
+    ) : (
       <CardCell
         key={day.label}
+        id={id}
+        match={match}
         day={day}
         dispatches={dispatches}
         Card={render?.widget === "stream" ? DispatchCardWhite : DispatchCompactCard}
-        onAdd={() => setWriting(day.label)}
-      >
-        {writing === day.label && (
-          <NewDispatchLauncher
-            active
-            date={day.label}
-            user={match === "userId" ? id : undefined}
-            swimlane={match === "swimlaneId" ? id : undefined}
-            close={() => setWriting(undefined)}
-          />
-        )}
-      </CardCell>
+      />
     );
   });
 }
 
-type CardCellProps = {
+type CardCellProps = Pick<GridDayCellsProps, "id" | "match"> & {
   day: SpanDay;
   dispatches: readonly Dispatch[];
   Card: ComponentType<DispatchCardProps>;
-  onAdd: () => void;
-  children?: React.ReactNode;
 };
 
-function CardCell({ day, dispatches, Card, onAdd, children }: CardCellProps) {
+const CardCell = memo(function CardCell({ id, match, day, dispatches, Card }: CardCellProps) {
+  const [isWriting, setWriting] = useState(false);
+  const write = (event: SyntheticEvent) => {
+    event.preventDefault();
+    setWriting(true);
+  };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the button below does the same
-    <div
-      className="grid-cell"
-      onContextMenu={(event) => {
-        event.preventDefault();
-        onAdd();
-      }}
-    >
-      {dispatches.map((dispatch) => (
-        <div key={dispatch.id} className="fade-in" style={{ animationDuration: "1000ms" }}>
-          <Card dispatch={dispatch} />
+    <div className="grid-cell" onContextMenu={write}>
+      {dispatches.length > 0 && (
+        <div className="fade-in">
+          {dispatches.map((dispatch) => (
+            <Card key={dispatch.id} dispatch={dispatch} />
+          ))}
         </div>
-      ))}
-      <GridAddHotspot day={day.date} onClick={onAdd} />
-      {children}
+      )}
+      <GridAddHotspot day={day.date} onClick={write} />
+      {isWriting && (
+        <NewDispatchLauncher
+          active
+          date={day.label}
+          user={match === "userId" ? id : undefined}
+          swimlane={match === "swimlaneId" ? id : undefined}
+          close={() => setWriting(false)}
+        />
+      )}
     </div>
   );
-}
+});

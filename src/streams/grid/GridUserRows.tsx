@@ -30,49 +30,43 @@ export type GridUserRowsProps = {
 export default memo(function GridUserRows(props: GridUserRowsProps) {
   const { users, dispatches, days, render, digest, scrollParent } = props;
   const [pinned, setPinned] = useState<string>();
-  const { formatMessage } = useIntl();
   const cells = useMemo(() => gridCells(dispatches, "userId"), [dispatches]);
-  const display = OrgSettings.setting("userDisplay", ":name");
   if (!scrollParent) return null;
-  const draw = (user: UserRecord) => {
-    const isPinned = pinned === user.id;
-    return (
-      <div className="grid-row">
-        <div className="grid-head">
-          <UserAvatar id={user.id} size={40} profilePopup />
-          <div className="grid-person">
-            <IconButton
-              size="small"
-              color={isPinned ? "primary" : "default"}
-              aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
-              aria-pressed={isPinned}
-              onClick={() => setPinned(isPinned ? undefined : user.id!)}
-            >
-              <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
-            </IconButton>
-            <InnerHtml
-              tag="small"
-              className="grid-name"
-              html={sanitizeInline(UserTemplate.templateAttribute(display, user))}
-            />
-          </div>
-        </div>
-        <GridDayCells
-          id={user.id!}
-          match="userId"
-          cells={cells}
-          days={days}
-          render={render}
-          digest={digest}
-        />
-      </div>
-    );
-  };
+  const draw = (user: UserRecord) => (
+    <div className="grid-row">
+      <PersonHead user={user} isPinned={pinned === user.id} onPin={setPinned} />
+      <GridDayCells id={user.id!} match="userId" cells={cells} days={days} render={render} digest={digest} />
+    </div>
+  );
   return (
     <LongList
       scrollParent={scrollParent}
       items={users.filter(({ id }) => id && (!pinned || pinned === id))}
       renderItem={draw}
     />
+  );
+});
+
+type PersonHeadProps = { user: UserRecord; isPinned: boolean; onPin: (id?: string) => void };
+
+const PersonHead = memo(function PersonHead({ user, isPinned, onPin }: PersonHeadProps) {
+  const { formatMessage } = useIntl();
+  const name = UserTemplate.templateAttribute(OrgSettings.setting("userDisplay", ":name"), user);
+  return (
+    <div className="grid-head">
+      <UserAvatar id={user.id} size={40} profilePopup />
+      <div className="grid-person">
+        <IconButton
+          size="small"
+          color={isPinned ? "primary" : "default"}
+          aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
+          aria-pressed={isPinned}
+          onClick={() => onPin(isPinned ? undefined : user.id!)}
+        >
+          <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
+        </IconButton>
+        <InnerHtml tag="small" className="grid-name" html={sanitizeInline(name)} />
+      </div>
+    </div>
   );
 });
