@@ -11,8 +11,7 @@ class WorkerClock {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("Worker", WorkerClock);
-  URL.createObjectURL = () => "blob:clock";
+  vi.resetModules();
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -20,6 +19,7 @@ afterEach(() => {
 });
 
 test("rings on time while the clock of the page sleeps, and only once", async () => {
+  vi.stubGlobal("Worker", WorkerClock);
   const { steadyTimeout } = await import("./steadyTimeout");
   const done = vi.fn();
   steadyTimeout(done, 80);
@@ -29,4 +29,24 @@ test("rings on time while the clock of the page sleeps, and only once", async ()
   expect(done).toHaveBeenCalledTimes(1);
   vi.runAllTimers();
   expect(done).toHaveBeenCalledTimes(1);
+});
+
+test("rings where no worker is allowed, and asks for none again", async () => {
+  let asked = 0;
+  class Refused {
+    constructor() {
+      asked++;
+      throw new DOMException("Refused by the policy of the page", "SecurityError");
+    }
+  }
+  vi.stubGlobal("Worker", Refused);
+  const { steadyTimeout } = await import("./steadyTimeout");
+  const done = vi.fn();
+  steadyTimeout(done, 80);
+  const askedAtFirst = asked;
+  steadyTimeout(done, 80);
+  vi.advanceTimersByTime(80);
+  expect(done).toHaveBeenCalledTimes(2);
+  expect(askedAtFirst).toBeGreaterThan(0);
+  expect(asked).toBe(askedAtFirst);
 });

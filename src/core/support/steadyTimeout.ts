@@ -1,8 +1,9 @@
-const source = "onmessage = ({ data: { id, ms } }) => setTimeout(() => postMessage(id), ms)";
+import type { Alarm } from "./steadyClock";
+import SteadyClock from "./steadyClock?worker&inline";
 
 const waiting = new Map<number, () => void>();
 let last = 0;
-let worker: Worker | undefined;
+let clock: { postMessage: (alarm: Alarm) => void } | undefined;
 
 /**
  * A timeout that keeps its time while the page is hidden. The page's own timers get one turn a second then, and after
@@ -18,18 +19,20 @@ export function steadyTimeout(done: () => void, ms: number): () => void {
     cancel();
     done();
   };
-  // Rings where there are no workers, too.
+  // Rings also where the browser, or the shell around it, allows no worker.
   const timeout = setTimeout(ring, ms);
   waiting.set(id, ring);
-  worker ??= startWorker();
-  worker?.postMessage({ id, ms });
+  clock ??= startClock();
+  clock.postMessage({ id, ms });
   return cancel;
 }
 
-function startWorker(): Worker | undefined {
-  if (typeof Worker === "undefined") return undefined;
-  const address = URL.createObjectURL(new Blob([source], { type: "text/javascript" }));
-  const started = new Worker(address);
-  started.onmessage = ({ data }: MessageEvent<number>) => waiting.get(data)?.();
-  return started;
+function startClock(): NonNullable<typeof clock> {
+  try {
+    const worker = new SteadyClock();
+    worker.onmessage = ({ data }: MessageEvent<number>) => waiting.get(data)?.();
+    return worker;
+  } catch {
+    return { postMessage: () => {} };
+  }
 }

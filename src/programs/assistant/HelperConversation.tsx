@@ -1,8 +1,10 @@
 import { Button } from "@mui/material";
 import { useEffect, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
+import { steadyTimeout } from "../../core/support/steadyTimeout";
 import { DispatchEditor } from "../../ui/embedded";
 import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
 import AssistantMessageScroller from "./AssistantMessageScroller";
@@ -14,6 +16,8 @@ type HelperConversationProps = { doc: AssistantDocument; name?: string | null; o
 /** Tells a story, message by message. */
 export default function HelperConversation({ doc, name, onClose }: HelperConversationProps) {
   const { userId } = useAppContext();
+  const { formatMessage } = useIntl();
+  const helper = formatMessage({ id: "assistant.name", defaultMessage: "Helper" });
   const story = doc.story ?? [];
   /** When each shown message came. */
   const [times, setTimes] = useState(() => [new Date()]);
@@ -28,11 +32,10 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   useEffect(() => {
     if (isLast || isWriting || frame?.prompt !== "delay") return;
     if (Platform.isNative) NativeBridge.textToSpeach({ text: frame.message?.en ?? "" });
-    const wait = setTimeout(
+    return steadyTimeout(
       () => setTimes((earlier) => [...earlier, new Date()]),
       (Number(frame.param) || 0) * 1000,
     );
-    return () => clearTimeout(wait);
   }, [frame, isLast, isWriting]);
 
   return (
@@ -42,7 +45,7 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
       </h2>
       <AssistantMessageScroller>
         {shown.map(({ message }, index) => (
-          <AssistantSpeechBubble key={index} body={message?.en} name="Helper" date={times[index]!} />
+          <AssistantSpeechBubble key={index} body={message?.en} name={helper} date={times[index]!} />
         ))}
       </AssistantMessageScroller>
       <div className="assistant-prompt">
@@ -60,7 +63,7 @@ function AssistantPrompt({ frame, onNext, onDispatch }: AssistantPromptProps) {
   if (prompt !== "button" && action !== "dispatch") return null;
   return (
     <Button variant="outlined" onClick={() => (prompt === "button" ? onNext() : onDispatch(tracker))}>
-      {param || "Next"}
+      {param || <FormattedMessage id="button.next" defaultMessage="Next" />}
     </Button>
   );
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { steadyTimeout } from "../../../core/support/steadyTimeout";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 
 /** Milliseconds in which the finished ring is seen before the next one comes. */
@@ -10,11 +11,10 @@ export function useMovingOn(moveOn: () => void): [isWaiting: boolean, finish: ()
   const go = useStableCallback(moveOn);
   useEffect(() => {
     if (!isWaiting) return;
-    const wait = setTimeout(() => {
+    return steadyTimeout(() => {
       setWaiting(false);
       go();
     }, moment);
-    return () => clearTimeout(wait);
   }, [isWaiting, go]);
   return [isWaiting, () => setWaiting(true)];
 }
