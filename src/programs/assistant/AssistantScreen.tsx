@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -23,7 +24,10 @@ export default function AssistantScreen({ id = "" }: { id?: string }) {
         height: Platform.isWeb ? LayoutMetrics.calcHeight(LayoutMetrics.header) : LayoutMetrics.fullHeight(),
       }}
     >
-      <EditorHeader title="Assistant" close={close} />
+      <EditorHeader
+        title={<FormattedMessage id="assistant.title" defaultMessage="Assistant" />}
+        close={close}
+      />
       {!loaded && (error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />)}
       {loaded && <HelperConversation key={id} name={loaded.name} doc={loaded.story} onClose={close} />}
     </div>

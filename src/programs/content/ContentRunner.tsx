@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { FormattedMessage } from "react-intl";
 import { useLatest } from "../../core/support/useLatest";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -23,9 +24,21 @@ export type ContentRunnerProps = ContentFrame & { content: ContentDocument; plac
 /** Plays one task of a program's day from its first screen to the entry that it ends with. */
 export default function ContentRunner({ content, place, ...frame }: ContentRunnerProps) {
   const task = getContent(content, place.handle);
-  if (!task) return <p className="content-step text-danger">Unable to load content</p>;
+  if (!task) {
+    return (
+      <p className="content-step text-danger">
+        <FormattedMessage id="guided.unreadable" defaultMessage="Unable to load content" />
+      </p>
+    );
+  }
   const { schema } = task;
-  if (!schema || !place.handle) return <p className="content-step">Missing content configuration</p>;
+  if (!schema || !place.handle) {
+    return (
+      <p className="content-step">
+        <FormattedMessage id="guided.unset" defaultMessage="Missing content configuration" />
+      </p>
+    );
+  }
   return <Runner {...{ content, place, frame }} task={{ ...task, schema }} />;
 }
 

@@ -1,5 +1,6 @@
 import { Box, Button } from "@mui/material";
 import { type ReactNode, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
 import { calcDate } from "../../../core/programs/programDays";
 import { OrgSettings } from "../../../core/server/OrgSettings";
 import { Platform } from "../../../core/support/Platform";
@@ -35,9 +36,15 @@ export type TaskIntroProps = StepScreenProps & {
 /** Days after which a workout can't be claimed any more. */
 const longestAgo = 21;
 
+const estimates = {
+  doing: { id: "guided.time", defaultMessage: "Estimated time {minutes} min" },
+  reading: { id: "guided.reading-time", defaultMessage: "Estimated reading time {minutes} min" },
+};
+
 /** What a task is about, and the button that begins it. */
 export default function TaskIntro(props: TaskIntroProps) {
   const { task, run, pages, status, prior, origin, date, advance, startOver, finish } = props;
+  const { formatMessage } = useIntl();
   const { preview, schema } = run;
   const canResume = prior !== undefined && schema !== "lesson";
   const documents = pages.map(({ page }) => page);
@@ -52,35 +59,46 @@ export default function TaskIntro(props: TaskIntroProps) {
         {task.title}
       </Box>
       <small className="text-muted">
-        {task.schema === "lesson" ? "Estimated reading time" : "Estimated time"} {taskEstimate(task, schema)}{" "}
-        min
+        {formatMessage(estimates[task.schema === "lesson" ? "reading" : "doing"], {
+          minutes: taskEstimate(task, schema),
+        })}
       </small>
       <RichTextView text={task.introduction} tag="div" linkify />
       <MuscleGroups documents={documents} />
       <EquipmentIcons equipment={[...new Set(documents.flatMap((page) => textOf(page)?.equipment ?? []))]} />
       {canResume && (
         <Button variant="outlined" onClick={startOver}>
-          Start over
+          <FormattedMessage id="guided.start-over" defaultMessage="Start over" />
         </Button>
       )}
-      <SupportList title="Warm-up" entries={preview.pre} pages={pages} />
+      <SupportList
+        title={<FormattedMessage id="guided.warm-up" defaultMessage="Warm-up" />}
+        entries={preview.pre}
+        pages={pages}
+      />
       {Boolean(preview.entries?.length) && (
         <section className="task-intro-exercises">
-          <h2>Primary</h2>
+          <h2>
+            <FormattedMessage id="guided.exercises" defaultMessage="Primary" />
+          </h2>
           {preview.cycleWorkout && <CycleWorkoutBox count={preview.cycleCount} rest={preview.cycleRest} />}
           {preview.entries?.map((entry, index) => (
             <ExerciseBox key={index} document={pageOf(pages, entry)} task={task} action={entry} />
           ))}
         </section>
       )}
-      <SupportList title="Stretch" entries={preview.post} pages={pages} />
+      <SupportList
+        title={<FormattedMessage id="guided.stretch" defaultMessage="Stretch" />}
+        entries={preview.post}
+        pages={pages}
+      />
       {canClaim && (
         <Button size="large" variant="outlined" onClick={finish}>
-          I did it
+          <FormattedMessage id="guided.claim" defaultMessage="I did it" />
         </Button>
       )}
       <SubmitButton
-        text={canResume ? "RESUME" : status !== "new" ? "RESTART" : task.start || "START"}
+        {...startLabel()}
         rules={OrgSettings.setting<SubmitRule[] | undefined>("content", undefined)}
         ruleMatch={origin}
         ruleHandle={task.handle}
@@ -89,6 +107,12 @@ export default function TaskIntro(props: TaskIntroProps) {
       />
     </div>
   );
+
+  function startLabel() {
+    if (canResume) return { id: "guided.resume", text: "RESUME" };
+    if (status !== "new") return { id: "guided.restart", text: "RESTART" };
+    return task.start ? { text: task.start } : { id: "guided.start", text: "START" };
+  }
 }
 
 /** The text is there at once; a picture that doesn't come leaves no gap. */
@@ -107,7 +131,7 @@ function StatusMark({ isNew, hasBegun }: { isNew: boolean; hasBegun: boolean }) 
   return <FaIcon icon={icon} className="task-intro-status" />;
 }
 
-type SupportListProps = { title: string; entries?: WorkoutEntry[]; pages: readonly ExercisePage[] };
+type SupportListProps = { title: ReactNode; entries?: WorkoutEntry[]; pages: readonly ExercisePage[] };
 
 function SupportList({ title, entries = [], pages }: SupportListProps): ReactNode {
   if (entries.length === 0) return null;

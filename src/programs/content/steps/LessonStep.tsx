@@ -1,19 +1,20 @@
 import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import LessonContent from "../../wiki/LessonContent";
 import type { StepScreenProps } from "../StepScreenProps";
 
 /** A text to read. */
 export default function LessonStep({ task, advance }: StepScreenProps) {
-  return <ReadStep task={task} label="I read it" advance={advance} />;
+  return <ReadStep task={task} advance={advance} />;
 }
 
 /** A text that is the whole task. */
 export function MessageStep({ task, advance }: StepScreenProps) {
-  return <ReadStep task={task} label={task.start || "I read it"} advance={advance} />;
+  return <ReadStep task={task} label={task.start} advance={advance} />;
 }
 
-function ReadStep({ task, label, advance }: Pick<StepScreenProps, "task" | "advance"> & { label: string }) {
+function ReadStep({ task, label, advance }: Pick<StepScreenProps, "task" | "advance"> & { label?: string }) {
   return (
     <div className="content-step">
       <LessonContent page={task} />
@@ -23,7 +24,7 @@ function ReadStep({ task, label, advance }: Pick<StepScreenProps, "task" | "adva
         startIcon={<FaIcon icon="far fa-check" />}
         onClick={() => advance(1)}
       >
-        {label}
+        {label || <FormattedMessage id="guided.read" defaultMessage="I read it" />}
       </Button>
     </div>
   );

@@ -1,9 +1,12 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import LessonContent from "../../wiki/LessonContent";
+import { withoutPlayerSize } from "../../wiki/withoutPlayerSize";
 import { useProgress } from "../StepPlace";
 import IntervalTimer from "../timer/IntervalTimer";
 import { usePlaceKeeper } from "../timer/usePlaceKeeper";
+import CompletedNote from "./CompletedNote";
 
 export type MeditationContent = {
   title?: string;
@@ -29,7 +32,7 @@ export default function MeditationStep({ content, status, advance }: MeditationS
   return (
     <div className="content-step">
       <h3>{content.title}</h3>
-      {status === "complete" && <Alert severity="success">You've completed this already</Alert>}
+      <CompletedNote status={status} />
       <div className="text-muted">
         <LessonContent page={{ body: withoutPlayerSize(content.body) }} />
       </div>
@@ -49,14 +52,11 @@ export default function MeditationStep({ content, status, advance }: MeditationS
         }}
       />
       <Button size="large" variant="outlined" disabled={!isDone} onClick={() => advance(1)}>
-        I have completed
+        <FormattedMessage id="guided.done" defaultMessage="I have completed" />
       </Button>
       <Button size="small" onClick={() => advance(1)}>
-        I completed already
+        <FormattedMessage id="guided.done-already" defaultMessage="I completed already" />
       </Button>
     </div>
   );
 }
-
-/** Players of old texts have a fixed size, and would not fit. */
-export const withoutPlayerSize = (body: string): string => body.replaceAll(/width="415" height="233"/gi, "");

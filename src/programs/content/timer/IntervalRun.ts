@@ -15,7 +15,6 @@ export type IntervalOptions = {
   prep?: boolean;
   /** "left-right": once a side. */
   restType?: string;
-  title?: string;
   mute?: boolean;
   ringSound?: boolean;
   /** The last sound of all. */

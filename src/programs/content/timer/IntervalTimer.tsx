@@ -1,6 +1,8 @@
 import { useEffect, useReducer, useRef, useState } from "react";
+import { useIntl } from "react-intl";
 import { type IntervalOptions, IntervalRun } from "./IntervalRun";
 import ProgressRing from "./ProgressRing";
+import { tapTexts } from "./tapTexts";
 
 export type IntervalTimerProps = IntervalOptions & {
   /** Names the run. Each new value begins one. */
@@ -26,8 +28,8 @@ const restPaused = { running: "#999", warning: "#787878" };
 
 /** The ring of one exercise, rest or meditation. A tap pauses it, or ends what has no time. */
 export default function IntervalTimer(props: IntervalTimerProps) {
-  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, title, restType, from } =
-    props;
+  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, restType, from } = props;
+  const { formatMessage } = useIntl();
   const [, draw] = useReducer((count: number) => count + 1, 0);
   const latest = useRef(props);
   latest.current = props;
@@ -58,8 +60,10 @@ export default function IntervalTimer(props: IntervalTimerProps) {
   const isRest = prep && restType !== "left-right";
   const colors = isRest ? (isRunning ? resting : restPaused) : isCounted && !isRunning ? paused : active;
   const side = run.side === "left" ? " / L" : " / R";
-  const hasSide = restType === "left-right" && title !== "Rest";
-  const timedAction = isRunning ? "Pause" : "Tap to start";
+  const hasSide = restType === "left-right" && !prep;
+  const action = timer
+    ? tapTexts[isRunning ? "pause" : "start"]
+    : { id: "timer.finish", defaultMessage: "Tap to finish" };
   return (
     <ProgressRing
       position={run.position}
@@ -67,7 +71,7 @@ export default function IntervalTimer(props: IntervalTimerProps) {
       trail={isRest || isCounted ? "#d6d6d6" : "#787878"}
       header={header && (hasSide ? header + side : header)}
       text={timer && !complete ? run.watch.display() : display}
-      action={complete ? "" : timer ? timedAction : "Tap to finish"}
+      action={complete ? "" : formatMessage(action)}
       onTap={() => {
         if (!complete) run.tap();
       }}

@@ -1,9 +1,11 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import LessonContent from "../../wiki/LessonContent";
 import { useProgress } from "../StepPlace";
 import type { StepScreenProps } from "../StepScreenProps";
+import CompletedNote from "../steps/CompletedNote";
 import TimedTaskTimer from "./TimedTaskTimer";
 import type { TimedTaskSettings } from "./timedStages";
 import { usePlaceKeeper } from "./usePlaceKeeper";
@@ -18,7 +20,7 @@ export default function TimedTaskPage({ task, status, advance }: StepScreenProps
   return (
     <div className="content-step">
       <h3>{task.title}</h3>
-      {status === "complete" && <Alert severity="success">You've completed this already</Alert>}
+      <CompletedNote status={status} />
       <LessonContent page={task} />
       <TimedTaskTimer settings={task.time ?? none} from={from} onElapsed={keep} onFinish={() => advance(1)} />
       <Button
@@ -28,7 +30,7 @@ export default function TimedTaskPage({ task, status, advance }: StepScreenProps
         sx={{ textTransform: "uppercase", color: "text.secondary" }}
         onClick={() => advance(1)}
       >
-        I already completed
+        <FormattedMessage id="guided.already-done" defaultMessage="I already completed" />
       </Button>
     </div>
   );

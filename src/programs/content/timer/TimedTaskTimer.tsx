@@ -1,10 +1,19 @@
 import { useEffect, useReducer, useRef, useState } from "react";
+import { type IntlShape, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Stopwatch } from "../../../ui/components/Stopwatch";
 import ProgressRing from "./ProgressRing";
 import { prepareSignals, signal } from "./signal";
 import { TimerColor } from "./TimerColor";
-import { stageAt, type TimedStage, type TimedTaskSettings, type TimerCue, timedStages } from "./timedStages";
+import { tapTexts } from "./tapTexts";
+import {
+  cueBetween,
+  stageAt,
+  type TimedStage,
+  type TimedTaskSettings,
+  type TimerCue,
+  timedStages,
+} from "./timedStages";
 
 export type TimedTaskTimerProps = {
   settings: TimedTaskSettings;
@@ -27,10 +36,14 @@ const cues = Object.keys(usual) as TimerCue[];
 
 const soundOf = (settings: TimedTaskSettings, cue: TimerCue) => settings[cue] || usual[cue];
 
-const headers = { prep: "Prep time", rest: "Rest time" };
+const headers = {
+  prep: { id: "ring.prep", defaultMessage: "Prep time" },
+  rest: { id: "ring.rest", defaultMessage: "Rest time" },
+};
 
 /** Getting ready, the rounds and the rests between them. One watch runs through all of it and never drifts. */
 export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish }: TimedTaskTimerProps) {
+  const intl = useIntl();
   const [, draw] = useReducer((count: number) => count + 1, 0);
   const [stages] = useState(() => timedStages(settings));
   const [watch] = useState(() => startingAt(from));
@@ -62,7 +75,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
         color={TimerColor.ActiveRunning}
         trail={TimerColor.ActiveTrail}
         text="✔"
-        action="CLICK TO FINISH"
+        action={intl.formatMessage({ id: "ring.end", defaultMessage: "CLICK TO FINISH" })}
         onTap={onFinish}
       />
     );
@@ -77,9 +90,13 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
       position={Number.isFinite(stage.ms) ? Math.round((within / stage.ms) * 1000) / 10 : 0}
       color={colorOf(isRound, isRunning)}
       trail={isRound ? TimerColor.ActiveTrail : TimerColor.RestTrail}
-      header={hasBegun ? headerOf(stage) : "Total time"}
+      header={
+        hasBegun
+          ? headerOf(stage, intl)
+          : intl.formatMessage({ id: "ring.total", defaultMessage: "Total time" })
+      }
       text={textOf(hasBegun ? stage.ms - within : main.ms)}
-      action={isRunning ? runningAction(stage, stages, settings) : "Tap to start"}
+      action={isRunning ? runningAction(stage, stages, settings, intl) : intl.formatMessage(tapTexts.start)}
       onTap={() => {
         watch.toggle();
         draw();
@@ -96,7 +113,10 @@ function startingAt(elapsed: number): Stopwatch {
 
 const textOf = (ms: number) => (Number.isFinite(ms) ? Stopwatch.render(ms) : "--:--");
 
-const headerOf = ({ kind, ms }: TimedStage) => (kind === "timer" ? `${textOf(ms)} MIN` : headers[kind]);
+const headerOf = ({ kind, ms }: TimedStage, { formatMessage }: IntlShape) =>
+  kind === "timer"
+    ? formatMessage({ id: "ring.minutes", defaultMessage: "{time} MIN" }, { time: textOf(ms) })
+    : formatMessage(headers[kind]);
 
 function colorOf(isRound: boolean, isRunning: boolean): string {
   if (isRound) return isRunning ? TimerColor.ActiveRunning : TimerColor.ActivePaused;
@@ -107,25 +127,16 @@ function runningAction(
   { kind, cycle }: TimedStage,
   stages: readonly TimedStage[],
   settings: TimedTaskSettings,
+  { formatMessage }: IntlShape,
 ) {
   const rounds = stages.at(-1)!.cycle;
-  if (kind !== "timer" || rounds < 2) return "Pause";
-  return `${settings.cycleLabel || "Cycle"} ${cycle} of ${rounds}`;
-}
-
-/** The last thing to be heard of what lies between two moments: the page may have slept in between. */
-export function cueBetween(
-  stages: readonly TimedStage[],
-  before: number,
-  now: number,
-  checkpoint = Number.NaN,
-): TimerCue | undefined {
-  const was = stageAt(stages, before);
-  const is = stageAt(stages, now);
-  const stage = stages[is.index];
-  if (!stage) return was.index < stages.length ? "soundFinal" : undefined;
-  if (was.index !== is.index) return stage.kind === "timer" ? "soundStart" : "soundSet";
-  const passes = (moment: number) => was.within < moment && is.within >= moment;
-  if (stage.kind === "timer") return passes(checkpoint) ? "soundCheckpoint" : undefined;
-  return [3000, 2000, 1000].some((left) => passes(stage.ms - left)) ? "soundCountdown" : undefined;
+  if (kind !== "timer" || rounds < 2) return formatMessage(tapTexts.pause);
+  return formatMessage(
+    { id: "ring.cycle-of", defaultMessage: "{cycle} {number} of {count}" },
+    {
+      cycle: settings.cycleLabel || formatMessage({ id: "ring.cycle", defaultMessage: "Cycle" }),
+      number: cycle,
+      count: rounds,
+    },
+  );
 }

@@ -54,3 +54,20 @@ export function stageAt(stages: readonly TimedStage[], elapsed: number): { index
   }
   return { index: stages.length, within: 0 };
 }
+
+/** The last thing to be heard of what lies between two moments: the page may have slept in between. */
+export function cueBetween(
+  stages: readonly TimedStage[],
+  before: number,
+  now: number,
+  checkpoint = Number.NaN,
+): TimerCue | undefined {
+  const was = stageAt(stages, before);
+  const is = stageAt(stages, now);
+  const stage = stages[is.index];
+  if (!stage) return was.index < stages.length ? "soundFinal" : undefined;
+  if (was.index !== is.index) return stage.kind === "timer" ? "soundStart" : "soundSet";
+  const passes = (moment: number) => was.within < moment && is.within >= moment;
+  if (stage.kind === "timer") return passes(checkpoint) ? "soundCheckpoint" : undefined;
+  return [3000, 2000, 1000].some((left) => passes(stage.ms - left)) ? "soundCountdown" : undefined;
+}

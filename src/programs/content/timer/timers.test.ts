@@ -2,8 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
 import { IntervalRun } from "./IntervalRun";
-import { cueBetween } from "./TimedTaskTimer";
-import { stageAt, timedStages } from "./timedStages";
+import { cueBetween, stageAt, timedStages } from "./timedStages";
 
 const minute = 60_000;
 
@@ -33,7 +32,7 @@ test("a set that begins while the page sleeps has run for as long when it wakes"
   const ended: string[] = [];
   const begin = (title: string, duration: number, done: () => void) =>
     run.begin({
-      ...{ title, duration, checkpoint: duration, timer: true, autoStart: true, ringSound: true },
+      ...{ duration, checkpoint: duration, timer: true, autoStart: true, ringSound: true },
       done: () => {
         ended.push(title);
         done();

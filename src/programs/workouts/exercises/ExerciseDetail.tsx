@@ -6,7 +6,7 @@ import FluidLayout from "../../../ui/components/FluidLayout";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import RichTextView from "../../../ui/text/RichTextView";
-import { withoutPlayerSize } from "../../content/steps/MeditationStep";
+import { withoutPlayerSize } from "../../wiki/withoutPlayerSize";
 import type { ExerciseAdvice, ExerciseImages, ExerciseText } from "../ExerciseDocument";
 import { fixUrls } from "./fixUrls";
 import ImageSlideshow from "./ImageSlideshow";
