@@ -116,6 +116,8 @@ const tasks: {
   },
 ];
 
+const kindOf = ({ tracker }: { tracker: string }) => (tracker === "training" ? "workout" : "quiet task");
+
 for (const { client, home, size, path } of clients) {
   test.describe(`guided tasks on the ${client}`, () => {
     test.use({ viewport: size, hasTouch: client === "phone" });
@@ -158,41 +160,42 @@ for (const { client, home, size, path } of clients) {
       await expect(editor).toBeHidden();
     }
 
-    test("each kind of task leaves exactly its values, also when the client is loaded again before they are sent", async ({
-      page,
-      sandbox,
-      sandboxPort,
-    }) => {
-      test.slow();
-      const { content, day, trackerId, open, stored } = await signInForTasks(page, sandbox, sandboxPort);
-      const known = new Set<string>();
-      for (const { task, tracker, play, values } of tasks) {
-        await test.step(`${task} (${values.contentSchema})`, async () => {
-          await open(task, tracker, "my-program");
-          await play(page);
-          const memo = page.getByRole("dialog", { name: "Write" }).getByRole("textbox");
-          await memo.fill(`After ${task}`);
-          await page.clock.fastForward(1000);
-          await page.reload();
-          await expect(memo).toHaveText(`After ${task}`);
-          await record(page);
+    for (const kind of ["workout", "quiet task"]) {
+      test(`each kind of ${kind} leaves exactly its values, also when the client is loaded again before they are sent`, async ({
+        page,
+        sandbox,
+        sandboxPort,
+      }) => {
+        const { content, day, trackerId, open, stored } = await signInForTasks(page, sandbox, sandboxPort);
+        const known = new Set<string>();
+        for (const { task, tracker, play, values } of tasks.filter((each) => kindOf(each) === kind)) {
+          await test.step(`${task} (${values.contentSchema})`, async () => {
+            await open(task, tracker, "my-program");
+            await play(page);
+            const memo = page.getByRole("dialog", { name: "Write" }).getByRole("textbox");
+            await memo.fill(`After ${task}`);
+            await page.clock.fastForward(1000);
+            await page.reload();
+            await expect(memo).toHaveText(`After ${task}`);
+            await record(page);
 
-          const [entry, ...others] = stored().filter(({ id }) => !known.has(id));
-          expect(others).toEqual([]);
-          known.add(entry!.id);
-          const { seconds, ...data } = JSON.parse(entry!.data!);
-          expect(entry).toMatchObject({ when: day, trackerId: trackerId(tracker) });
-          // What the browser takes for the clicks doesn't count.
-          expect({ ...data, seconds: Math.floor(seconds / 60) * 60 }).toEqual({
-            contentId: content,
-            contentHandle: task,
-            contentTracker: trackerId(tracker),
-            contentProgram: "my-program",
-            ...values,
+            const [entry, ...others] = stored().filter(({ id }) => !known.has(id));
+            expect(others).toEqual([]);
+            known.add(entry!.id);
+            const { seconds, ...data } = JSON.parse(entry!.data!);
+            expect(entry).toMatchObject({ when: day, trackerId: trackerId(tracker) });
+            // What the browser takes for the clicks doesn't count.
+            expect({ ...data, seconds: Math.floor(seconds / 60) * 60 }).toEqual({
+              contentId: content,
+              contentHandle: task,
+              contentTracker: trackerId(tracker),
+              contentProgram: "my-program",
+              ...values,
+            });
           });
-        });
-      }
-    });
+        }
+      });
+    }
 
     test("a task of a program's day that is done without a line is stored once, though the first answer gets lost", async ({
       context,
