@@ -27,7 +27,7 @@ export type TaskIntroProps = StepScreenProps & {
   /** The content, on which the org's rules depend. */
   origin: string;
   date?: Date;
-  /** Forgets where the member stood. */
+  /** Begins, and forgets where the member stood. */
   startOver: () => void;
   /** The member has done it without the client. */
   finish: () => void;
@@ -103,7 +103,7 @@ export default function TaskIntro(props: TaskIntroProps) {
         ruleMatch={origin}
         ruleHandle={task.handle}
         webClassName="task-intro-start"
-        onClick={() => advance(prior?.step ?? 1)}
+        onClick={() => (prior ? advance(prior.step) : startOver())}
       />
     </div>
   );
