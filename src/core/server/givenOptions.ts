@@ -7,6 +7,9 @@ import { signedOut } from "./sessionEvents";
 /** More screens than somebody goes back to. */
 const most = 50;
 
+/** In letters. What is longer lives as long as the page: drafts need the device's storage more. */
+const longest = 10_000;
+
 /** A screen that draws again gets the same record. */
 const found = new Map<string, object>();
 
@@ -15,10 +18,15 @@ const stored = (): Record<string, object> =>
 
 /** Options for screens whose addresses have room for a key only. They are stored, so that a reload finds them. */
 export const givenOptions = {
+  /** Equal options get the same key: what is opened again and again pushes nothing else out. */
   keep(options: object): string {
-    const key = `opts${Date.now()}${nextId()}`;
+    const text = JSON.stringify(options);
+    const entries = Object.entries(stored());
+    const equal = entries.find(([, earlier]) => JSON.stringify(earlier) === text);
+    const key = equal?.[0] ?? `opts${Date.now()}${nextId()}`;
     found.set(key, options);
-    const latest = Object.entries({ ...stored(), [key]: options }).slice(-most);
+    if (text.length > longest) return key;
+    const latest = [...entries.filter((entry) => entry !== equal), [key, options]].slice(-most);
     LocalStore.Instance.setOrgItem(StorageKeys.givenOptions, JSON.stringify(Object.fromEntries(latest)));
     return key;
   },
