@@ -76,7 +76,11 @@ function look(primary: string, secondary: string): ThemeOptions {
       },
       MuiCheckbox: { styleOverrides: { root: checked } },
       MuiRadio: { styleOverrides: { root: checked } },
-      MuiCircularProgress: { styleOverrides: { root: inked((color) => ({ color })) } },
+      MuiCircularProgress: {
+        // A ring that shrinks is painted anew for every frame, and stands still while the page is at work.
+        defaultProps: { disableShrink: true },
+        styleOverrides: { root: inked((color) => ({ color })) },
+      },
       MuiSlider: { styleOverrides: { root: inked((color) => ({ color })) } },
       MuiTab: { styleOverrides: { root: inked((color) => ({ "&.Mui-selected": { color } }), "textColor") } },
       MuiTabs: {
