@@ -10,7 +10,7 @@ import SubmitButton from "../../../ui/components/SubmitButton";
 import type { SubmitRule } from "../../../ui/components/SubmitRuleMatcher";
 import RichTextView from "../../../ui/text/RichTextView";
 import { textOf, type WorkoutEntry } from "../../workouts/ExerciseDocument";
-import type { ExercisePage } from "../../workouts/exercisePages";
+import { type ExercisePage, exerciseOf } from "../../workouts/exercisePages";
 import CycleWorkoutBox from "../../workouts/exercises/CycleWorkoutBox";
 import EquipmentIcons from "../../workouts/exercises/EquipmentIcons";
 import ExerciseBox from "../../workouts/exercises/ExerciseBox";
@@ -83,7 +83,7 @@ export default function TaskIntro(props: TaskIntroProps) {
           </h2>
           {preview.cycleWorkout && <CycleWorkoutBox count={preview.cycleCount} rest={preview.cycleRest} />}
           {preview.entries?.map((entry, index) => (
-            <ExerciseBox key={index} document={pageOf(pages, entry)} task={task} action={entry} />
+            <ExerciseBox key={index} document={exerciseOf(pages, entry)} task={task} action={entry} />
           ))}
         </section>
       )}
@@ -140,12 +140,9 @@ function SupportList({ title, entries = [], pages }: SupportListProps): ReactNod
       <h2>{title}</h2>
       <div className="task-intro-supports">
         {entries.map((entry, index) => (
-          <SupportExerciseBox key={index} document={pageOf(pages, entry)} />
+          <SupportExerciseBox key={index} document={exerciseOf(pages, entry)} />
         ))}
       </div>
     </section>
   );
 }
-
-const pageOf = (pages: readonly ExercisePage[], { handle }: WorkoutEntry) =>
-  pages.find((page) => page.handle === handle)?.page;

@@ -2,7 +2,6 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import LessonContent from "../../wiki/LessonContent";
-import { withoutPlayerSize } from "../../wiki/withoutPlayerSize";
 import { useProgress } from "../StepPlace";
 import IntervalTimer from "../timer/IntervalTimer";
 import { usePlaceKeeper } from "../timer/usePlaceKeeper";
@@ -34,7 +33,7 @@ export default function MeditationStep({ content, status, advance }: MeditationS
       <h3>{content.title}</h3>
       <CompletedNote status={status} />
       <div className="text-muted">
-        <LessonContent page={{ body: withoutPlayerSize(content.body) }} />
+        <LessonContent page={{ body: content.body }} />
       </div>
       <IntervalTimer
         duration={duration}

@@ -3,7 +3,6 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import Empty from "../../../ui/components/Empty";
 import type { StepScreenProps } from "../../content/StepScreenProps";
-import { imagesOf, textOf } from "../ExerciseDocument";
 import ExerciseDetail from "../exercises/ExerciseDetail";
 import ExerciseCardSlider from "./ExerciseCardSlider";
 import ExerciseSummary from "./ExerciseSummary";
@@ -37,7 +36,6 @@ export default function ExerciseChooser({ task, pages, begun, start, finish }: E
         title={<FormattedMessage id="workout.missing" defaultMessage="No workout or profile" />}
       />
     );
-  const text = textOf(chosen.page);
   return (
     <div className="chooser">
       <ExerciseCardSlider pages={choices} defaultCursor={index} onSelect={setIndex} />
@@ -54,15 +52,7 @@ export default function ExerciseChooser({ task, pages, begun, start, finish }: E
           <FormattedMessage id="guided.claim" defaultMessage="I did it" />
         </Button>
       </div>
-      {isHelping && text && (
-        <ExerciseDetail
-          open
-          exercise={text}
-          images={imagesOf(chosen.page)}
-          title={text.title}
-          close={() => setHelping(false)}
-        />
-      )}
+      {isHelping && <ExerciseDetail document={chosen.page} close={() => setHelping(false)} />}
     </div>
   );
 }

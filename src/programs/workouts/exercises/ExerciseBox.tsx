@@ -47,15 +47,7 @@ export default function ExerciseBox({ document, task, action, onClick }: Exercis
           <FormattedMessage id="workout.or" defaultMessage="OR" />
         </span>
       )}
-      {isOpen && (
-        <ExerciseDetail
-          open
-          exercise={text}
-          images={images}
-          title={text.title}
-          close={() => setOpen(false)}
-        />
-      )}
+      {isOpen && <ExerciseDetail document={document} close={() => setOpen(false)} />}
     </>
   );
 }

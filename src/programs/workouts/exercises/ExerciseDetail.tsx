@@ -6,30 +6,28 @@ import FluidLayout from "../../../ui/components/FluidLayout";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import RichTextView from "../../../ui/text/RichTextView";
-import { withoutPlayerSize } from "../../wiki/withoutPlayerSize";
-import type { ExerciseAdvice, ExerciseImages, ExerciseText } from "../ExerciseDocument";
+import { type ExerciseAdvice, type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
 import { fixUrls } from "./fixUrls";
 import ImageSlideshow from "./ImageSlideshow";
 import "./exercises.css";
 
 export type ExerciseDetailProps = {
-  exercise: ExerciseText;
-  images?: ExerciseImages;
-  title?: string;
-  open: boolean;
+  document?: ExerciseDocument;
   close: () => void;
 };
 
 /** How an exercise is done, and what to look out for. */
-export default function ExerciseDetail({ exercise, images, title, open, close }: ExerciseDetailProps) {
-  const poorForms = [...(exercise.poorForms ?? []), ...(exercise.badForms ?? [])];
+export default function ExerciseDetail({ document, close }: ExerciseDetailProps) {
+  const text = textOf(document);
+  if (!text) return null;
+  const poorForms = [...(text.poorForms ?? []), ...(text.badForms ?? [])];
   return (
-    <ResponsiveDialog open={open} close={close} title={title} variant="fluid" arrow>
+    <ResponsiveDialog open close={close} title={text.title} variant="fluid" arrow>
       <FluidLayout margin={Platform.isMobile ? 65 : 180} className="exercise-detail">
-        <ImageSlideshow slides={images?.slideshow} />
+        <ImageSlideshow slides={imagesOf(document)?.slideshow} />
         <div className="exercise-detail-text">
           <RichTextView
-            text={fixUrls(withoutPlayerSize(exercise.body ?? ""))}
+            text={fixUrls(text.body)}
             tag="div"
             className="wikiContent"
             linkify
@@ -40,7 +38,7 @@ export default function ExerciseDetail({ exercise, images, title, open, close }:
             title={<FormattedMessage id="workout.form.good" defaultMessage="Good Form" />}
             icon="fas fa-check"
             className="text-success"
-            advice={exercise.goodForms}
+            advice={text.goodForms}
           />
           <Advice
             title={<FormattedMessage id="workout.form.bad" defaultMessage="Bad Form" />}

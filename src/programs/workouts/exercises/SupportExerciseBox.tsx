@@ -14,7 +14,7 @@ export default function SupportExerciseBox({ document }: { document?: ExerciseDo
         <ImagePreview url={imagesOf(document)?.previewImage?.url} />
         <span>{textOf(document)?.title}</span>
       </button>
-      {isOpen && <SupportExerciseDialog open support={document} close={() => setOpen(false)} />}
+      {isOpen && <SupportExerciseDialog support={document} close={() => setOpen(false)} />}
     </>
   );
 }

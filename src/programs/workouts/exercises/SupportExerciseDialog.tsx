@@ -7,12 +7,12 @@ import { type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
 import { fixUrls } from "./fixUrls";
 import "./exercises.css";
 
-type SupportExerciseDialogProps = { support?: ExerciseDocument; open: boolean; close: () => void };
+type SupportExerciseDialogProps = { support?: ExerciseDocument; close: () => void };
 
-export default function SupportExerciseDialog({ support, open, close }: SupportExerciseDialogProps) {
+export default function SupportExerciseDialog({ support, close }: SupportExerciseDialogProps) {
   const text = textOf(support);
   const images = imagesOf(support);
-  if (!open || !text) return null;
+  if (!text) return null;
   return (
     <ResponsiveDialog open close={close} title={text.title} variant="fluid" arrow>
       <FluidLayout margin={Platform.isMobile ? 65 : 150} className="exercise-detail">

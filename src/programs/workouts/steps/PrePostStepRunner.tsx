@@ -69,7 +69,7 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
           <FormattedMessage {...skipTexts[kind]} />
         </button>
       )}
-      {isHelping && <SupportExerciseDialog open support={document} close={() => setHelping(false)} />}
+      {isHelping && <SupportExerciseDialog support={document} close={() => setHelping(false)} />}
     </StepFrame>
   );
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { type ExerciseDocument, type ExerciseProfile, imagesOf, textOf } from "../ExerciseDocument";
+import type { ExerciseDocument, ExerciseProfile } from "../ExerciseDocument";
 import ExerciseDetail from "../exercises/ExerciseDetail";
 import { setsOf } from "../WorkoutData";
 import ExerciseInfo from "./ExerciseInfo";
@@ -46,7 +46,6 @@ export default function WorkoutStep(props: WorkoutStepProps) {
     upNext,
   } = props;
   const [isHelping, setHelping] = useState(false);
-  const text = textOf(document)!;
   return (
     <StepFrame completed={completed}>
       <button type="button" className="plain-button workout-card" onClick={() => setHelping(true)}>
@@ -58,15 +57,7 @@ export default function WorkoutStep(props: WorkoutStepProps) {
       </TimerRow>
       <StepProgress count={setsOf(profile)} current={done} half={half} jump={jump} />
       {upNext}
-      {isHelping && (
-        <ExerciseDetail
-          open
-          exercise={text}
-          images={imagesOf(document)}
-          title={text.title}
-          close={() => setHelping(false)}
-        />
-      )}
+      {isHelping && <ExerciseDetail document={document} close={() => setHelping(false)} />}
     </StepFrame>
   );
 }
