@@ -44,10 +44,6 @@ export class GraphClient {
     return (await this.buildClient()).user.query(request);
   }
 
-  async queryLong<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
-    return (await this.buildClient()).user.queryLong(request);
-  }
-
   watch<Data, Variables>(request: GraphQuery<Data, Variables>): GraphWatch<Data> {
     return new GraphWatch(() => this.buildClient().then(({ user }) => user.watch(request)));
   }

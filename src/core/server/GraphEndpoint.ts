@@ -7,9 +7,8 @@ import {
   type OperationVariables,
   type TypedDocumentNode,
 } from "@apollo/client";
-import { print } from "@apollo/client/utilities";
 import { Log } from "../support/Log";
-import { answerReader, readAside } from "./readAside";
+import { LongAnswerLink } from "./LongAnswerLink";
 import { SessionOwner } from "./SessionOwner";
 import { signedOut } from "./sessionEvents";
 
@@ -72,7 +71,7 @@ const latest = { merge: false };
 export class GraphEndpoint {
   private readonly client: ApolloClient;
 
-  constructor(private readonly address: string) {
+  constructor(address: string) {
     const cache = new InMemoryCache({
       dataIdFromObject: ({ id }) => (id ? String(id) : undefined),
       typePolicies: { Dispatch: { fields: { actions: latest, attachments: latest, comments: latest } } },
@@ -87,46 +86,30 @@ export class GraphEndpoint {
     });
     const fetch: typeof window.fetch = (uri, request) => SessionOwner.Instance.send(uri, request);
     this.client = new ApolloClient({
-      link: limit.concat(new HttpLink({ uri: address, fetch })),
+      link: limit.split(
+        (operation) => operation.getContext().mayBeLong,
+        new LongAnswerLink(address),
+        new HttpLink({ uri: address, fetch }),
+      ),
       cache,
       defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
     });
   }
 
   async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
+    const { fetchPolicy = "cache-first" } = request;
     const answer = this.client.query({
       ...request,
       variables: declared(request.query, request.variables),
-      // Whoever asks anew after a change must not get an answer that was under way before it.
-      context: { queryDeduplication: (request.fetchPolicy ?? "cache-first") === "cache-first" },
+      context: {
+        // Whoever asks anew after a change must not get an answer that was under way before it.
+        queryDeduplication: fetchPolicy === "cache-first",
+        // Filing thousands of records would take far longer than reading them.
+        mayBeLong: fetchPolicy === "no-cache",
+      },
     });
     const { data } = await duringVisit(answer);
     return { data: data as Data };
-  }
-
-  /** For lists that may hold thousands. They are read beside the page, and take no places in the cache. */
-  async queryLong<Data, Variables>({ query, variables }: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
-    const reader = await answerReader();
-    if (!reader) return this.query({ query, variables, fetchPolicy: "no-cache" });
-    const operation = query.definitions.find((definition) => "operation" in definition);
-    const request = {
-      method: "POST",
-      headers: { "content-type": "application/json" },
-      body: JSON.stringify({
-        operationName: operation?.name?.value,
-        variables: declared(query, variables),
-        query: print(query),
-      }),
-    };
-    const address = new URL(this.address, window.location.href).href;
-    const sent = SessionOwner.Instance.duringSession(
-      (session) => readAside(reader, { address, request: session, longest: longestQuery }),
-      request,
-    );
-    const { status, answer } = await duringVisit(sent);
-    if (!answer) throw new Error(`The server answered with ${status}`);
-    if (answer.errors?.length) throw new Error(answer.errors[0]!.message);
-    return { data: answer.data as Data };
   }
 
   watch<Data, Variables>(request: GraphQuery<Data, Variables>): ObservableQuery<Data> {

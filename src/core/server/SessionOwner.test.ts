@@ -60,6 +60,23 @@ test("questions that come too late for the session are answered after one renewa
   expect(platform.named("POST /session")).toHaveLength(1);
 });
 
+test("what one person sent isn't sent again in the name of the next", async () => {
+  let refuse = () => {};
+  const platform = platformWith(openSession);
+  platform.answers.profileAndOrgs = () =>
+    new Promise((resolve) => {
+      refuse = () => resolve(refused());
+    });
+  const asked = ask();
+  await vi.waitFor(() => expect(platform.named("profileAndOrgs")).toHaveLength(1));
+  await auth.signOut();
+  auth.saveToken("other secret", "bob@example.com", "token-2");
+  await auth.signIn();
+  refuse();
+  await expect(asked).rejects.toThrow();
+  expect(platform.named("profileAndOrgs")).toHaveLength(1);
+});
+
 test("a refused renewal ends the session, and what is stored waits for the person's return", async () => {
   sessions = [];
   const platform = platformWith(refused);

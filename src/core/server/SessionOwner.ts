@@ -47,26 +47,19 @@ export class SessionOwner {
     return store.isSetGlobal(StorageKeys.hasCredentials) ? "" : store.getGlobalItem(StorageKeys.emailKey);
   }
 
-  /** `fetch` with the session. */
-  send(address: RequestInfo | URL, request: RequestInit = {}): Promise<Response> {
-    return this.duringSession((session) => fetch(address, session), request);
-  }
-
-  /** Gives a request the session. One that comes too late for it is sent again after a renewal. */
-  async duringSession<Answer extends { status: number }>(
-    send: (request: RequestInit) => Promise<Answer>,
-    request: RequestInit,
-  ): Promise<Answer> {
-    const { renewals } = this;
-    const response = await send(withSession(request));
-    if (response.status !== 401 || !this.person) return response;
+  /** Sends a request with the session. One that comes too late for it is sent again after a renewal. */
+  async send(address: RequestInfo | URL, request: RequestInit = {}): Promise<Response> {
+    const { renewals, person } = this;
+    const response = await carrySession(address, request);
+    // What one person sent must not go out again in the name of the next.
+    if (response.status !== 401 || !person || this.person !== person) return response;
     // Of many requests that were refused together, the first asks for the renewal that serves them all.
     if (renewals === this.renewals) {
       await this.renew().catch(() => {
         throw new Error("The session could not be renewed");
       });
     }
-    return send(withSession(request));
+    return carrySession(address, request);
   }
 
   /** Trades the stored token for a new session. Rejects as `SessionEndpoint.login` does. */
@@ -145,10 +138,10 @@ export class SessionOwner {
   }
 }
 
-function withSession(request: RequestInit): RequestInit {
-  return {
+function carrySession(address: RequestInfo | URL, request: RequestInit): Promise<Response> {
+  return fetch(address, {
     ...request,
     headers: { ...(request.headers as Record<string, string>), ...sessionHeaders() },
     credentials: Platform.credentialSetting(),
-  };
+  });
 }

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Platform } from "../support/Platform";
-import { AuthService } from "./AuthService";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
 import { graphql } from "./graphql";
@@ -10,13 +9,19 @@ const people = graphql(`
     users(org: $org, query: $query) {
       entries {
         id
+        name
       }
     }
   }
 `);
 
+/** More than the page reads by itself. */
+const entries = Array.from({ length: 450 }, (_, index) => ({ id: `u${index}`, name: "Ann ".repeat(100) }));
+
 /** Runs the worker's code in the test itself. */
 class TestWorker {
+  static readonly given = vi.fn();
+  static isDead = false;
   onmessage?: () => void;
   private listen = (_message: object) => {};
 
@@ -29,45 +34,65 @@ class TestWorker {
   }
 
   postMessage(data: unknown, ports: MessagePort[]): void {
-    this.listen({ data: structuredClone(data), ports });
+    TestWorker.given();
+    if (!TestWorker.isDead) this.listen({ data: structuredClone(data), ports });
   }
 }
 
-const ask = () => GraphClient.Instance.queryLong({ query: people, variables: { org: "o1", query: "all" } });
+const ask = () =>
+  GraphClient.Instance.query({
+    query: people,
+    variables: { org: "o1", query: "all" },
+    fetchPolicy: "no-cache",
+  });
 
 beforeEach(() => {
   vi.stubGlobal("Worker", TestWorker);
   Platform.initialize("mobile");
+  TestWorker.given.mockClear();
 });
 
-afterEach(() => vi.unstubAllGlobals());
-
-test("a long list comes whole and in order, also when the session has to be renewed for it", async () => {
-  const ids = Array.from({ length: 450 }, (_, index) => `u${index}`);
-  const session = () => Response.json({}, { headers: { "Set-Authorization": "new" } });
-  const platform = fakePlatform({ "POST /session": session });
-  AuthService.Instance.saveToken("secret", "ann@example.com", "token-1");
-  platform.answers.people = ({ headers }: { headers: Record<string, string> }) =>
-    headers.authorization === "new"
-      ? { users: { entries: ids.map((id) => ({ id })) } }
-      : new Response("", { status: 401 });
-  const { data } = await ask();
-  expect(data.users?.entries?.map((entry) => entry?.id)).toEqual(ids);
-  expect(platform.named("people").map(({ variables }) => variables)).toEqual([
-    { org: "o1", query: "all" },
-    { org: "o1", query: "all" },
-  ]);
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
 });
+
+test("a long list comes whole and in order", async () => {
+  fakePlatform({ people: { users: { entries } } });
+  expect((await ask()).data).toEqual({ users: { entries } });
+  expect(TestWorker.given).toHaveBeenCalledOnce();
+});
+
+const text = JSON.stringify({ data: { users: { entries } } });
 
 test.each([
-  { when: "the server fails", answer: () => new Response("", { status: 500 }), message: "500" },
   {
-    when: "the server refuses the question",
-    answer: () => Response.json({ data: null, errors: [{ message: "Unknown word" }] }),
-    message: "Unknown word",
+    when: "the server fails",
+    answer: () => new Response(text, { status: 500 }),
+    failure: { statusCode: 500 },
   },
-  { when: "there is no line", answer: () => Promise.reject(new Error("Offline")), message: "Offline" },
-])("a long list fails when $when", async ({ answer, message }) => {
+  { when: "half of it arrives", answer: () => new Response(text.slice(0, -9)), failure: { statusCode: 200 } },
+  {
+    when: "the server refuses a part of the question",
+    answer: () => Response.json({ data: { users: { entries } }, errors: [{ message: "Unknown word" }] }),
+    failure: { message: "Unknown word", errors: [{ message: "Unknown word" }] },
+  },
+  {
+    when: "there is no line",
+    answer: () => Promise.reject(new TypeError("Offline")),
+    failure: { name: "TypeError", message: "Offline" },
+  },
+])("a long list fails as a short one does when $when", async ({ answer, failure }) => {
   fakePlatform({ people: answer });
-  await expect(ask()).rejects.toThrow(message);
+  await expect(ask()).rejects.toMatchObject(failure);
+});
+
+test("a long list comes also when the worker dies over it", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  TestWorker.isDead = true;
+  fakePlatform({ people: { users: { entries } } });
+  const answer = ask();
+  await vi.waitFor(() => expect(TestWorker.given).toHaveBeenCalled());
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect((await answer).data).toEqual({ users: { entries } });
 });

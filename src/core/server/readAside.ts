@@ -1,6 +1,9 @@
-import type { AnswerPart, LongAnswer, LongQuestion } from "./answerReader";
+import type { AnswerPart, LongAnswer } from "./answerReader";
 import AnswerReader from "./answerReader?worker&inline";
-import { sessionLoaded } from "./sessionEvents";
+
+/** Milliseconds after which a worker counts as dead. */
+const longestStart = 5000;
+const longestRead = 20_000;
 
 let reader: Promise<Worker | undefined> | undefined;
 
@@ -10,32 +13,37 @@ export function answerReader(): Promise<Worker | undefined> {
     const worker = new AnswerReader();
     worker.onmessage = () => resolve(worker);
     worker.onerror = reject;
+    setTimeout(reject, longestStart);
   }).catch(() => undefined);
   return reader;
 }
 
-// A worker takes some frames to start, and the first list shouldn't wait for it.
-sessionLoaded.listen(answerReader);
-
-/** Asks from the worker. Between the parts in which it hands the answer over, the page can do other things. */
-export function readAside(
-  worker: Worker,
-  question: LongQuestion,
-): Promise<{ status: number; answer?: LongAnswer }> {
+/**
+ * Reads the body of an answer in the worker. Between the parts in which that hands it over, the page can do other
+ * things. Nothing comes of a body that isn't whole, and of a worker that dies.
+ */
+export function readAside(worker: Worker, body: Blob): Promise<LongAnswer | undefined> {
   const { port1, port2 } = new MessageChannel();
   const lists: Record<string, unknown[]> = {};
-  return new Promise((resolve, reject) => {
+  return new Promise((resolve) => {
+    const finish = (answer?: LongAnswer) => {
+      clearTimeout(timeout);
+      port1.close();
+      resolve(answer);
+    };
+    const timeout = setTimeout(() => {
+      reader = undefined;
+      finish();
+    }, longestRead);
     port1.onmessage = ({ data: part }: MessageEvent<AnswerPart>) => {
       if ("entries" in part) {
         lists[part.list] ??= [];
         lists[part.list]!.push(...part.entries);
         return;
       }
-      port1.close();
-      if ("failure" in part) return reject(new Error(part.failure));
       for (const [list, entries] of Object.entries(lists)) part.answer!.data![list]!.entries = entries;
-      resolve(part);
+      finish(part.answer);
     };
-    worker.postMessage(question, [port2]);
+    worker.postMessage(body, [port2]);
   });
 }

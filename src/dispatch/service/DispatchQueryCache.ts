@@ -70,6 +70,11 @@ export class DispatchQuestion {
     this.waiting.delete(asker);
   }
 
+  /** What is still on its way reaches nobody. */
+  close(): void {
+    this.latestRun = undefined;
+  }
+
   /** Dispatches changed, and the answer may be an old one now. */
   expire(): void {
     this.isCurrent = false;
@@ -151,6 +156,7 @@ export const DispatchQueryCache = {
 
   clear(): void {
     refresh.cancel();
+    for (const question of questions.values()) question.close();
     questions.clear();
   },
 };

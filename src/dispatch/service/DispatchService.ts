@@ -43,8 +43,6 @@ export type DispatchWriteReply = Reply<Record<string, WriteAnswer | null>>;
 
 const standardPage = 20;
 const longestHeader = 128;
-/** So few can be read at once. */
-const shortPage = 100;
 
 /** Reads and writes dispatches, and announces every write. */
 export class DispatchService extends UserDataService {
@@ -104,16 +102,8 @@ export class DispatchService extends UserDataService {
     variables?: { first?: number; after?: string; org?: string },
     cached = false,
   ): Promise<Reply<DispatchDataReply>> {
-    const request = {
-      query: dispatchData,
-      variables: mergeVariables({ org: this.org, query }, variables),
-    };
-    if (cached) return this.client.query(request);
-    const isShort = variables?.first && variables.first <= shortPage;
     // To file a hundred thousand records one by one would hold up the page for a minute.
-    return isShort
-      ? this.client.query({ ...request, fetchPolicy: "no-cache" })
-      : this.client.queryLong(request);
+    return this.read(dispatchData, { query, ...variables }, cached ? "cache-first" : "no-cache");
   }
 
   loadDispatch(id: string, cached = true): Promise<Reply<ResultOf<typeof dispatchItem>>> {

@@ -128,15 +128,27 @@ test("a deleted dispatch leaves the list at once", async () => {
   expect(platform.requests).toHaveLength(1);
 });
 
-test("what is deleted while an answer is read stays away", async () => {
+/** Does something in the middle of the work on an answer. */
+function whileReading(act: () => void) {
   fakePlatform(answer);
   const read = Dispatch.fromTransport;
   vi.spyOn(Dispatch, "fromTransport").mockImplementation((entry) => {
-    LocalDispatchFlags.deleteDispatch("d1");
+    act();
     return read.call(Dispatch, entry);
   });
+}
+
+test("what is deleted while an answer is read stays away", async () => {
+  whileReading(() => LocalDispatchFlags.deleteDispatch("d1"));
   await show({ query: "a" });
   expect(latestIds()).toEqual(["d2"]);
+});
+
+test("who signs out while an answer is read leaves nothing of it", async () => {
+  whileReading(() => signedOut.send());
+  await show({ query: "a" });
+  expect(onData).not.toHaveBeenCalled();
+  expect(onFailure).not.toHaveBeenCalled();
 });
 
 test("an answer that comes after the loader has left reaches nobody", async () => {
