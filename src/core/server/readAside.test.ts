@@ -37,6 +37,8 @@ class TestWorker {
     TestWorker.given();
     if (!TestWorker.isDead) this.listen({ data: structuredClone(data), ports });
   }
+
+  terminate(): void {}
 }
 
 const ask = () =>

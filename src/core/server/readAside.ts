@@ -1,9 +1,8 @@
 import type { AnswerPart, LongAnswer } from "./answerReader";
 import AnswerReader from "./answerReader?worker&inline";
 
-/** Milliseconds after which a worker counts as dead. */
-const longestStart = 5000;
-const longestRead = 20_000;
+/** Milliseconds after which a worker that says nothing counts as dead. */
+const longestSilence = 20_000;
 
 let reader: Promise<Worker | undefined> | undefined;
 
@@ -13,14 +12,14 @@ export function answerReader(): Promise<Worker | undefined> {
     const worker = new AnswerReader();
     worker.onmessage = () => resolve(worker);
     worker.onerror = reject;
-    setTimeout(reject, longestStart);
+    setTimeout(reject, longestSilence);
   }).catch(() => undefined);
   return reader;
 }
 
 /**
  * Reads the body of an answer in the worker. Between the parts in which that hands it over, the page can do other
- * things. Nothing comes of a body that isn't whole, and of a worker that dies.
+ * things. It finds no answer in a body that isn't whole, and none when the worker dies over it.
  */
 export function readAside(worker: Worker, body: Blob): Promise<LongAnswer | undefined> {
   const { port1, port2 } = new MessageChannel();
@@ -32,9 +31,10 @@ export function readAside(worker: Worker, body: Blob): Promise<LongAnswer | unde
       resolve(answer);
     };
     const timeout = setTimeout(() => {
+      worker.terminate();
       reader = undefined;
       finish();
-    }, longestRead);
+    }, longestSilence);
     port1.onmessage = ({ data: part }: MessageEvent<AnswerPart>) => {
       if ("entries" in part) {
         lists[part.list] ??= [];
