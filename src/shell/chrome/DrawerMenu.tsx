@@ -64,8 +64,8 @@ export default function DrawerMenu({ show, toggle }: Props) {
         {menus.map((menu, index) => (
           <Fragment key={index}>
             {index > 0 && <Divider sx={{ my: 1 }} />}
-            {menu.map((entry) => (
-              <DrawerEntry key={entry.runtime ?? entry.target} entry={entry} close={close} />
+            {menu.map((entry, place) => (
+              <DrawerEntry key={place} entry={entry} close={close} />
             ))}
           </Fragment>
         ))}

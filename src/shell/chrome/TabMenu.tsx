@@ -83,7 +83,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
         const title = formatMessage(menuMessage(entry));
         return (
           <Tab
-            key={entry.runtime ?? index}
+            key={index}
             component={Link}
             to={entry.path ?? "/"}
             title={Platform.isWeb && !isInline ? title : undefined}
