@@ -31,9 +31,13 @@ export default cardOf(function AgendaCard(props) {
         />
       )}
       <div className="agenda-row">
-        <button type="button" className="plain-button agenda-day" onClick={card.clicked} disabled={!date}>
-          {date && <AgendaDay date={date} />}
-        </button>
+        <div className="agenda-day">
+          {date && (
+            <button type="button" className="plain-button" onClick={card.clicked}>
+              <AgendaDay date={date} />
+            </button>
+          )}
+        </div>
         <BorderedBox
           left
           color={dispatch.color || "#aaa"}

@@ -1,8 +1,9 @@
-import { Box, ButtonBase } from "@mui/material";
+import { Box, ButtonBase, Typography } from "@mui/material";
 import type { CSSProperties } from "react";
 import type { Dayjs } from "../../core/support/dates";
 import { classNames } from "../../ui/components/classNames";
 import { isToday } from "../../ui/components/dateSteps";
+import { pressable } from "../../ui/components/pressable";
 import DayMark, { type DayMarks } from "./DayMark";
 import { type DaySpan, isFuture, type SpanDay } from "./daySpan";
 import "./strips.css";
@@ -24,29 +25,36 @@ export default function DayStrip(props: DayStripProps) {
   const { days, widget, onClick, style, className, suspend, ...marks } = props;
   return (
     <div className={classNames("day-strip", className)} style={suspend ? { opacity: 0.5 } : undefined}>
-      {days?.days.map((day) => (
-        <ButtonBase
-          key={day.label}
-          className={widget === "table" ? "day-column" : "day-box"}
-          style={style}
-          sx={{ color: widget === "table" && isToday(day.date) ? "primary.main" : undefined }}
-          aria-current={isToday(day.date) ? "date" : undefined}
-          aria-pressed={widget === "table" ? undefined : day.active}
-          aria-label={day.date.format("dddd, LL")}
-          disabled={!onClick}
-          onClick={() => onClick?.(day.date)}
-        >
-          {widget === "table" ? (
-            `${day.date.format("D")} ${day.date.format("ddd")}`
-          ) : (
-            <>
-              <small className="text-muted">{day.date.format("ddd")}</small>
-              <DayCircle {...day} />
-              <DayMark day={day} {...marks} />
-            </>
-          )}
-        </ButtonBase>
-      ))}
+      {days?.days.map((day) =>
+        widget === "table" ? (
+          <Typography
+            key={day.label}
+            component="div"
+            className="day-column"
+            style={style}
+            color={isToday(day.date) ? "primary" : "inherit"}
+            aria-current={isToday(day.date) ? "date" : undefined}
+            {...pressable(onClick && (() => onClick(day.date)))}
+          >
+            {`${day.date.format("D")} ${day.date.format("ddd")}`}
+          </Typography>
+        ) : (
+          <ButtonBase
+            key={day.label}
+            className="day-box"
+            style={style}
+            aria-current={isToday(day.date) ? "date" : undefined}
+            aria-pressed={day.active}
+            aria-label={day.date.format("dddd, LL")}
+            disabled={!onClick}
+            onClick={() => onClick?.(day.date)}
+          >
+            <small className="text-muted">{day.date.format("ddd")}</small>
+            <DayCircle {...day} />
+            <DayMark day={day} {...marks} />
+          </ButtonBase>
+        ),
+      )}
     </div>
   );
 }

@@ -16,10 +16,11 @@ export type GridSwimlaneRowsProps = {
 export default function GridSwimlaneRows({ swimlanes, dispatches, days }: GridSwimlaneRowsProps) {
   const cells = useMemo(() => gridCells(dispatches, "swimlaneId"), [dispatches]);
   return swimlanes.map(({ id, icon, name }) => (
-    <div key={id} className="grid-row">
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+    <div key={id} className="grid-row" role="group" aria-labelledby={`row-${id}`}>
       <div className="grid-head">
         <i aria-hidden className={`${IconColorTable.Instance.iconClass(icon) ?? ""} grid-icon`} />
-        <small className="grid-name" dir="auto">
+        <small id={`row-${id}`} className="grid-name" dir="auto">
           {name}
         </small>
       </div>

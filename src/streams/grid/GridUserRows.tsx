@@ -33,7 +33,8 @@ export default memo(function GridUserRows(props: GridUserRowsProps) {
   const cells = useMemo(() => gridCells(dispatches, "userId"), [dispatches]);
   if (!scrollParent) return null;
   const draw = (user: UserRecord) => (
-    <div className="grid-row">
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+    <div className="grid-row" role="group" aria-labelledby={`row-${user.id}`}>
       <PersonHead user={user} isPinned={pinned === user.id} onPin={setPinned} />
       <GridDayCells id={user.id!} match="userId" cells={cells} days={days} render={render} digest={digest} />
     </div>
@@ -65,7 +66,7 @@ const PersonHead = memo(function PersonHead({ user, isPinned, onPin }: PersonHea
         >
           <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
         </IconButton>
-        <InnerHtml tag="small" className="grid-name" html={sanitizeInline(name)} />
+        <InnerHtml id={`row-${user.id}`} tag="small" className="grid-name" html={sanitizeInline(name)} />
       </div>
     </div>
   );
