@@ -24,9 +24,10 @@ const none: Dispatch[] = [];
 
 /** A row's cells, one a day. */
 export default function GridDayCells(props: GridDayCellsProps) {
-  const { id, match, days, render, digest } = props;
+  const { id, match, render, digest } = props;
   // The list of rows draws at once whatever changes, and a full week would hold up the page.
   const cells = useDeferredValue(props.cells);
+  const days = useDeferredValue(props.days);
   return days?.days.map((day) => {
     const dispatches = cells.get(cellKey(id, day.label)) ?? none;
     return render?.widget === "page" ? (
