@@ -70,19 +70,25 @@ export class ContentProgress {
   }
 
   clearPlace(): void {
-    LocalStore.Instance.removeOrgObject(this.key("place"));
+    this.remove("place");
   }
 
   clear(schema: string): void {
-    for (const part of [schema, "result"]) LocalStore.Instance.removeOrgObject(this.key(part));
-    this.clearPlace();
+    for (const part of [schema, "result", "place"]) this.remove(part);
   }
 
-  /** A task leaves the screen after its member has signed out. By then it keeps nothing. */
   private write(schema: string, record: object): void {
-    if (this.owner !== currentOwner()) return;
     const text = JSON.stringify({ ...record, userId: AppContext.userId });
-    LocalStore.Instance.setOrgItem(this.key(schema), text);
+    if (this.isOwn) LocalStore.Instance.setOrgItem(this.key(schema), text);
+  }
+
+  private remove(schema: string): void {
+    if (this.isOwn) LocalStore.Instance.removeOrgObject(this.key(schema));
+  }
+
+  /** A task can leave the screen after its member has signed out or gone to another org. */
+  private get isOwn(): boolean {
+    return this.owner === currentOwner();
   }
 
   private key(schema: string): string {

@@ -42,7 +42,11 @@ export function useContentRun(
     const result = progress?.loadResult();
     return result ? endRun(beginRun(task, result.contentSchema)) : beginRun(task, task.schema);
   });
-  const [prior, setPrior] = useState(() => progress?.load(task.schema));
+  const [prior, setPrior] = useState(() => {
+    const begun = progress?.load(task.schema);
+    // The workout may have become shorter since.
+    return begun && begun.step <= lastStep(run) ? begun : undefined;
+  });
   const [clock] = useState(() => new Stopwatch());
   const leave = useLeaveScreen();
   const latest = useRef(run);
