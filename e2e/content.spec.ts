@@ -139,7 +139,14 @@ for (const { client, home, size, path } of clients) {
         trackerId: (handle: string) => idOf(org.records.trackers, handle),
         open: (task: string, tracker: string, program = "~") => {
           const segments = [content, day, program, idOf(org.records.trackers, tracker), task, "new"];
-          return page.goto(path(`/${org.id}/content/${segments.join("/")}`));
+          // As a link does: loading the client anew takes longer than most tasks.
+          return page.evaluate(
+            (address) => {
+              history.pushState(null, "", address);
+              dispatchEvent(new PopStateEvent("popstate"));
+            },
+            path(`/${org.id}/content/${segments.join("/")}`),
+          );
         },
         stored: () =>
           org.dispatches
