@@ -38,6 +38,9 @@ test("a coach can't book the time that a member has taken meanwhile", async ({ b
   await button(coach, "10:30am").click();
   await button(coach, "Confirm 10:30am").click();
   await expect(coach.getByText("Date confirmed")).toBeVisible();
+  await button(coach, "Close").last().click();
+  // The entry lists what has come of it.
+  await expect(coach.getByRole("dialog").getByText(/10:30 AM/)).toBeVisible();
 });
 
 test("a call rings, is answered and ends; one that fails leaves the dialler free", async ({

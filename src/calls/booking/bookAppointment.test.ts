@@ -40,7 +40,7 @@ test("the appointment carries its room and its half hour, and the member takes p
   const platform = fakePlatform({ createMeetingRoom: room, createUserDispatch: saved, addAction: marked });
   const outcome = bookAppointment({
     ...wish,
-    rule: { inboxId: "i1", inboxStepFrom: "new" },
+    rule: { batchId: "inbox-i1", inboxId: "i1", inboxStepFrom: "new" },
     dispatch: { inboxStepFrom: "asked", values: { topic: "Sleep" } },
   });
   await vi.advanceTimersByTimeAsync(100);
@@ -51,6 +51,7 @@ test("the appointment carries its room and its half hour, and the member takes p
     when: "2026-03-29",
     startTime: new Date(2026, 2, 29, 14, 30).toISOString(),
     endTime: new Date(2026, 2, 29, 15).toISOString(),
+    batchId: "inbox-i1",
     inboxId: "i1",
     inboxStepFrom: "asked",
   });

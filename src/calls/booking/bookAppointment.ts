@@ -11,7 +11,6 @@ import { DispatchActionService } from "../../dispatch/service/DispatchActionServ
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { findStored } from "../../dispatch/service/findStored";
-import { newBatchId } from "../../dispatch/service/newBatchId";
 import { MeetingRoomService } from "../meetings/MeetingRoomService";
 
 export type AppointmentWish = {
@@ -78,10 +77,10 @@ function buildDispatch(wish: AppointmentWish, video: string): DispatchTransport 
 
 /** The id of the saved dispatch, or none when the server refuses it. */
 function save(dispatch: DispatchTransport): Promise<string | undefined> {
-  const batchId = newBatchId();
+  const [itemId] = DispatchBatchSaver.saveDispatch(dispatch, [AppContext.userId]);
   return new Promise((resolve) => {
     const stop = dispatchSender.listen((item, answer) => {
-      if (item.content.batchId !== batchId) return;
+      if (item.id !== itemId) return;
       if (item.state !== "sent" && item.state !== "refused") return;
       stop();
       if (item.state === "sent") {
@@ -92,7 +91,6 @@ function save(dispatch: DispatchTransport): Promise<string | undefined> {
       dispatchSender.discard(item.id);
       resolve(findKept(item));
     });
-    DispatchBatchSaver.saveDispatch({ ...dispatch, batchId }, [AppContext.userId]);
   });
 }
 

@@ -18,15 +18,17 @@ export class DispatchBatchSaver {
   private static readonly batches = new Map<string, Batch>();
   private static completed = 0;
 
-  static saveDispatch(dispatch: WritableDispatch, userIds: readonly string[], callback?: OnSave): void {
+  /** Answers with the id that each recipient's dispatch has in the outbox. */
+  static saveDispatch(dispatch: WritableDispatch, userIds: readonly string[], callback?: OnSave): string[] {
     const batch: Batch = { callback, count: userIds.length, notified: false };
     const batchId = dispatch.batchId || newBatchId();
-    for (const userId of userIds) {
+    return userIds.map((userId) => {
       const transport = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
       // The changes of one dispatch go in order, and so do the new ones of one person.
       const item = dispatchSender.add(transport, { lane: transport.id ?? userId });
       DispatchBatchSaver.batches.set(item.id, batch);
-    }
+      return item.id;
+    });
   }
 
   /** What the outbox screen tells: all is sent when both are equal. */

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { InboxService } from "../../../dispatch/inbox/InboxService";
 import { BookingScheduler } from "../../../ui/embedded";
-import { inboxRule } from "../InboxStep";
+import { inboxBatch, inboxRule } from "../InboxStep";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 
 /** Books an appointment for the entry. */
@@ -9,7 +9,7 @@ export default function InboxScheduleBehavior({ info, complete }: InboxBehaviorP
   const { step, behavior } = info;
   const [opts] = useState(() => ({
     dispatch: InboxService.processOpts(step, behavior ?? {}) as Record<string, unknown>,
-    rule: inboxRule(info),
+    rule: { batchId: inboxBatch(info.entry), ...inboxRule(info) },
   }));
   return (
     <BookingScheduler
