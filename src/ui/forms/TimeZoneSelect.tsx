@@ -1,13 +1,20 @@
 import { ListSubheader, MenuItem } from "@mui/material";
+import { useMemo } from "react";
 import FieldInput from "./FieldInput";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 import { TimeZoneTable } from "./TimeZoneTable";
 
-export const guessedTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+export function guessedTimeZone(): string {
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  return TimeZoneTable.find(timeZone) ?? timeZone;
+}
 
 export default function TimeZoneSelect(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
-  const shown = [value, guessedTimeZone()].find((zone) => TimeZoneTable.list.includes(zone as string));
+  const shown = useMemo(
+    () => (value && TimeZoneTable.find(String(value))) || TimeZoneTable.find(guessedTimeZone()),
+    [value],
+  );
   return (
     <FieldInput
       select

@@ -45,9 +45,27 @@ const regions = Object.entries(places).map(
     ] as const,
 );
 
+const list = regions.flatMap(([, zones]) => zones);
+
+/** The one name by which the browser knows a zone that has several. */
+function browserName(zone: string): string | undefined {
+  try {
+    return Intl.DateTimeFormat("en", { timeZone: zone }).resolvedOptions().timeZone;
+  } catch {
+    return undefined;
+  }
+}
+
 /** The time zones that forms offer, by their names in the IANA database. */
 export const TimeZoneTable = {
-  list: regions.flatMap(([, zones]) => zones),
+  list,
+
+  /** The offered name of a zone: devices say "UTC" and "Asia/Calcutta" for Etc/UTC and Asia/Kolkata. */
+  find(zone: string): string | undefined {
+    if (list.includes(zone)) return zone;
+    const name = browserName(zone);
+    return name && list.find((offered) => browserName(offered) === name);
+  },
 
   getGroupedList: (): Record<string, string[]> => Object.fromEntries(regions),
 };

@@ -5,6 +5,7 @@ import { PlatformTarget } from "../../core/support/PlatformTarget";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";
+import { TimeZoneTable } from "./TimeZoneTable";
 
 beforeAll(() => Platform.initialize(PlatformTarget.Web));
 
@@ -116,6 +117,15 @@ describe("choices", () => {
     expect(document().it).toBe("Europe/Berlin");
     await user.click(screen.getByRole("option", { name: "Buenos Aires" }));
     expect(document().it).toBe("America/Argentina/Buenos_Aires");
+  });
+
+  test.each([
+    { device: "UTC", shown: "Etc/UTC" },
+    { device: "Asia/Calcutta", shown: "Asia/Kolkata" },
+    { device: "Europe/Oslo", shown: undefined },
+    { device: "Mars/Base", shown: undefined },
+  ])("the time zone $device is offered as $shown", ({ device, shown }) => {
+    expect(TimeZoneTable.find(device)).toBe(shown);
   });
 
   test("the status is a switch", async () => {
