@@ -76,6 +76,21 @@ test("members write only where their groups may", async () => {
   expect(await write("trainer@demo.test", "news")).toBe(true);
 });
 
+test("a rule puts what it waits for into the coach's inbox", async () => {
+  const { records, inbox } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
+  const mood = records.trackers.find(({ handle }) => handle === "mood")!.id;
+  const { session } = await signIn("member@demo.test");
+  const create =
+    "mutation($org: Uuid!, $me: Uuid!, $mood: Uuid!, $data: String) { createUserDispatch(org: $org, userId: $me, trackerId: $mood, data: $data) { id } }";
+  const received = async (data: string) => {
+    const before = inbox.length;
+    await ask(session, create, { org: willow, me: member, mood, data });
+    return inbox.slice(before).find(({ userId }) => userId === trainer)?.name;
+  };
+  expect(await received('{"mood":4}')).toBeUndefined();
+  expect(await received('{"mood":1}')).toBe("Low mood");
+});
+
 test("a PIN works once and allows five slips", async () => {
   const email = "member@demo.test";
   const send = () =>

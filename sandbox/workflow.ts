@@ -1,4 +1,5 @@
-import type { InboxEntry, Org } from "./records";
+import { idOf } from "./ids";
+import type { Dispatch, InboxEntry, Member, Org, OrgRecord } from "./records";
 
 export type WorkflowStep = {
   name?: string;
@@ -6,6 +7,10 @@ export type WorkflowStep = {
   description?: string;
   /** "retired": an entry that gets here has left the inbox. */
   status?: string;
+  /** Of the first step: what the inbox says of the person, such as "{first} had a hard day". */
+  template?: string;
+  /** Of the first step: which values start the rule, such as "mood <= 2". Without it all do. */
+  scope?: string;
 };
 
 /** What a workflow rule's body says, by the key of the step. */
@@ -13,8 +18,16 @@ export type WorkflowDefinition = Record<string, { step?: WorkflowStep & Record<s
 
 export function stepOf(org: Org, { ruleId, ruleStep }: Pick<InboxEntry, "ruleId" | "ruleStep">) {
   const rule = org.records.rules.find(({ id }) => id === ruleId);
-  const definition: WorkflowDefinition = JSON.parse(String(rule?.body || "{}"));
-  return definition[ruleStep]?.step ?? {};
+  return readDefinition(rule)[ruleStep]?.step ?? {};
+}
+
+/** Admins can also write the definition by hand, and save it half-written. */
+function readDefinition(rule?: OrgRecord): WorkflowDefinition {
+  try {
+    return JSON.parse(String(rule?.body || "{}")) ?? {};
+  } catch {
+    return {};
+  }
 }
 
 /** What an entry shows of the step at which it stands. */
@@ -25,4 +38,49 @@ export function shownOf({ name = "", nameStyle = "secondary", description = "", 
 export function moveEntry(org: Org, entry: InboxEntry, ruleStep: string): void {
   const step = stepOf(org, { ...entry, ruleStep });
   Object.assign(entry, shownOf(step), { ruleStep, state: "open", updatedAt: new Date().toISOString() });
+}
+
+/** Who looks after the members: the coach to whom their channels lead, and the admins. */
+export function leadersOf({ members, records }: Pick<Org, "members" | "records">): Member[] {
+  const coaches = new Set(records.managedChannels.flatMap(({ handlers }) => handlers ?? []));
+  return [...members.values()].filter(
+    ({ person, role, status }) =>
+      status === "active" && !person.isBlocked && (role === "admin" || coaches.has(person.id)),
+  );
+}
+
+/** Whether a rule waits for what the dispatch says. */
+export function isStartedBy(org: Org, rule: OrgRecord, { trackerId, data }: Dispatch): boolean {
+  if (rule.status !== "active" || rule.triggerAction !== "tracker") return false;
+  if (!trackerId || rule.triggerMatch !== trackerId) return false;
+  const { scope = "" } = stepOf(org, { ruleId: rule.id, ruleStep: "start" });
+  const [, field, most] = /^(\w+) <= (\d+)$/.exec(scope) ?? [];
+  return !field || Number(JSON.parse(data ?? "{}")[field]) <= Number(most);
+}
+
+/** Puts a member's dispatch into the inbox of each leader. */
+export function startRule(org: Org, rule: OrgRecord, dispatch: Dispatch, ruleStep = "start"): InboxEntry[] {
+  const userId = dispatch.userId!;
+  const { template = `{first}: ${rule.name}` } = stepOf(org, { ruleId: rule.id, ruleStep: "start" });
+  const entries = leadersOf(org)
+    .filter(({ person }) => person.id !== userId)
+    .map(({ person: owner }) => ({
+      id: idOf(`${rule.id}/${dispatch.id}/${owner.id}`),
+      userId: owner.id,
+      ruleId: rule.id,
+      ruleStep,
+      rulePayload: null,
+      title: template.replace("{first}", org.members.get(userId)?.person.first ?? ""),
+      ...shownOf(stepOf(org, { ruleId: rule.id, ruleStep })),
+      state: ruleStep === "start" ? "new" : "open",
+      ruleInstanceId: idOf(`${rule.id}/${dispatch.id}`),
+      createdAt: dispatch.createdAt,
+      updatedAt: dispatch.createdAt,
+      sinkId: userId,
+      sourceId: userId,
+      entityId: dispatch.id,
+      entityKind: "dispatch",
+    }));
+  org.inbox.push(...entries);
+  return entries;
 }

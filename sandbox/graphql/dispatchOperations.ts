@@ -8,7 +8,7 @@ import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
 import { Refusal } from "../Refusal";
 import type { Attachment, Dispatch, Org, OrgRecord } from "../records";
-import { moveEntry } from "../workflow";
+import { isStartedBy, moveEntry, startRule } from "../workflow";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
 import { granted } from "./orgOperations";
@@ -180,6 +180,10 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
   if (entry && details.inboxStepTo && entry.ruleStep === details.inboxStepFrom) {
     moveEntry(org, entry, details.inboxStepTo);
     platform.touch(org, `inbox ${person.id}`);
+  }
+  for (const rule of org.records.rules) {
+    if (!dispatch.userId || !isStartedBy(org, rule, dispatch)) continue;
+    for (const { userId } of startRule(org, rule, dispatch)) platform.touch(org, `inbox ${userId}`);
   }
   return { id: dispatch.id, result: true };
 }

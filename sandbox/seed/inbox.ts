@@ -1,60 +1,28 @@
-import { idOf } from "../ids";
-import type { Dispatch, InboxEntry, Member, Org } from "../records";
-import { shownOf, stepOf } from "../workflow";
+import type { Dispatch, Member, Org } from "../records";
+import { isStartedBy, startRule } from "../workflow";
 
 /** What a coach finds in the morning: the newest members' first forms, low moods and goals to agree on. */
-export function seedInbox(org: Org, owners: Member[], members: Member[], today: string): InboxEntry[] {
-  const rules = new Map(org.records.rules.map((rule) => [rule.handle, rule]));
-  const people = new Map(members.map(({ person }) => [person.id, person]));
-  const entries: InboxEntry[] = [];
+export function seedInbox(org: Org, members: Member[], today: string): void {
+  const ids = new Set(members.map(({ person }) => person.id));
+  const dispatches = org.dispatches.between(undefined, today).filter(({ userId }) => ids.has(userId ?? ""));
 
-  const put = (handle: string, dispatch: Dispatch, title: string, ruleStep = "start") => {
-    const rule = rules.get(handle)!;
-    const step = stepOf(org, { ruleId: rule.id, ruleStep });
-    for (const { person: owner } of owners) {
-      entries.push({
-        id: idOf(`${org.id}/inbox/${owner.id}/${dispatch.id}`),
-        userId: owner.id,
-        ruleId: rule.id,
-        ruleStep,
-        rulePayload: null,
-        title,
-        ...shownOf(step),
-        state: ruleStep === "start" ? "new" : "open",
-        ruleInstanceId: idOf(`${org.id}/run/${dispatch.id}`),
-        createdAt: dispatch.createdAt,
-        updatedAt: dispatch.createdAt,
-        sinkId: dispatch.userId!,
-        sourceId: dispatch.userId!,
-        entityId: dispatch.id,
-        entityKind: "dispatch",
-      });
-    }
-  };
-
-  /** The latest entry of each member with the rule's tracker that says something for the coach. */
-  const latest = (handle: string, count: number, matters: (values: Record<string, unknown>) => boolean) => {
-    const tracker = rules.get(handle)?.triggerMatch;
+  /** The latest dispatches that start the rule, one of each member. */
+  const start = (handle: string, count: number, stepOf: (index: number) => string = () => "start") => {
+    const rule = org.records.rules.find((record) => record.handle === handle);
+    if (!rule) return;
     const byMember = new Map<string, Dispatch>();
-    for (const dispatch of org.dispatches.between(undefined, today)) {
-      const isOf = dispatch.trackerId === tracker && people.has(dispatch.userId ?? "");
-      if (tracker && isOf && matters(JSON.parse(dispatch.data ?? "{}")))
-        byMember.set(dispatch.userId!, dispatch);
+    for (const dispatch of dispatches) {
+      if (isStartedBy(org, rule, dispatch)) byMember.set(dispatch.userId!, dispatch);
     }
-    return [...byMember.values()]
+    [...byMember.values()]
       .sort((one, other) => (one.createdAt < other.createdAt ? 1 : -1))
       .slice(0, count)
-      .map((dispatch) => ({ dispatch, first: people.get(dispatch.userId!)!.first }));
+      .forEach((dispatch, index) => {
+        startRule(org, rule, dispatch, stepOf(index));
+      });
   };
 
-  for (const [index, { dispatch, first }] of latest("welcome", 5, () => true).entries()) {
-    put("welcome", dispatch, `${first} has filled in the first form`, index < 2 ? "start" : "later");
-  }
-  for (const { dispatch, first } of latest("lowMood", 4, ({ mood }) => Number(mood) <= 2)) {
-    put("lowMood", dispatch, `${first} had a hard day`);
-  }
-  for (const { dispatch, first } of latest("goals", 2, () => true)) {
-    put("goals", dispatch, `${first} has set new goals`);
-  }
-  return entries;
+  start("welcome", 5, (index) => (index < 2 ? "start" : "later"));
+  start("lowMood", 4);
+  start("goals", 2);
 }

@@ -2,6 +2,7 @@ import { DispatchStore } from "../DispatchStore";
 import { idOf } from "../ids";
 import { dayIn } from "../queries/days";
 import type { Member, Org, OrgRecord, Person, RecordKind } from "../records";
+import { leadersOf } from "../workflow";
 import { seedDispatches } from "./dispatches";
 import { seedContent } from "./exercises";
 import { seedInbox } from "./inbox";
@@ -270,8 +271,8 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
       entityType: "page",
     };
   });
-  const leaders = [coach, ...active.filter(({ role }) => role === "admin")];
-  org.inbox = seedInbox(org, leaders, others, today);
+  const leaders = leadersOf(org);
+  seedInbox(org, others, today);
   const followChance = chanceOf(3);
   for (const { person } of active.slice(0, 200)) {
     const followed =

@@ -18,6 +18,7 @@ export function seedRules(orgKey: string, trackers: Map<string, string>, managed
     start: {
       step: {
         name: "New",
+        template: "{first} has filled in the first form",
         nameStyle: "primary",
         description: "Say hello and agree on a first call.",
         paths: [
@@ -63,6 +64,8 @@ export function seedRules(orgKey: string, trackers: Map<string, string>, managed
     start: {
       step: {
         name: "Low mood",
+        template: "{first} had a hard day",
+        scope: "mood <= 2",
         nameStyle: "danger",
         description: "Ask how the day went.",
         paths: [
@@ -93,6 +96,7 @@ export function seedRules(orgKey: string, trackers: Map<string, string>, managed
     start: {
       step: {
         name: "Goals",
+        template: "{first} has set new goals",
         nameStyle: "info",
         description: "Read them and answer.",
         behaviors: [{ handle: "open", behavior: "automatic", fields: "open", target: "reading" }],
