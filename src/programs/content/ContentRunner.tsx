@@ -12,7 +12,7 @@ import type { ContentPlace } from "./ContentPlace";
 import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask";
 import { exerciseHandles, getContent, lastStep } from "./contentRun";
 import TaskIntro from "./intro/TaskIntro";
-import { ProgressContext } from "./StepPlace";
+import { ProgressContext } from "./ProgressContext";
 import LessonStep, { MessageStep } from "./steps/LessonStep";
 import MeditationStep from "./steps/MeditationStep";
 import TimedTaskPage from "./timer/TimedTaskPage";

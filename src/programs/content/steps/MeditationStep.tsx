@@ -2,7 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import LessonContent from "../../wiki/LessonContent";
-import { useProgress } from "../StepPlace";
+import { useProgress } from "../ProgressContext";
 import IntervalTimer from "../timer/IntervalTimer";
 import { usePlaceKeeper } from "../timer/usePlaceKeeper";
 import CompletedNote from "./CompletedNote";

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import LessonContent from "../../wiki/LessonContent";
-import { useProgress } from "../StepPlace";
+import { useProgress } from "../ProgressContext";
 import type { StepScreenProps } from "../StepScreenProps";
 import CompletedNote from "../steps/CompletedNote";
 import TimedTaskTimer from "./TimedTaskTimer";

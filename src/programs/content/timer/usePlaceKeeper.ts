@@ -1,5 +1,5 @@
 import { useCallback, useRef } from "react";
-import { useProgress } from "../StepPlace";
+import { useProgress } from "../ProgressContext";
 
 /** Milliseconds that a reload may take from somebody who meditates. */
 const keepEvery = 1000;

@@ -2,7 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
-import { useProgress } from "../../content/StepPlace";
+import { useProgress } from "../../content/ProgressContext";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";
 import ExerciseBox from "../exercises/ExerciseBox";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useProgress } from "../../content/StepPlace";
+import { useProgress } from "../../content/ProgressContext";
 import {
   type ExerciseDocument,
   type ExerciseProfile,

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
-import { useProgress } from "../../content/StepPlace";
+import { useProgress } from "../../content/ProgressContext";
 import { profileOf, type WorkoutEntry } from "../ExerciseDocument";
 import { type ExercisePage, exerciseOf } from "../exercisePages";
 import SupportExerciseDialog from "../exercises/SupportExerciseDialog";

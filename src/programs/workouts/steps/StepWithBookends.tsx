@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useProgress } from "../../content/StepPlace";
+import { useProgress } from "../../content/ProgressContext";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import { textOf, type WorkoutEntry } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";
