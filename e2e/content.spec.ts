@@ -373,7 +373,14 @@ for (const { client, home, size, path } of clients) {
       await page.clock.fastForward(60_000);
       await button(page, "Done").click();
       await button(page, "Write").click();
-      await expect(page.getByRole("dialog", { name: "Write" }).getByText("Mood").first()).toBeVisible();
+      const editor = page.getByRole("dialog", { name: "Write" });
+      await editor.getByRole("textbox", { name: "Anything on your mind?" }).fill("Better already");
+      await record(page);
+      await expect(page.getByRole("heading", { name: "Available tests" })).toBeVisible();
+      const entries = org.dispatches.between(undefined, undefined);
+      expect(entries.filter(({ data }) => data?.includes("Better already"))).toMatchObject([
+        { trackerId: org.records.trackers.find(({ handle }) => handle === "mood")!.id },
+      ]);
     });
   });
 }
