@@ -59,9 +59,11 @@ export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sa
     await use(context);
   },
   freshData: [
-    async ({ sandbox }, use) => {
+    async ({ sandbox, browser }, use) => {
       await sandbox.reset();
       await use(undefined);
+      // Windows that a test opened itself would go on chatting, filming and drawing beside the next ones.
+      for (const context of browser.contexts()) await context.close();
     },
     { auto: true },
   ],
