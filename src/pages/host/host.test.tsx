@@ -114,7 +114,7 @@ test("what an org got wrong costs its own place", async () => {
   expect(await screen.findByText("Still here")).toBeTruthy();
   expect(screen.getAllByRole("alert")).toHaveLength(2);
   expect(screen.queryByText("Hidden")).toBeNull();
-  expect(log).toHaveBeenCalledWith("constructor not available as component");
+  await vi.waitFor(() => expect(log).toHaveBeenCalledWith("constructor not available as component"));
 });
 
 test.each<{ when: string; middle: string[]; next: number }>([

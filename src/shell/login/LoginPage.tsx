@@ -20,7 +20,7 @@ import CaptchaWidget from "./CaptchaWidget";
 import LoginErrorPage from "./LoginErrorPage";
 import { LoginFlow, type LoginForm } from "./LoginFlow";
 import type { LoginState } from "./LoginState";
-import { landingPath } from "./landingPath";
+import { addressAskedFor, landingPath } from "./landingPath";
 import NetworkErrorPage from "./NetworkErrorPage";
 import ProvideCodeForm from "./ProvideCodeForm";
 import ProvideEmailForm from "./ProvideEmailForm";
@@ -63,7 +63,7 @@ type Props = { knownEmail: string; onRestart: (email: string) => void };
 
 function SignIn({ knownEmail, onRestart }: Props) {
   const navigate = useNavigate();
-  const askedFor: string | undefined = useLocation().state?.from;
+  const askedFor = addressAskedFor(useLocation().search);
   const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
   const { refusedPerson } = SessionOwner.Instance;
   const isSingleSignOn = BrandConfig.useSingleSignOn();

@@ -3,7 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { PendingAction } from "../../core/server/PendingAction";
 import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/Platform";
-import { landingPath } from "./landingPath";
+import { addressAskedFor, landingPath, signInPath } from "./landingPath";
 
 const org = (digit: number) => `${digit}0000000-0000-4000-8000-000000000000`;
 const [here, mine, foreign] = [org(1), org(2), org(3)];
@@ -44,3 +44,14 @@ test("a tapped notification comes before an action, and both before the address;
   expect(landingPath("/about")).toBe(`/${here}/chat/C`);
   expect(landingPath("/about")).toBe("/about");
 });
+
+test.each(["/about", `/${here}/page/home?tab=a&b=ä`])("a sign-in leads back to %s", (address) => {
+  expect(addressAskedFor(new URL(signInPath(address), "https://x.test").search)).toBe(address);
+});
+
+test.each(["//x.test", "/\\x.test", "https://x.test", "javascript:alert(1)", ""])(
+  "a link to the sign-in can't lead on to %j",
+  (address) => {
+    expect(addressAskedFor(`?from=${encodeURIComponent(address)}`)).toBeUndefined();
+  },
+);

@@ -7,6 +7,18 @@ import { homePath } from "../routes/homePath";
 const uuid = /[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/i;
 
 /**
+ * The sign-in that leads back to an address. It is part of the sign-in's own address, since a browser that loads a
+ * page again in the moment of a navigation can lose the state of its history.
+ */
+export const signInPath = (from: string): string => `/login?${new URLSearchParams({ from })}`;
+
+/** The address that a sign-in leads back to. Links from outside can name one, too: it stays inside the client. */
+export function addressAskedFor(search: string): string | undefined {
+  const from = new URLSearchParams(search).get("from");
+  return from && /^\/(?![/\\])/.test(from) ? from : undefined;
+}
+
+/**
  * Where a person goes who has just signed in. `from` is the address that they asked for first. What was waiting
  * for the sign-in is taken, not kept.
  */

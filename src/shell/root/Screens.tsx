@@ -5,6 +5,7 @@ import { PendingAction } from "../../core/server/PendingAction";
 import { SessionOwner } from "../../core/server/SessionOwner";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
+import { signInPath } from "../login/landingPath";
 import { type CurrentRoute, CurrentRouteContext } from "../routes/CurrentRoute";
 import { matchRoute } from "../routes/matchRoute";
 import type { RouteEntry } from "../routes/RouteEntry";
@@ -41,7 +42,7 @@ function SignedIn({ route }: { route: CurrentRoute }) {
   if (!session.hasSession) {
     // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
     const hasLeft = wasSignedIn && !SessionOwner.Instance.refusedPerson;
-    return <Redirect to="/login" state={hasLeft ? undefined : { from: address }} />;
+    return <Redirect to={hasLeft ? "/login" : signInPath(address)} />;
   }
   // An address of another of the person's orgs, by the back button or a link: that org is opened first.
   const { org } = route.params;

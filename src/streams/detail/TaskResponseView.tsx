@@ -1,5 +1,5 @@
 import { Button } from "@mui/material";
-import { useState, useSyncExternalStore } from "react";
+import { useRef, useState, useSyncExternalStore } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -22,6 +22,7 @@ const followSender = (changed: () => void) => dispatchSender.listen(changed);
 /** What a dispatch asks of its readers: how many have answered, and the way to answer or to take it back. */
 export default function TaskResponseView({ dispatch, className }: TaskResponseViewProps) {
   const [isSending, setSending] = useState(false);
+  const place = useRef<HTMLDivElement>(null);
   const { id, taskState: kind } = dispatch;
   // Nobody needs to write a second response while the first one waits for the line.
   const isOnItsWay = useSyncExternalStore(followSender, () =>
@@ -35,10 +36,14 @@ export default function TaskResponseView({ dispatch, className }: TaskResponseVi
     await tellIfRefused(change);
     setSending(false);
   };
-  const respond = (payload?: string) => void send(DispatchActionService.Instance.add(id, kind, payload));
+  const respond = (payload?: string) => {
+    // The button goes with the answer; whoever uses the keyboard goes on from here.
+    place.current?.focus({ preventScroll: true });
+    void send(DispatchActionService.Instance.add(id, kind, payload));
+  };
   return (
     <OwnClicks>
-      <div className={classNames("task-response", className)}>
+      <div ref={place} tabIndex={-1} className={classNames("task-response", className)}>
         <TaskStatus
           dispatch={dispatch}
           kind={kind}
