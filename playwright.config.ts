@@ -10,5 +10,6 @@ export default defineConfig({
   maxFailures: 10,
   retries: process.env.CI ? 2 : 0,
   reporter: [["list"]],
-  use: { trace: "retain-on-failure", screenshot: "only-on-failure" },
+  // A trace costs a quarter of the time: a failed test gets one with its next try, or with `--trace on`.
+  use: { trace: "on-first-retry", screenshot: "only-on-failure" },
 });
