@@ -116,6 +116,17 @@ const tasks: {
   },
 ];
 
+/** Waits for what the client fetches ahead. The browser's own word for it counts only while a page loads. */
+async function untilQuiet(page: Page) {
+  let latest = Date.now();
+  for (const event of ["request", "requestfinished"] as const) {
+    page.on(event as "request", () => {
+      latest = Date.now();
+    });
+  }
+  await expect.poll(() => Date.now() - latest).toBeGreaterThan(1000);
+}
+
 const kindOf = ({ tracker }: { tracker: string }) => (tracker === "training" ? "workout" : "quiet task");
 
 for (const { client, home, size, path } of clients) {
@@ -165,6 +176,7 @@ for (const { client, home, size, path } of clients) {
       const editor = page.getByRole("dialog", { name: "Write" });
       await editor.getByRole("button", { name: "Submit" }).click();
       await expect(editor).toBeHidden();
+      await expect(page).not.toHaveURL(/\/(content|start)\b/);
     }
 
     for (const kind of ["workout", "quiet task"]) {
@@ -219,7 +231,7 @@ for (const { client, home, size, path } of clients) {
         .click();
       await page.getByRole("button", { name: "Strong in ten minutes" }).click();
       await expect(button(page, "START")).toBeVisible();
-      await page.waitForLoadState("networkidle");
+      await untilQuiet(page);
 
       await context.setOffline(true);
       await button(page, "I did it").click();

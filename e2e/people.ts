@@ -47,6 +47,7 @@ export async function signIn(page: Page, port: number, email: string): Promise<v
 /** From the first signed-in screen to everybody in the org. */
 export async function openPeople(page: Page): Promise<void> {
   await page.getByRole("banner").getByRole("tab", { name: "People" }).click();
+  await expect(page.getByRole("heading", { level: 1, name: "People" })).toBeAttached();
 }
 
 /** Opens the menu and follows one of its entries, by keyboard: the menu takes no clicks while it rolls. */

@@ -52,6 +52,8 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
 }) => {
   await signIn(page, sandboxPort, member);
   await openPeople(page);
+  const person = page.getByRole("main").getByText("Adam Reed");
+  await expect(person).toBeVisible();
   await pass(page, 3);
   const requests = countRequests(page);
   // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
@@ -71,7 +73,7 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   await pass(page, 1);
   await expect.poll(questions).toEqual(["orgStatus", "POST /session", "orgStatus"]);
   await page.getByRole("textbox", { name: "Search" }).fill("Amélie");
-  await expect(page.getByRole("main").getByText("Adam Reed")).toBeHidden();
+  await expect(person).toBeHidden();
   await expect(page.getByRole("main").getByText("Amélie Laurent")).toBeVisible();
 });
 

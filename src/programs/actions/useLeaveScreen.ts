@@ -1,14 +1,13 @@
 import { useCallback } from "react";
 import { useNavigate } from "react-router";
-import { useSession } from "../../core/server/useSession";
+import { AppContext } from "../../core/server/AppContext";
 
 /** Goes back to where a screen was opened from; one that was opened by its address leads to `start`, or the start page. */
 export function useLeaveScreen(start?: string): () => void {
   const navigate = useNavigate();
-  const session = useSession();
   return useCallback(() => {
     const hasCome = (window.history.state as { idx?: number } | null)?.idx;
     if (hasCome) navigate(-1);
-    else navigate(start ?? session.goHome(), { replace: true });
-  }, [navigate, session, start]);
+    else navigate(start ?? `/${AppContext.orgId}/start`, { replace: true });
+  }, [navigate, start]);
 }
