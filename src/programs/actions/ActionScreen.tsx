@@ -1,11 +1,13 @@
 import { Box } from "@mui/material";
 import { useEffect, useState } from "react";
+import { useSearchParams } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useSession } from "../../core/server/useSession";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import LayoutPage from "../../pages/LayoutPage";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import { DispatchEditor } from "../../ui/embedded";
+import { restoreProgramContext } from "../days/restoreProgramContext";
 import WikiPageDialog from "../wiki/WikiPageDialog";
 import ManagedLayoutDialog from "./ManagedLayoutDialog";
 import { useLeaveScreen } from "./useLeaveScreen";
@@ -21,8 +23,13 @@ function Action({ action, id = "", date, opts = "" }: ActionScreenProps) {
   const session = useSession();
   const [isOpen, setOpen] = useState(true);
   const leave = useLeaveScreen();
-  // What is written later belongs to no program's day.
-  useEffect(() => () => AppContext.clearProgramContext(), []);
+  const [started] = useSearchParams();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the action begins
+  useEffect(() => {
+    restoreProgramContext(started.get("program"), started.get("day"));
+    // What is written later belongs to no program's day.
+    return () => AppContext.clearProgramContext();
+  }, []);
   const close = () => {
     setOpen(false);
     leave();

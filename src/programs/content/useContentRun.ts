@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
+import { machineFormat } from "../../core/support/dates";
 import { Stopwatch } from "../../ui/components/Stopwatch";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
+import { restoreProgramContext } from "../days/restoreProgramContext";
 import type { ContentPlace } from "./ContentPlace";
 import { ContentProgress } from "./ContentProgress";
 import type { ContentSchema, ContentTask } from "./ContentTask";
@@ -18,7 +20,6 @@ import {
   type WorkoutChoice,
 } from "./contentRun";
 import { fetchEntryForm } from "./fetchEntryForm";
-import { restoreProgramContext } from "./restoreProgramContext";
 
 /** What the screen around a task shows of it. */
 export type ContentFrame = {
@@ -77,7 +78,7 @@ export function useContentRun(
     NativeBridge.insomnia(true);
     document.addEventListener("visibilitychange", keepTime);
     if (progress) {
-      restoreProgramContext(place);
+      restoreProgramContext(place.program, place.date && machineFormat(place.date));
       void fetchEntryForm(place.tracker);
     }
     return () => {

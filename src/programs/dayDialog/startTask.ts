@@ -24,11 +24,11 @@ export function startTask(
   switch (variant.action) {
     case "dispatch": {
       const values = SessionService.Instance.setNavigationOptions(variant.values ?? {});
-      return path("action", "dispatch", tracker, date, values);
+      return path("action", "dispatch", tracker, date, values) + startedOn(source, date);
     }
     case "wiki":
     case "form":
-      return path("action", variant.action, actionId);
+      return path("action", variant.action, actionId) + startedOn(source, date);
     case "maintenance": {
       const [, document, id] = getDocumentForMaintenance(variant.maintenance, shownDate);
       return content(document, id);
@@ -37,6 +37,10 @@ export function startTask(
       return content(container.id, source.id);
   }
 }
+
+/** Which program's day an action belongs to, for a page that is loaded again. */
+const startedOn = ({ id }: Source, day: string): string =>
+  id ? `?${new URLSearchParams({ program: id, day })}` : "";
 
 /** Segments keep their places, also where a plan leaves one out. */
 const path = (...segments: (string | null | undefined)[]): string =>
