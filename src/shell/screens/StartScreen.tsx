@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { useNavigate } from "react-router";
+import { useLocation, useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { PendingAction } from "../../core/server/PendingAction";
 import { SessionService } from "../../core/server/SessionService";
@@ -18,13 +18,15 @@ type Props = {
 /** Opens the org of its address, then what was waiting for that org, else the org's start page. */
 export default function StartScreen({ org, forward }: Props) {
   const navigate = useNavigate();
+  const { pathname } = useLocation();
   const { data: isOpen, error, retry } = useLatest(() => openOrg(org), [org]);
 
   useEffect(() => {
-    if (!isOpen) return;
+    // Who has gone back meanwhile is elsewhere already, though this screen still shows.
+    if (!isOpen || !window.location.href.includes(pathname)) return;
     const home = forward ? MenuPathResolver.pathFromTarget(forward) : homePath();
     navigate(PendingAction.takeAction() ?? home, { replace: true });
-  }, [isOpen, forward, navigate]);
+  }, [isOpen, forward, navigate, pathname]);
 
   return error ? <LoadFailed onRetry={retry} /> : <ListSkeleton />;
 }
