@@ -1,9 +1,15 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, followMenu, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 const ring = (page: Page, name: RegExp) => page.getByRole("button", { name });
+
+/** At a person's pace: a second tap right after the first one counts as the same. */
+async function tap(target: Locator) {
+  await target.click();
+  await target.page().clock.fastForward(400);
+}
 
 /** Each way in which a task can run: how it is played, and what its entry says. */
 const tasks: {
@@ -61,8 +67,8 @@ const tasks: {
       await button(page, "Next").click();
       await button(page, "START").click();
       await page.clock.fastForward(60_000);
-      await ring(page, /^Set 1 \/ L/).click();
-      await ring(page, /^Set 1 \/ R/).click();
+      await tap(ring(page, /^Set 1 \/ L/));
+      await tap(ring(page, /^Set 1 \/ R/));
     },
     values: {
       contentSchema: "exercise-selected",
@@ -258,24 +264,24 @@ for (const { client, home, size, path } of clients) {
     }) => {
       const { content, stored } = await openTask(page, sandbox, sandboxPort, "workout", "training");
       await button(page, "START").click();
-      await button(page, "NEXT").click();
+      await tap(button(page, "NEXT"));
 
       const comeBack = async () => {
         await page.reload();
         await button(page, "RESUME").click();
       };
       const exercises = async (isInterrupted = false) => {
-        await ring(page, /^Set 2/).click();
+        await tap(ring(page, /^Set 2/));
         await page.getByRole("button", { name: /^Plank/ }).click();
         if (isInterrupted) await comeBack();
-        await ring(page, /^Prep time/).click();
+        await tap(ring(page, /^Prep time/));
         await page.clock.fastForward(4500);
         await expect(ring(page, /^Set 1.*Pause/)).toBeVisible();
         await page.clock.fastForward(21_000);
-        await ring(page, /^Set 1 \/ L/).click();
-        await ring(page, /^Set 1 \/ R/).click();
+        await tap(ring(page, /^Set 1 \/ L/));
+        await tap(ring(page, /^Set 1 \/ R/));
       };
-      await ring(page, /^Set 1/).click();
+      await tap(ring(page, /^Set 1/));
       await expect(ring(page, /^Rest/)).toBeVisible();
       await comeBack();
       await expect(ring(page, /^Rest/)).toBeVisible();
@@ -284,11 +290,11 @@ for (const { client, home, size, path } of clients) {
 
       await expect(page.getByRole("heading", { name: "Cycle 1 complete" })).toBeVisible();
       await page.clock.fastForward(31_000);
-      await ring(page, /^Set 1/).click();
+      await tap(ring(page, /^Set 1/));
       await page.clock.fastForward(21_000);
       await exercises();
-      await button(page, "NEXT").click();
-      await button(page, "NEXT").click();
+      await tap(button(page, "NEXT"));
+      await tap(button(page, "NEXT"));
 
       await record(page);
       const [entry, ...others] = stored();

@@ -1,5 +1,6 @@
 import { darken, parseColor, toHex } from "../../../core/support/colors";
 import { classNames } from "../../../ui/components/classNames";
+import { isSecondTap } from "./isSecondTap";
 import "./timer.css";
 
 export type ProgressRingProps = {
@@ -20,7 +21,11 @@ export type ProgressRingProps = {
 export default function ProgressRing(props: ProgressRingProps) {
   const { position, color, trail, header, text, action, className, onTap } = props;
   return (
-    <button type="button" className={classNames("plain-button ring", className)} onClick={onTap}>
+    <button
+      type="button"
+      className={classNames("plain-button ring", className)}
+      onClick={() => isSecondTap() || onTap()}
+    >
       <svg viewBox="0 0 100 100" aria-hidden>
         <circle className="ring-trail" cx="50" cy="50" r="47" pathLength="100" stroke={trail} />
         <circle

@@ -3,6 +3,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
 import { useProgress } from "../../content/ProgressContext";
+import { isSecondTap } from "../../content/timer/isSecondTap";
 import { profileOf, type WorkoutEntry } from "../ExerciseDocument";
 import { type ExercisePage, exerciseOf } from "../exercisePages";
 import SupportExerciseDialog from "../exercises/SupportExerciseDialog";
@@ -60,7 +61,7 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
       </button>
       <StepProgress count={steps.length} current={step} half={isHalf} jump={go} />
       <TimerRow prior={() => go(step - 1)} next={next} isFirst={step === 0}>
-        <button type="button" className="plain-button next-tile" onClick={next}>
+        <button type="button" className="plain-button next-tile" onClick={() => isSecondTap() || next()}>
           {formatMessage({ id: "button.next", defaultMessage: "Next" }).toLocaleUpperCase(locale)}
         </button>
       </TimerRow>
