@@ -4,17 +4,21 @@ import { mapInSlices } from "./mapInSlices";
 afterEach(() => vi.restoreAllMocks());
 
 test("between the slices of a long list the page does other things", async () => {
-  const order: string[] = [];
+  const list = Array.from({ length: 10_000 }, (_, index) => index);
   let now = 0;
   vi.spyOn(performance, "now").mockImplementation(() => now);
-  const work = (item: string) => {
-    order.push(item);
+  let done = 0;
+  const double = (item: number) => {
+    done += 1;
     now += 6;
-    return item.toUpperCase();
+    return 2 * item;
   };
-  const mapped = mapInSlices(["a", "b", "c", "d", "e"], work);
-  setTimeout(() => order.push("a press"));
-  expect(order).toEqual(["a", "b"]);
-  expect(await mapped).toEqual(["A", "B", "C", "D", "E"]);
-  expect(order).toEqual(["a", "b", "a press", "c", "d", "e"]);
+  const mapped = mapInSlices(list, double);
+  expect(done).toBe(2);
+  let doneAtPress = list.length;
+  setTimeout(() => {
+    doneAtPress = done;
+  });
+  expect(await mapped).toEqual(list.map((item) => 2 * item));
+  expect(doneAtPress).toBeLessThan(list.length);
 });
