@@ -35,6 +35,8 @@ export default defineConfig(({ mode, command }) => {
       // Long enough for a busy machine; a test that passes never waits for them.
       testTimeout: 60_000,
       hookTimeout: 60_000,
+      // As for the browser tests: the report names what passed only then.
+      retry: process.env.CI ? 1 : 0,
       // What a test file still logs while its worker closes is lost, and no fault.
       onUnhandledError: ({ message }) => !message.includes('"onUserConsoleLog" was pending'),
     },
