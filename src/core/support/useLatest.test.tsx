@@ -35,6 +35,8 @@ test("the answer of another id is never shown, not even for one drawing", async 
   await act(async () => waiting.a!.resolve("of a"));
   rerender({ id: "b" });
   expect(drawn).not.toContain("b: of a");
+  await act(async () => waiting.b!.reject(new Error("offline")));
+  expect(drawn.at(-1)).toBe("b: undefined");
 });
 
 test("a failed refresh keeps what is on screen, and another try clears the error", async () => {

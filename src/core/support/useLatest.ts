@@ -37,12 +37,15 @@ export function useLatest<T>(
       (data) => latest && setAnswer({ question, data, asking }),
       (error: unknown) =>
         latest &&
-        setAnswer((earlier) => ({ question, data: earlier?.data, error: error ?? new Error(), asking })),
+        setAnswer((earlier) => {
+          const isKept = keep || earlier?.question === question;
+          return { question, data: isKept ? earlier?.data : undefined, error: error ?? new Error(), asking };
+        }),
     );
     return () => {
       latest = false;
     };
-  }, [question, asking]);
+  }, [question, asking, keep]);
 
   const retry = useCallback(() => setAsking((count) => count + 1), []);
   const isAnswered = answer?.question === question;
