@@ -71,6 +71,7 @@ export function useContentRun(
       const { chooser } = latest.current;
       if (!chooser) return true;
       keepTime();
+      setTime();
       tellTitle();
       setRun(chooser);
       return false;

@@ -34,9 +34,9 @@ export default function EditorHeader(props: EditorHeaderProps) {
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(leaving.current), []);
 
-  if (isConfirming) {
-    return (
-      <div className="editor-header">
+  return (
+    <div className="editor-header">
+      {isConfirming && (
         <DiscardConfirmBar
           onConfirm={() => {
             close?.();
@@ -44,15 +44,13 @@ export default function EditorHeader(props: EditorHeaderProps) {
           }}
           onCancel={() => setConfirming(false)}
         />
-      </div>
-    );
-  }
-  return (
-    <div className="editor-header">
+      )}
       <Fade in appear timeout={200}>
-        <div className="editor-header-bar">
+        {/* Stays behind the question, which stops no timer. */}
+        <div className="editor-header-bar" style={isConfirming ? { display: "none" } : undefined}>
           {noClose !== true && (
             <IconButton
+              key={String(isConfirming)}
               // After the question the focus comes back to what asked it.
               autoFocus={isConfirming === false}
               aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}

@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import type { Stopwatch } from "./Stopwatch";
 
-/** The running time of a stopwatch; a tap pauses it. The stopwatch stops when this leaves the screen. */
+/** The time of a stopwatch, once it has run; a tap pauses it. The stopwatch stops when this leaves the screen. */
 export default function StopwatchText({ timer, className }: { timer?: Stopwatch; className?: string }) {
   const [text, setText] = useState("");
   const [isPaused, setPaused] = useState(false);
@@ -15,7 +15,7 @@ export default function StopwatchText({ timer, className }: { timer?: Stopwatch;
     return () => timer.unhook();
   }, [timer]);
 
-  if (!timer) return null;
+  if (!timer || !text) return null;
   return (
     <ButtonBase
       className={className}

@@ -7,6 +7,7 @@ import ActionMenuList from "./ActionMenuList";
 import ActionSheet from "./ActionSheet";
 import EditorHeader from "./EditorHeader";
 import LinkPromptDialog from "./LinkPromptDialog";
+import { Stopwatch } from "./Stopwatch";
 
 beforeEach(() => {
   vi.spyOn(console, "log").mockImplementation(() => {});
@@ -62,6 +63,14 @@ test("an editor asks before it closes, if it should", () => {
   press("Close");
   press("Close");
   expect(close).toHaveBeenCalledTimes(1);
+});
+
+test("the question whether to close stops no timer", () => {
+  const timer = new Stopwatch();
+  timer.start();
+  renderWithTexts(<EditorHeader confirm timer={timer} />);
+  press("Close");
+  expect(timer.isRunning).toBe(true);
 });
 
 test("the link prompt reports an emptied label as absent", () => {
