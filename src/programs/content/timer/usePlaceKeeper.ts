@@ -1,17 +1,15 @@
 import { useCallback, useRef } from "react";
 import { useProgress } from "../ProgressContext";
 
-/** Milliseconds that a reload may take from somebody who meditates. */
-const keepEvery = 1000;
-
-/** Remembers the time of a running step, once a second. */
+/** Remembers the time of a running step as each second begins, so that its end is kept, too. */
 export function usePlaceKeeper(step: string): (elapsed: number) => void {
   const progress = useProgress();
   const kept = useRef(0);
   return useCallback(
     (elapsed: number) => {
-      if (Math.abs(elapsed - kept.current) < keepEvery) return;
-      kept.current = elapsed;
+      const second = Math.floor(elapsed / 1000);
+      if (second === kept.current) return;
+      kept.current = second;
       progress?.savePlace(step, { elapsed });
     },
     [progress, step],
