@@ -87,7 +87,7 @@ test("a refused renewal ends the session, and what is stored waits for the perso
     true,
     false,
   ]);
-  auth.saveToken("renewed", "ann@example.com", "token-2");
+  auth.saveToken("renewed", "Ann@Example.com", "token-2");
   expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
 });
 

@@ -79,7 +79,7 @@ export class SessionOwner {
     const store = LocalStore.Instance;
     const earlier = store.getGlobalItem(StorageKeys.emailKey);
     // A link, or the form after a refused sign-in, can bring somebody else without a sign-out.
-    if (earlier && earlier !== email) this.forget();
+    if (earlier && earlier.toLowerCase() !== email.toLowerCase()) this.forget();
     store.setGlobalItem(StorageKeys.tokenHash, token);
     store.setGlobalItem(StorageKeys.emailKey, email);
     store.setGlobalItem(StorageKeys.tokenId, tokenId);
