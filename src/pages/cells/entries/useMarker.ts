@@ -1,19 +1,20 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useAppContext } from "../../../core/server/useSession";
 import { dayjs, machineFormat } from "../../../core/support/dates";
-import { EventBus } from "../../../core/support/EventBus";
 import { Log } from "../../../core/support/Log";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
 import { storeDispatch } from "../../../dispatch/service/storeDispatch";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
+import { useDeletions } from "../../../streams/calendar/useDeletions";
 import { notices } from "../../../ui/components/notices";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import type { MarkerSettings } from "./MarkerSettings";
 
 /** What is known of a day's entry, before the page's data bring it and after. */
-export type MarkedDay = { id?: string; image?: string; pending?: boolean; deleted?: boolean };
+export type MarkedDay = { id?: string; image?: string; pending?: boolean };
 
 /** The page's day of one marker: whether it was logged, and which targets apply. */
 export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
@@ -29,23 +30,18 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   }));
   const day = date && machineFormat(date);
 
-  useEffect(() => {
-    const listener = EventBus.subscribe((name, id) => {
-      if (name !== EventBus.DispatchLocalDeleteStart) return;
-      setWritten((known) => ({ ...known, [String(id)]: { deleted: true } }));
-    }, EventBus.MsgDispatch);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  // An entry that is deleted leaves its day open, and takes it again if the server keeps it.
+  useDeletions();
 
   if (!connect?.match || !marker || !date || !day || !days || !targets) return undefined;
   const { match } = connect;
   const onDay = dayjs(date).format(match.date);
   const entry = days.find(
     ({ id, when, values }) =>
-      when === onDay && values?.[match.metric ?? ""] === match.value && !written[id ?? ""]?.deleted,
+      when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id),
   );
   const own = written[day];
-  const known = own?.id && written[own.id]?.deleted ? undefined : own;
+  const known = LocalDispatchFlags.isDeleted(own?.id) ? undefined : own;
   const marked: MarkedDay | undefined = entry
     ? { id: entry.id ?? undefined, image: entry.attachments?.[0]?.id ?? undefined }
     : known;
