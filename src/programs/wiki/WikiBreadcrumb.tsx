@@ -33,7 +33,13 @@ export default function WikiBreadcrumb({ root, opts, home, disabled }: WikiBread
         pages.map(({ id, name }, index) => {
           const isLast = index === pages.length - 1;
           return isLast || disabled ? (
-            <span key={id} aria-current={isLast ? "page" : undefined} dir="auto" style={style}>
+            <span
+              key={id}
+              ref={isLast ? showCrumb : undefined}
+              aria-current={isLast ? "page" : undefined}
+              dir="auto"
+              style={style}
+            >
               {name || "---"}
             </span>
           ) : (
@@ -45,6 +51,10 @@ export default function WikiBreadcrumb({ root, opts, home, disabled }: WikiBread
     </nav>
   );
 }
+
+/** A long way scrolls, and what is read now stands at its end. */
+const showCrumb = (crumb: HTMLElement | null) =>
+  crumb?.scrollIntoView({ block: "nearest", inline: "nearest" });
 
 function HomeCrumb({ disabled }: Pick<WikiBreadcrumbProps, "disabled">) {
   const { orgId } = useAppContext();
