@@ -1,7 +1,10 @@
 import { IconButton } from "@mui/material";
-import { memo, useMemo, useState } from "react";
+import { memo, type RefObject, useMemo, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { useIntl } from "react-intl";
+import type { VirtuosoHandle } from "react-virtuoso";
 import { OrgSettings } from "../../core/server/OrgSettings";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserTemplate } from "../../people/users/UserTemplate";
@@ -30,39 +33,62 @@ export type GridUserRowsProps = {
 export default memo(function GridUserRows(props: GridUserRowsProps) {
   const { users, dispatches, days, render, digest, scrollParent } = props;
   const [pinned, setPinned] = useState<string>();
+  const list = useRef<VirtuosoHandle>(null);
+  const pressed = useRef<string>(undefined);
   const cells = useMemo(() => gridCells(dispatches, "userId"), [dispatches]);
+  const people = users.filter(({ id }) => id);
+  const togglePin = useStableCallback((id: string) => {
+    pressed.current = id;
+    flushSync(() => setPinned(pinned ? undefined : id));
+    // Who stood alone is still in sight among the others.
+    if (pinned)
+      list.current?.scrollToIndex({ index: people.findIndex((one) => one.id === id), align: "center" });
+  });
   if (!scrollParent) return null;
   const draw = (user: UserRecord) => (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
     <div className="grid-row" role="group" aria-labelledby={`row-${user.id}`}>
-      <PersonHead user={user} isPinned={pinned === user.id} onPin={setPinned} />
+      <PersonHead user={user} isPinned={pinned === user.id} pressed={pressed} onPin={togglePin} />
       <GridDayCells id={user.id!} match="userId" cells={cells} days={days} render={render} digest={digest} />
     </div>
   );
   return (
     <LongList
+      ref={list}
       scrollParent={scrollParent}
-      items={users.filter(({ id }) => id && (!pinned || pinned === id))}
+      items={people.filter(({ id }) => !pinned || pinned === id)}
       renderItem={draw}
     />
   );
 });
 
-type PersonHeadProps = { user: UserRecord; isPinned: boolean; onPin: (id?: string) => void };
+type PersonHeadProps = {
+  user: UserRecord;
+  isPinned: boolean;
+  /** Whose pin was pressed last. Their row may be drawn anew since, and gets the focus back. */
+  pressed: RefObject<string | undefined>;
+  onPin: (id: string) => void;
+};
 
-const PersonHead = memo(function PersonHead({ user, isPinned, onPin }: PersonHeadProps) {
+const PersonHead = memo(function PersonHead({ user, isPinned, pressed, onPin }: PersonHeadProps) {
   const { formatMessage } = useIntl();
   const name = UserTemplate.templateAttribute(OrgSettings.setting("userDisplay", ":name"), user);
+  const keepFocus = (pin: HTMLButtonElement | null) => {
+    if (!pin || pressed.current !== user.id) return;
+    pressed.current = undefined;
+    pin.focus({ preventScroll: true });
+  };
   return (
     <div className="grid-head">
       <UserAvatar id={user.id} size={40} profilePopup />
       <div className="grid-person">
         <IconButton
+          ref={keepFocus}
           size="small"
           color={isPinned ? "primary" : "default"}
           aria-label={formatMessage({ id: "grid.pin", defaultMessage: "Show this person alone" })}
           aria-pressed={isPinned}
-          onClick={() => onPin(isPinned ? undefined : user.id!)}
+          onClick={() => onPin(user.id!)}
         >
           <FaIcon icon={isPinned ? "fas fa-thumbtack" : "far fa-thumbtack"} />
         </IconButton>
