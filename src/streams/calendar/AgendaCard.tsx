@@ -30,7 +30,7 @@ export default cardOf(function AgendaCard(props) {
           report={(pos) => notify?.("scrollPastHeader", { pos, title: dayjs(month).format("MMMM YYYY") })}
         />
       )}
-      <div className="agenda-row">
+      <div className="agenda-row" data-day={dispatch.when}>
         <div className="agenda-day">
           {date && (
             <button type="button" className="plain-button" onClick={card.clicked}>

@@ -31,3 +31,16 @@ test("the title names the month under the header, also after a leap over months 
   note();
   expect(titles).toEqual([undefined, undefined, "January 2027", "February 2027", "January 2027", undefined]);
 });
+
+test("the title names the month of the entry under it where a reader comes back into the midst of the list", () => {
+  const { result } = renderHook(useAgendaHeader);
+  const list = document.createElement("div");
+  list.innerHTML =
+    '<div class="agenda-row" data-day="2031-01-31"></div><div class="agenda-row" data-day="2031-02-12"></div>';
+  const [above, under] = list.querySelectorAll(".agenda-row");
+  above!.getBoundingClientRect = () => new DOMRect(0, -300, 300, 200);
+  under!.getBoundingClientRect = () => new DOMRect(0, -100, 300, 400);
+  list.scrollTop = 5000;
+  act(() => result.current.onScroll({ target: list as EventTarget } as UIEvent<HTMLElement>));
+  expect(result.current.header).toBe("February 2031");
+});

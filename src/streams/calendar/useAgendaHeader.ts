@@ -1,4 +1,5 @@
 import { type UIEvent, useCallback, useRef, useState } from "react";
+import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 
 type HeadingPlace = { pos: number; title: string };
@@ -13,12 +14,13 @@ const titleEdge = 26;
 export function useAgendaHeader() {
   const months = useRef(new Map<string, number>());
   const scrolled = useRef(0);
+  const list = useRef<HTMLElement>(undefined);
   const [header, setHeader] = useState<string>();
 
   const update = useCallback(() => {
-    const edge = LayoutMetrics.header + titleEdge + scrolled.current;
-    const passed = [...months.current].filter(([, place]) => place < edge);
-    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0]);
+    const edge = LayoutMetrics.header + titleEdge;
+    const passed = [...months.current].filter(([, place]) => place < edge + scrolled.current);
+    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0] ?? monthAt(edge, list.current));
   }, []);
   const follow = useCallback(
     (name: string, payload: unknown) => {
@@ -31,10 +33,11 @@ export function useAgendaHeader() {
   );
   const onScroll = useCallback(
     ({ target }: UIEvent<HTMLElement>) => {
-      const list = target as HTMLElement;
+      const scroller = target as HTMLElement;
       // Something within a card was scrolled.
-      if (list.closest(".agenda-row")) return;
-      scrolled.current = list.scrollTop;
+      if (scroller.closest(".agenda-row")) return;
+      list.current = scroller;
+      scrolled.current = scroller.scrollTop;
       update();
     },
     [update],
@@ -45,4 +48,11 @@ export function useAgendaHeader() {
     setHeader(undefined);
   }, []);
   return { header, follow, onScroll, forget };
+}
+
+/** Who comes back into the midst of a list has not passed the heading above; the entry under the title tells its month. */
+function monthAt(edge: number, list: HTMLElement | undefined): string | undefined {
+  const rows = [...(list?.querySelectorAll<HTMLElement>(".agenda-row") ?? [])];
+  const day = rows.find((row) => row.getBoundingClientRect().bottom > edge)?.dataset.day;
+  return !day || dayjs(day).isSame(dayjs(), "month") ? undefined : dayjs(day).format("MMMM YYYY");
 }
