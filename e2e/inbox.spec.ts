@@ -49,3 +49,22 @@ test("a step that can't be saved at first is taken at the second try", async ({ 
   await expect(entry).toBeHidden();
   await expect(form).toHaveCount(4);
 });
+
+test("who goes back from a chat finds the entry that led there, and its place in the list", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  const line = await openInbox(page, sandboxPort, "/phone/");
+  const last = line("had a hard day").last();
+  await last.click();
+  const entry = page.getByRole("dialog");
+  await button(page, "Ask how it is going").click();
+  await expect(entry).toBeHidden();
+  await page.goBack();
+  await expect(entry).toBeVisible();
+  await page.goBack();
+  await expect(entry).toBeHidden();
+  await expect(last).toBeFocused();
+  await expect(last).toBeInViewport();
+});

@@ -6,10 +6,11 @@ import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import UserActionBar from "../../people/profile/UserActionBar";
 import UserNameText from "../../people/users/UserNameText";
 import UserProfileLoader from "../../people/users/UserProfileLoader";
+import InboxBehaviorHost from "./behaviors/InboxBehaviorHost";
+import { useInboxBehavior } from "./behaviors/useInboxBehavior";
 import InboxEntrySheet from "./InboxEntrySheet";
 import type { InboxOptions } from "./InboxOptions";
 import InboxPopup from "./InboxPopup";
-import type { InboxBehaviorInfo } from "./InboxStep";
 import { useInboxEntry } from "./useInbox";
 
 export type InboxEntryViewProps = {
@@ -17,17 +18,16 @@ export type InboxEntryViewProps = {
   listed: InboxEntry;
   opts: InboxOptions;
   onClose: () => void;
-  /** Over once the behaviour has done its work. */
-  onBehavior: (info: InboxBehaviorInfo) => Promise<void>;
   onRemove: () => void;
 };
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, opts, onClose, onBehavior, onRemove } = props;
+  const { listed, opts, onClose, onRemove } = props;
   const { entry, isGone } = useInboxEntry(listed);
   const [template, setTemplate] = useState<ProfileConfig>();
   const hasChosen = useRef(false);
+  const behavior = useInboxBehavior(onClose);
   const { sourceId } = entry;
 
   // Whoever has just finished an entry is done with it. One that somebody else took away says so.
@@ -55,12 +55,19 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         isGone={isGone}
         opts={opts}
         onClose={onClose}
-        onBehavior={onBehavior}
+        onBehavior={behavior.start}
         onChoose={() => {
           hasChosen.current = true;
         }}
         onRemove={onRemove}
       />
+      {behavior.running && (
+        <InboxBehaviorHost
+          key={behavior.running.id}
+          info={behavior.running.info}
+          complete={behavior.complete}
+        />
+      )}
     </>
   );
 }

@@ -2,22 +2,36 @@ import { type FocusEvent, useEffect, useRef } from "react";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import InboxLine from "./InboxLine";
 
-type InboxLineListProps = { entries: readonly InboxEntry[]; onSelect: (entry: InboxEntry) => void };
+type InboxLineListProps = {
+  entries: readonly InboxEntry[];
+  /** Lies over the list. */
+  opened?: InboxEntry;
+  onSelect: (entry: InboxEntry) => void;
+};
 
-export default function InboxLineList({ entries, onSelect }: InboxLineListProps) {
+export default function InboxLineList({ entries, opened, onSelect }: InboxLineListProps) {
   const list = useRef<HTMLUListElement>(null);
   const place = useRef<number>(undefined);
   const keepPlace = ({ target }: FocusEvent) => {
     place.current = [...list.current!.children].findIndex((line) => line.contains(target));
   };
 
-  // An entry that was worked off takes the focus with it: the next one has its place now.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only then can a line have left
+  // Whoever comes back to an open entry finds the list behind it where it was.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a list that has just come begins at its top
   useEffect(() => {
-    if (place.current === undefined || document.activeElement !== document.body) return;
+    const index = entries.findIndex(({ id }) => id === opened?.id);
+    if (index < 0) return;
+    place.current = index;
+    list.current!.children[index]?.scrollIntoView({ block: "center" });
+  }, []);
+
+  // An entry that was worked off takes the focus with it: the next one has its place now.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only then can a line have left, or have been uncovered
+  useEffect(() => {
+    if (opened || place.current === undefined || document.activeElement !== document.body) return;
     const lines = list.current!.children;
     lines[Math.min(place.current, lines.length - 1)]?.querySelector("button")?.focus();
-  }, [entries.length]);
+  }, [entries.length, opened]);
 
   return (
     <ul ref={list} className="inbox-lines" onFocus={keepPlace}>

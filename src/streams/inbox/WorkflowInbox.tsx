@@ -1,18 +1,16 @@
 import { useEffect, useMemo, useState } from "react";
 import { EntityStatus } from "../../core/support/EntityStatus";
 import { useStableCallback } from "../../core/support/useStableCallback";
-import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import DelayedRender from "../../ui/components/DelayedRender";
 import EmptyState from "../../ui/components/EmptyState";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
-import InboxBehaviorHost from "./behaviors/InboxBehaviorHost";
-import { useInboxBehavior } from "./behaviors/useInboxBehavior";
 import { InboxActions } from "./InboxActions";
 import InboxEntryView from "./InboxEntryView";
 import InboxLineList from "./InboxLineList";
 import { type InboxFilter, readInboxOptions } from "./InboxOptions";
 import { useInbox } from "./useInbox";
+import { useOpenedEntry } from "./useOpenedEntry";
 import "./inbox.css";
 
 export type WorkflowInboxProps = {
@@ -34,12 +32,11 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { filter, hash, onCount, className, scroll, height } = props;
   const opts = useMemo(() => readInboxOptions(props.opts), [props.opts]);
   const { data, error, retry } = useInbox(hash);
-  const [opened, setOpened] = useState<InboxEntry>();
   const [removed, setRemoved] = useState<readonly string[]>([]);
-  const behavior = useInboxBehavior(() => setOpened(undefined));
   const entries = data
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
     .filter(({ id }) => !removed.includes(id!));
+  const { opened, open, close } = useOpenedEntry(entries);
 
   const count = entries?.filter(({ state }) => state === "new").length;
   const tell = useStableCallback(onCount);
@@ -49,7 +46,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
 
   /** Gone at once, and back when the server refuses. */
   const remove = async (id: string) => {
-    setOpened(undefined);
+    close();
     setRemoved((ids) => [...ids, id]);
     const isRemoved = await InboxActions.updateStatus(id, EntityStatus.Deleted);
     if (!isRemoved) setRemoved((ids) => ids.filter((other) => other !== id));
@@ -60,7 +57,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     <>
       <div className={className} style={scroll ? { height, overflowY: "auto" } : undefined}>
         {entries.length > 0 ? (
-          <InboxLineList entries={entries} onSelect={setOpened} />
+          <InboxLineList entries={entries} opened={opened} onSelect={open} />
         ) : (
           <DelayedRender delay={800}>
             <EmptyState icon="far fa-inbox" messageId="inbox.empty" />
@@ -72,16 +69,8 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           key={opened.id}
           listed={opened}
           opts={opts}
-          onClose={() => setOpened(undefined)}
-          onBehavior={behavior.start}
+          onClose={close}
           onRemove={() => remove(opened.id!)}
-        />
-      )}
-      {behavior.running && (
-        <InboxBehaviorHost
-          key={behavior.running.id}
-          info={behavior.running.info}
-          complete={behavior.complete}
         />
       )}
     </>
