@@ -9,22 +9,20 @@ async function chooseDay(page: Page) {
 }
 
 test("a coach can't book the time that a member has taken meanwhile", async ({ browser, sandboxPort }) => {
-  const open = async (email: string) => {
+  const open = async (email: string, screen: string) => {
     const page = await (await browser.newContext({ viewport: { width: 1440, height: 900 } })).newPage();
     await page.goto("/");
     await signIn(page, sandboxPort, email);
-    await button(page, "Menu").click();
+    await followMenu(page, screen);
     return page;
   };
-  const coach = await open("trainer@demo.test");
-  await coach.getByText("Inbox", { exact: true }).click();
+  const coach = await open("trainer@demo.test", "Inbox");
   await coach.getByText("has filled in the first form").first().click();
   await button(coach, "Book a call").click();
   await chooseDay(coach);
   await button(coach, "10:00am").click();
 
-  const member = await open("member@demo.test");
-  await member.getByText("Book a call").click();
+  const member = await open("member@demo.test", "Book a call");
   await chooseDay(member);
   await button(member, "10:00am").click();
   await button(member, "Confirm 10:00am").dblclick();
