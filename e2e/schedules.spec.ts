@@ -35,7 +35,14 @@ for (const { client, home, size } of clients) {
       await page.getByRole("listitem").getByRole("button", { name: "Delete", exact: true }).click();
       await expect(stretch).toBeHidden();
 
-      await page.getByRole("textbox", { name: "Schedule name" }).fill("Never mind");
+      // Nor is it lost by going back or loading again before it is saved.
+      const name = page.getByRole("textbox", { name: "Schedule name" });
+      await name.fill("Never mind");
+      await page.goBack();
+      await page.getByRole("button", { name: /^Before breakfast/ }).click();
+      await expect(name).toHaveValue("Never mind");
+      await page.reload();
+      await expect(name).toHaveValue("Never mind");
       await button(page, "Close").click();
       await button(page, "Keep editing").click();
       await button(page, "Delete").click();

@@ -33,6 +33,7 @@ export const StorageKeys = {
   firstPath: "firstPath",
   displayUnit: "displayUnit",
   editorDrafts: "editorDrafts",
+  scheduleEdits: "scheduleEdits",
   givenOptions: "givenOptions",
 
   /** What sign-out removes. */

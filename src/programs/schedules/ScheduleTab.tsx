@@ -1,9 +1,11 @@
-import { Suspense, useState } from "react";
+import { Suspense, useEffect, useState } from "react";
 import ActivityBar from "../../ui/components/ActivityBar";
+import DraftNotice from "../../ui/components/DraftNotice";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { ClusterEntryDialogProps } from "./ClusterEntryDialog";
 import ClusterEntryList from "./ClusterEntryList";
 import type { ClusterEntry } from "./clusterEntryMutations";
+import { keepEdits, readEdits } from "./keptEdits";
 import ScheduleButtons, { type ScheduleButtonsProps } from "./ScheduleButtons";
 import ScheduleFields, { type ScheduleFieldsProps } from "./ScheduleFields";
 import { contentOf } from "./scheduleDraft";
@@ -19,13 +21,21 @@ export type ScheduleTabProps = ScheduleHost &
 /** The editor of a schedule and its entries. Its host says which fields and buttons it has. */
 export default function ScheduleTab(props: ScheduleTabProps) {
   const { view, opts, name, user, close, delete: canDelete, onAction } = props;
-  const edited = useScheduleDraft(props);
+  const [kept, setKept] = useState(() => readEdits(view?.id));
+  const edited = useScheduleDraft(props, kept?.edits);
   const [open, setOpen] = useState<{ entry?: ClusterEntry }>();
   const { schedule, isSending, isChanged, store, saveByKey } = edited;
-  if (!schedule?.id) return null;
 
   // The time zone that is guessed for a new schedule is nothing that somebody entered.
-  const isOnlyGuess = !view?.tz && contentOf({ ...schedule, tz: null }) === contentOf(view);
+  const isOnlyGuess = !view?.tz && schedule && contentOf({ ...schedule, tz: null }) === contentOf(view);
+  const hasEdits = isChanged && !isOnlyGuess;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a newer `view` has replaced the edits
+  useEffect(() => {
+    if (!view) return;
+    keepEdits(view, hasEdits && schedule ? schedule : undefined);
+    if (!hasEdits) setKept(undefined);
+  }, [schedule, hasEdits]);
+  if (!schedule?.id) return null;
 
   const keep = (entry: ClusterEntry, isDeleted?: boolean) =>
     store(({ entries, ...rest }) => {
@@ -36,6 +46,7 @@ export default function ScheduleTab(props: ScheduleTabProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: listens to the keys of the fields inside
     <div className="schedule-tab" onKeyDown={saveByKey}>
       <ActivityBar active={isSending} />
+      {kept && <DraftNotice writtenAt={kept.writtenAt} onDiscard={edited.startOver} />}
       <ScheduleFields edited={edited} schedule={schedule} opts={opts} name={name} user={user} />
       <ClusterEntryList
         entries={(schedule.entries ?? []) as ClusterEntry[]}
@@ -45,11 +56,14 @@ export default function ScheduleTab(props: ScheduleTabProps) {
       />
       <ScheduleButtons
         disabled={isSending}
-        hasEdits={isChanged && !isOnlyGuess}
+        hasEdits={hasEdits}
         onAdd={() => setOpen({})}
         close={close}
         delete={canDelete}
-        onAction={onAction}
+        onAction={(action) => {
+          if (view) keepEdits(view);
+          onAction?.(action);
+        }}
       />
       {open && (
         <Suspense>

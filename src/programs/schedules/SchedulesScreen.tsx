@@ -1,6 +1,8 @@
 import { Alert, Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useSearchParams } from "react-router";
+import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { EntityQuery } from "../../core/server/EntityQuery";
 import { Log } from "../../core/support/Log";
@@ -11,6 +13,7 @@ import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import SaveFailed from "../../ui/components/SaveFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
+import { useLeaveScreen } from "../actions/useLeaveScreen";
 import { DispatchClusterUserModel, type ScheduleListEntry } from "./DispatchClusterUserModel";
 import ScheduleTab from "./ScheduleTab";
 import "./schedules.css";
@@ -20,7 +23,9 @@ type Answer = { data: Record<string, { result: boolean | null; error?: string | 
 /** The plans of recurring entries that a member keeps. */
 export default function SchedulesScreen() {
   const schedules = DispatchClusterUserModel.Instance;
-  const [openId, setOpenId] = useState<string>();
+  const [address, setAddress] = useSearchParams();
+  const openId = address.get("schedule") ?? undefined;
+  const close = useLeaveScreen(`/${AppContext.orgId}/schedule`);
   const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
   const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
   const [isSending, setSending] = useState(false);
@@ -71,7 +76,7 @@ export default function SchedulesScreen() {
           opts={{ response: false, tracker: true }}
           save={(schedule) => schedules.mutateNoRefetch(schedule, schedules.updateString).finally(list.retry)}
           onAction={(action) => {
-            setOpenId(undefined);
+            close();
             if (action === "delete") run(schedules.mutateNoRefetch({ id: openId }, schedules.deleteString));
           }}
         />
@@ -95,7 +100,7 @@ export default function SchedulesScreen() {
                   disabled={isSending}
                   onClick={() => {
                     setProblem(undefined);
-                    setOpenId(schedule.id ?? undefined);
+                    if (schedule.id) setAddress({ schedule: schedule.id });
                   }}
                 >
                   <strong dir="auto">{schedule.name || "---"}</strong>

@@ -11,12 +11,11 @@ export type ScheduleDraft = {
   edition: number;
 };
 
-export const startDraft = (schedule?: DispatchCluster | null): ScheduleDraft => ({
-  schedule,
-  isChanged: false,
-  sent: [],
-  edition: 0,
-});
+/** Starts with the stored schedule, and with what somebody had changed of it before they left. */
+export function startDraft(stored?: DispatchCluster | null, edits?: Partial<DispatchCluster>): ScheduleDraft {
+  const schedule = stored && edits ? { ...stored, ...edits } : stored;
+  return { schedule, isChanged: contentOf(schedule) !== contentOf(stored), sent: [], edition: 0 };
+}
 
 /** All that editors change of a schedule, without what the server adds to it. */
 export function contentOf(schedule?: DispatchCluster | null): string {

@@ -17,10 +17,11 @@ export type ScheduleHost = {
 
 type Edit = (schedule: DispatchCluster) => DispatchCluster;
 
-/** The host's schedule while it is edited. */
-export function useScheduleDraft({ view, save, notifyChange, hash }: ScheduleHost) {
+/** The host's schedule while it is edited, from `edits` on that were kept of it. */
+export function useScheduleDraft(host: ScheduleHost, edits?: Partial<DispatchCluster>) {
+  const { view, save, notifyChange, hash } = host;
   const version = [view?.id, view?.updatedAt, hash].join();
-  const [held, setHeld] = useState(() => ({ version, draft: startDraft(view) }));
+  const [held, setHeld] = useState(() => ({ version, draft: startDraft(view, edits) }));
   const [isSending, setSending] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   let { draft } = held;
@@ -63,6 +64,8 @@ export function useScheduleDraft({ view, save, notifyChange, hash }: ScheduleHos
     canSave,
     change,
     store,
+    startOver: () =>
+      update(({ schedule }) => startDraft(view && { ...view, entries: schedule?.entries ?? view.entries })),
     saveByKey(event: KeyboardEvent) {
       const isSave = event.key === "s" && (event.ctrlKey || event.metaKey);
       // Keys of dialogs that the editor opened arrive here as well.

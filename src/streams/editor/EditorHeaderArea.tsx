@@ -1,6 +1,6 @@
 import { LinearProgress } from "@mui/material";
 import { Suspense } from "react";
-import DraftNotice from "./DraftNotice";
+import DraftNotice from "../../ui/components/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
 import EditorRecipients from "./header/EditorRecipients";
@@ -20,7 +20,7 @@ export default function EditorHeaderArea() {
   return (
     <div className="editor-header-area">
       <div className="editor-progress">{busy && <LinearProgress />}</div>
-      <DraftNotice />
+      {session.continues && <DraftNotice writtenAt={session.continues} onDiscard={session.startOver} />}
       <EditorSwimlaneChip id={dispatch.swimlaneId} onClick={openMenu} />
       <Suspense>
         <EditorRecipients />
