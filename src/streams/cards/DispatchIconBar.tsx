@@ -73,8 +73,10 @@ export default function DispatchIconBar(props: DispatchIconBarProps) {
         />
       )}
       <SecurityMark security={dispatch.security} />
-      <DispatchDate dispatch={dispatch} dateFormat={dateFormat} onClick={onClick} />
-      <DispatchLabelDots dispatch={dispatch} className="label-dots" />
+      <div className="icon-bar-end">
+        <DispatchDate dispatch={dispatch} dateFormat={dateFormat} onClick={onClick} />
+        <DispatchLabelDots dispatch={dispatch} className="label-dots" />
+      </div>
     </div>
   );
 }
