@@ -62,3 +62,11 @@ test.each([
   process.env.TZ = own;
   expect([slots[0], slots.at(-1)]).toEqual([first, last]);
 });
+
+test("nothing begins in the hour that the clocks skip", () => {
+  const own = process.env.TZ;
+  process.env.TZ = "Europe/Berlin";
+  const slots = BookingAvailability.slotsOf(openings("0:1:00-0:4:00"), dayjs("2027-03-28"));
+  process.env.TZ = own;
+  expect(slots).toEqual([1, 1.5, 3, 3.5]);
+});

@@ -54,9 +54,13 @@ export const BookingAvailability = {
       const count = Math.max(0, Math.ceil((end - (start || 0)) / slotLength));
       return Array.from({ length: count }, (_, index) => (start || 0) + index * slotLength);
     });
-    return [...new Set(slots)].sort((one, other) => one - other);
+    return [...new Set(slots)].filter(isOnClock(day)).sort((one, other) => one - other);
   },
 };
+
+/** When summer time begins, the clocks skip an hour. */
+const isOnClock = (day: Dayjs) => (slot: number) =>
+  day.startOf("day").hour(Math.floor(slot)).hour() === Math.floor(slot);
 
 function spanOf(availability: Availability, day: Dayjs): TimeSpan | undefined {
   const { timeExpression, periodStart, periodEnd } = availability;
