@@ -377,8 +377,7 @@ export const trackerSeeds: TrackerSeed[] = [
         $display: { as: "header" },
       },
       time: {
-        title: "Time",
-        default: "current",
+        title: "When can we ring you instead?",
         $capture: { as: "clock-single" },
         $display: { as: "clock-range" },
       },
