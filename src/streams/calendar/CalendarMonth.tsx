@@ -4,6 +4,7 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
+import { CardDialogs } from "../cards/CardDialogs";
 import DayDispatchList from "./DayDispatchList";
 import DayTitle from "./DayTitle";
 import MonthGrid from "./MonthGrid";
@@ -71,30 +72,32 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
     ),
   } as CSSProperties;
   return (
-    <div className={classNames("month", horizontal && "month-beside")} style={style}>
-      <Swipeable onSwipe={onJump}>
-        {loader}
-        <MonthGrid
-          ref={grid}
-          weeks={weeks}
-          // The header above names the day's month, or that in which the first week ends.
-          month={isWeek ? day : ctx.endOf("week")}
-          chosen={chosen}
-          byDay={byDay}
-          large={largeDay}
-          onSelect={onSelect}
-        />
-      </Swipeable>
-      {day && (
-        <section>
-          <DayTitle day={day} onClose={horizontal ? undefined : close} />
-          <DayDispatchList
-            ls={listed}
-            margin={margin ?? (horizontal ? 480 : 340)}
-            className={horizontal ? "mx-2 my-1" : "my-1"}
+    <CardDialogs>
+      <div className={classNames("month", horizontal && "month-beside")} style={style}>
+        <Swipeable onSwipe={onJump}>
+          {loader}
+          <MonthGrid
+            ref={grid}
+            weeks={weeks}
+            // The header above names the day's month, or that in which the first week ends.
+            month={isWeek ? day : ctx.endOf("week")}
+            chosen={chosen}
+            byDay={byDay}
+            large={largeDay}
+            onSelect={onSelect}
           />
-        </section>
-      )}
-    </div>
+        </Swipeable>
+        {day && (
+          <section>
+            <DayTitle day={day} onClose={horizontal ? undefined : close} />
+            <DayDispatchList
+              ls={listed}
+              margin={margin ?? (horizontal ? 480 : 340)}
+              className={horizontal ? "mx-2 my-1" : "my-1"}
+            />
+          </section>
+        )}
+      </div>
+    </CardDialogs>
   );
 });

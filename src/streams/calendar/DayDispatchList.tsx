@@ -5,7 +5,6 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import LongList from "../../ui/components/LongList";
-import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import { useDeletions } from "./useDeletions";
@@ -37,19 +36,14 @@ export default memo(function DayDispatchList(props: DayDispatchListProps) {
     );
   }
   const draw = (dispatch: Dispatch) => <Component key={dispatch.id} dispatch={dispatch} />;
+  if (margin === undefined) return <div className={className}>{dispatches.map(draw)}</div>;
   return (
-    <CardDialogs>
-      {margin === undefined ? (
-        <div className={className}>{dispatches.map(draw)}</div>
-      ) : (
-        <LongList
-          items={dispatches}
-          renderItem={draw}
-          height={offset ?? LayoutMetrics.calcHeight(margin)}
-          className={className ?? "mx-1 my-1"}
-        />
-      )}
-    </CardDialogs>
+    <LongList
+      items={dispatches}
+      renderItem={draw}
+      height={offset ?? LayoutMetrics.calcHeight(margin)}
+      className={className ?? "mx-1 my-1"}
+    />
   );
 });
 

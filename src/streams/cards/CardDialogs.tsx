@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useState } from "react";
+import { createContext, type ReactNode, useContext, useEffect, useState } from "react";
+import { DispatchDialogs, DispatchEditor } from "../../ui/embedded";
 
 type DrawDialog = (close: () => void) => ReactNode;
 type Open = (dialog: DrawDialog) => void;
@@ -10,6 +11,7 @@ const SharedDialogs = createContext<Open | undefined>(undefined);
  * its dialog.
  */
 export function CardDialogs({ children }: { children: ReactNode }) {
+  useDialogsAhead();
   const { open, dialog } = useOneDialog();
   return (
     <SharedDialogs value={open}>
@@ -33,4 +35,17 @@ function useOneDialog(): { open: Open; dialog: ReactNode } {
     // A dialog that has a last word after its closing must not close the one that was opened since.
     dialog: opened?.draw(() => setOpened((now) => (now === opened ? undefined : now))),
   };
+}
+
+/** Milliseconds in which the first cards have the line for themselves. */
+const quietTime = 1500;
+
+/** What a touch of a card opens is there by then, also when the line is cut. */
+function useDialogsAhead(): void {
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      for (const part of [DispatchDialogs, DispatchEditor]) part.fetch().catch(() => {});
+    }, quietTime);
+    return () => clearTimeout(timer);
+  }, []);
 }

@@ -1,11 +1,10 @@
-import { type ComponentType, type CSSProperties, useEffect, useState } from "react";
+import { type ComponentType, type CSSProperties, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { LocalStore } from "../../core/support/LocalStore";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
-import { DispatchDialogs, DispatchEditor } from "../../ui/embedded";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
@@ -44,23 +43,9 @@ export default function DispatchFeed(props: DispatchFeedProps) {
   return <Feed key={JSON.stringify([AppContext.orgId, props.query, views])} {...props} views={views} />;
 }
 
-/** Milliseconds in which the first cards have the line for themselves. */
-const quietTime = 1500;
-
-/** What a touch of a card opens is there by then, also when the line is cut. */
-function useDialogsAhead(): void {
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      for (const part of [DispatchDialogs, DispatchEditor]) part.fetch().catch(() => {});
-    }, quietTime);
-    return () => clearTimeout(timer);
-  }, []);
-}
-
 function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] }) {
   const { opts = {}, views, margin = 0, marginString, style, className, maxWidth } = props;
   const { scroll = true, Component = DispatchCard, cardNotify, system, userContext, actions } = props;
-  useDialogsAhead();
   const [view, setView] = useState<ViewChooserEntry>();
   const isChosen = views.length > 0;
   const query = isChosen ? view?.query : props.query;
