@@ -1,9 +1,28 @@
+import type { SoundId } from "../../core/start/SoundId";
 import { flag, listOf, mapOf, record, type Shape, text } from "../../core/support/documentShape";
 import { workoutEntries } from "../workouts/exercisePages";
 import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask";
 import type { MeditationContent } from "./steps/MeditationStep";
+import type { TimedTaskSettings } from "./timer/timedStages";
 
 const picture = record<{ url?: string }>({ url: text });
+
+const sound = text as Shape<SoundId>;
+
+const timedTask = record<TimedTaskSettings>({
+  duration: text,
+  countUnit: text,
+  prep: text,
+  rest: text,
+  cycles: text,
+  cycleLabel: text,
+  checkpoint: text,
+  soundStart: sound,
+  soundSet: sound,
+  soundFinal: sound,
+  soundCheckpoint: sound,
+  soundCountdown: sound,
+});
 
 const contentTask: Shape<ContentTask> = record<ContentTask>({
   handle: text,
@@ -24,7 +43,7 @@ const contentTask: Shape<ContentTask> = record<ContentTask>({
   cycleWorkout: flag,
   cycleCount: text,
   cycleRest: text,
-  time: record<object>({}),
+  time: timedTask,
   chooser: listOf(record<{ title?: string; variant?: string }>({ title: text, variant: text })),
   variants: mapOf(listOf((value, place) => contentTask(value, place))),
   query: text,
