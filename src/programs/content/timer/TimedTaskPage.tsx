@@ -15,14 +15,29 @@ const none: TimedTaskSettings = {};
 /** Something to do for a while. */
 export default function TimedTaskPage({ task, status, advance }: StepScreenProps) {
   const progress = useProgress();
-  const [from] = useState(() => progress?.loadPlace<{ elapsed: number }>("timed")?.elapsed);
+  const [from, setFrom] = useState(() => progress?.loadPlace<{ elapsed: number }>("timed")?.elapsed);
   const keep = usePlaceKeeper("timed");
+  const startOver = () => {
+    progress?.clearPlace();
+    setFrom(undefined);
+  };
   return (
     <div className="content-step">
       <h3>{task.title}</h3>
       <CompletedNote status={status} />
       <LessonContent page={task} />
-      <TimedTaskTimer settings={task.time ?? none} from={from} onElapsed={keep} onFinish={() => advance(1)} />
+      <TimedTaskTimer
+        key={from}
+        settings={task.time ?? none}
+        from={from}
+        onElapsed={keep}
+        onFinish={() => advance(1)}
+      />
+      {from !== undefined && (
+        <Button variant="outlined" onClick={startOver}>
+          <FormattedMessage id="guided.start-over" defaultMessage="Start over" />
+        </Button>
+      )}
       <Button
         color="inherit"
         size="small"
