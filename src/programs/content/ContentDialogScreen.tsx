@@ -13,15 +13,16 @@ export default function ContentDialogScreen(address: ContentAddress) {
 }
 
 function ContentDialog({ address }: { address: ContentAddress }) {
-  const [frame, setFrame] = useState<{ title: string; clock?: Stopwatch }>({ title: "" });
+  const [frame, setFrame] = useState<{ title: string; clock?: Stopwatch }>();
   const canClose = useRef((): boolean => true);
   const leave = useLeaveScreen();
   return (
     <>
       <EditorHeader
-        title={frame.title}
-        timer={frame.clock}
-        confirm
+        title={frame?.title}
+        timer={frame?.clock}
+        // What can't be played is left without a question.
+        confirm={frame !== undefined}
         close={() => {
           if (canClose.current()) leave();
         }}
