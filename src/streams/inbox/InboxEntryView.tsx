@@ -18,12 +18,13 @@ export type InboxEntryViewProps = {
   listed: InboxEntry;
   opts: InboxOptions;
   onClose: () => void;
+  onChoose: () => void;
   onRemove: () => void;
 };
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, opts, onClose, onRemove } = props;
+  const { listed, opts, onClose, onChoose, onRemove } = props;
   const { entry, isGone } = useInboxEntry(listed);
   const [template, setTemplate] = useState<ProfileConfig>();
   const hasChosen = useRef(false);
@@ -58,6 +59,7 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         onBehavior={behavior.start}
         onChoose={() => {
           hasChosen.current = true;
+          onChoose();
         }}
         onRemove={onRemove}
       />

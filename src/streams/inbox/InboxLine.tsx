@@ -5,19 +5,26 @@ import { classNames } from "../../ui/components/classNames";
 import DateText from "../../ui/components/DateText";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InboxBadge from "./InboxBadge";
+import InboxTitle from "./InboxTitle";
 
-export default function InboxLine({ entry, onClick }: { entry: InboxEntry; onClick: () => void }) {
-  const { title, description, createdAt, updatedAt, sourceId, state } = entry;
+type InboxLineProps = { entry: InboxEntry; isMoved: boolean; onClick: () => void };
+
+export default function InboxLine({ entry, isMoved, onClick }: InboxLineProps) {
+  const { description, createdAt, updatedAt, sourceId, state } = entry;
   return (
     <li>
       <button
         type="button"
-        className={classNames("plain-button inbox-line", state === "new" && "inbox-line-new")}
+        className={classNames(
+          "plain-button inbox-line",
+          state === "new" && "inbox-line-new",
+          isMoved && "inbox-line-moved",
+        )}
         onClick={onClick}
       >
         <UserAvatar id={sourceId} size={40} className="inbox-face" />
         <span className="inbox-title">
-          <bdi>{title}</bdi>
+          <InboxTitle entry={entry} />
         </span>
         <InboxBadge entry={entry} />
         <span className="inbox-description text-muted">

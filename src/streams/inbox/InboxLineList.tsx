@@ -4,12 +4,14 @@ import InboxLine from "./InboxLine";
 
 type InboxLineListProps = {
   entries: readonly InboxEntry[];
+  /** Ids of entries that are on their way to another step. */
+  moved: readonly string[];
   /** Lies over the list. */
   opened?: InboxEntry;
   onSelect: (entry: InboxEntry) => void;
 };
 
-export default function InboxLineList({ entries, opened, onSelect }: InboxLineListProps) {
+export default function InboxLineList({ entries, moved, opened, onSelect }: InboxLineListProps) {
   const list = useRef<HTMLUListElement>(null);
   const place = useRef<number>(undefined);
   const keepPlace = ({ target }: FocusEvent) => {
@@ -36,7 +38,12 @@ export default function InboxLineList({ entries, opened, onSelect }: InboxLineLi
   return (
     <ul ref={list} className="inbox-lines" onFocus={keepPlace}>
       {entries.map((entry) => (
-        <InboxLine key={entry.id} entry={entry} onClick={() => onSelect(entry)} />
+        <InboxLine
+          key={entry.id}
+          entry={entry}
+          isMoved={moved.includes(entry.id!)}
+          onClick={() => onSelect(entry)}
+        />
       ))}
     </ul>
   );

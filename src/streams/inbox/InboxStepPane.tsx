@@ -3,6 +3,7 @@ import InboxBadge from "./InboxBadge";
 import type { InboxOptions } from "./InboxOptions";
 import InboxPaneTitle from "./InboxPaneTitle";
 import InboxStepActions, { type InboxStepActionsProps } from "./InboxStepActions";
+import InboxTitle from "./InboxTitle";
 
 export type InboxStepPaneProps = InboxStepActionsProps & {
   opts: InboxOptions;
@@ -19,7 +20,7 @@ export default function InboxStepPane({ opts, isGone, ...actions }: InboxStepPan
       <div className="inbox-task">
         <InboxBadge entry={entry} />
         <h3>
-          <bdi>{entry.title}</bdi>
+          <InboxTitle entry={entry} />
         </h3>
         <p className="text-muted">
           <bdi>{entry.description}</bdi>

@@ -37,6 +37,9 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
     .filter(({ id }) => !removed.includes(id!));
   const { opened, open, close } = useOpenedEntry(entries);
+  // Where they went to, the next answer says.
+  const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
+  const movedIds = moved.in === data ? moved.ids : [];
 
   const count = entries?.filter(({ state }) => state === "new").length;
   const tell = useStableCallback(onCount);
@@ -57,7 +60,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     <>
       <div className={className} style={scroll ? { height, overflowY: "auto" } : undefined}>
         {entries.length > 0 ? (
-          <InboxLineList entries={entries} opened={opened} onSelect={open} />
+          <InboxLineList entries={entries} moved={movedIds} opened={opened} onSelect={open} />
         ) : (
           <DelayedRender delay={800}>
             <EmptyState icon="far fa-inbox" messageId="inbox.empty" />
@@ -70,6 +73,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           listed={opened}
           opts={opts}
           onClose={close}
+          onChoose={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}
           onRemove={() => remove(opened.id!)}
         />
       )}
