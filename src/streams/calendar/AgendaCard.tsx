@@ -1,9 +1,9 @@
 import { Typography } from "@mui/material";
 import { dayjs } from "../../core/support/dates";
 import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
+import { useToday } from "../../core/support/useToday";
 import BorderedBox from "../../ui/components/BorderedBox";
 import { classNames } from "../../ui/components/classNames";
-import { isToday } from "../../ui/components/dateSteps";
 import { cardOf } from "../cards/cardOf";
 import DispatchBodyView from "../cards/DispatchBodyView";
 import { useDispatchCardController } from "../cards/DispatchCardController";
@@ -75,7 +75,7 @@ function newMonth({ dispatch, index, date, priorDate }: DispatchCardProps): stri
 function AgendaDay({ date }: { date: string }) {
   const { formatForLang } = LanguageDateFormats;
   const day = dayjs(date);
-  const isCurrent = isToday(day);
+  const isCurrent = day.isSame(useToday(), "day");
   return (
     <Typography component="span" color={isCurrent ? "primary" : "inherit"}>
       <span className="agenda-weekday">{day.format(formatForLang("agendaDate"))}</span>

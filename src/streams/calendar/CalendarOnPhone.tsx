@@ -3,8 +3,9 @@ import { type Dayjs, dayjs } from "../../core/support/dates";
 import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
+import { useToday } from "../../core/support/useToday";
 import DateNavigator from "../../ui/components/DateNavigator";
-import { isToday, stepDate } from "../../ui/components/dateSteps";
+import { stepDate } from "../../ui/components/dateSteps";
 import CalendarButtons from "./CalendarButtons";
 import CalendarMonth from "./CalendarMonth";
 import type { CalendarQueries } from "./CalendarScreen";
@@ -22,6 +23,7 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
   const { ctx, day, move, goTo, select } = useCalendarPlace();
   const { header, follow, onScroll, forget } = useAgendaHeader();
   const shown = day ?? ctx;
+  const isTodayShown = shown.isSame(useToday(), "day");
   const isAgenda = display === "agenda";
 
   const show = (date: Dayjs) => {
@@ -49,7 +51,7 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
           <CalendarButtons
             // In a small window of a computer nobody swipes.
             onStep={Platform.isWeb && !isAgenda ? jump : undefined}
-            onToday={isToday(shown) ? undefined : () => show(dayjs())}
+            onToday={isTodayShown ? undefined : () => show(dayjs())}
             icon={modeIcons[display] ?? "calendar"}
             onSwitch={switchMode}
           />

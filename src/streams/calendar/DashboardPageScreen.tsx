@@ -4,8 +4,10 @@ import { dashboardDate } from "../../core/support/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { nextId } from "../../core/support/ids";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { LayoutDocument } from "../../pages/LayoutDocument";
+import { isToday } from "../../ui/components/dateSteps";
 import { useFollowedPage } from "../../ui/components/useFollowedPage";
 import { LayoutPage } from "../../ui/embedded";
 import DispatchDayStrip from "./DispatchDayStrip";
@@ -22,9 +24,13 @@ function merge(held: Merged, date: string | undefined, list: readonly Dispatch[]
   return { date, dispatches: [...earlier, ...list.filter(({ id }) => !ids.has(id))], hash: nextId() };
 }
 
+const unlessToday = (date: Dayjs) => (isToday(date) ? undefined : date);
+
 /** A page of the org with the days of the week above it. The member comes back to the day that they left. */
 export default function DashboardPageScreen({ id }: { id?: string }) {
-  const [date, setDate] = useState(dashboardDate.load);
+  const today = useToday();
+  const [otherDay, setOtherDay] = useState(() => unlessToday(dashboardDate.load()));
+  const date = otherDay ?? dayjs(today);
   const [span, setSpan] = useState<DaySpan>();
   const [document, setDocument] = useState<LayoutDocument>();
   const [merged, setMerged] = useState<Merged>({ dispatches: [] });
@@ -32,7 +38,7 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
 
   const choose = (next: Dayjs) => {
     dashboardDate.save(next);
-    setDate(next);
+    setOtherDay(unlessToday(next));
   };
   return (
     <>

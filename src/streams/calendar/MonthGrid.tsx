@@ -1,5 +1,6 @@
 import type { KeyboardEvent, Ref } from "react";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
 import { readingSign } from "../../ui/components/readingSign";
@@ -24,7 +25,7 @@ export type MonthGridProps = {
 export default function MonthGrid(props: MonthGridProps) {
   const { weeks, month, chosen, byDay, large, onSelect, ref } = props;
   const monthKey = machineFormat(month, "YYYY-MM-");
-  const today = machineFormat(dayjs());
+  const today = machineFormat(useToday());
   const keys = weeks.flat().map(({ key }) => key);
   const entry = [chosen, today].find((key) => key && keys.includes(key)) ?? keys[0];
   return (
