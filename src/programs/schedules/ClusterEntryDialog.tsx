@@ -8,7 +8,7 @@ import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
-import { storeEntry } from "./clusterEntries";
+import { findSent, storeEntry } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import DayMaskField from "./DayMaskField";
 import TimeOfDayField from "./TimeOfDayField";
@@ -35,6 +35,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
     const { startTime, endTime, ...rest } = create || !view ? newEntry : view;
     return { ...rest, start: toMoment(startTime), end: toMoment(endTime) };
   });
+  const [unanswered, setUnanswered] = useState<ClusterEntry>();
   const [state, setState] = useState<"unchanged" | "changed" | "sending" | "failed">("unchanged");
   const { formatMessage } = useIntl();
 
@@ -52,11 +53,13 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
   };
   const save = async () => {
     setState("sending");
-    const changed = { ...rest, dispatchClusterId, startTime, endTime };
+    const changed: ClusterEntry = { ...rest, dispatchClusterId, startTime, endTime };
     try {
+      if (unanswered) changed.id = await findSent(unanswered);
       close({ ...changed, id: await storeEntry(changed) });
     } catch (failure) {
       Log.error(failure);
+      setUnanswered(changed);
       setState("failed");
     }
   };

@@ -1,6 +1,7 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
 import { adminGraphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import type { DispatchCluster } from "./DispatchClusterUserModel";
 
 /** All schedules of the org, for its admins. Their entries have a service of their own. */
 export class DispatchClusterAdminModel extends AdminDataService {
@@ -43,5 +44,11 @@ export class DispatchClusterAdminModel extends AdminDataService {
 
   static get Instance(): DispatchClusterAdminModel {
     return instanceOf(DispatchClusterAdminModel);
+  }
+
+  /** The schedule as it is stored now. */
+  async read(id: string): Promise<DispatchCluster | undefined> {
+    const { data } = await this.itemFetch(id, undefined, { fetchPolicy: "no-cache" });
+    return data.dispatchClusters?.[0];
   }
 }

@@ -1,3 +1,4 @@
+import { EntityQuery } from "../../core/server/EntityQuery";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
@@ -50,5 +51,11 @@ export class DispatchClusterUserModel extends UserDataService {
 
   static get Instance(): DispatchClusterUserModel {
     return instanceOf(DispatchClusterUserModel);
+  }
+
+  /** The schedule as it is stored now. */
+  async read(id: string): Promise<DispatchCluster | undefined> {
+    const { data } = await this.singleNoCache({ query: EntityQuery.id(id) }, {}, itemQuery);
+    return data.dispatchClusters?.[0];
   }
 }

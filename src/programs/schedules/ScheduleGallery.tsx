@@ -15,7 +15,7 @@ import TrackerTab from "./TrackerTab";
 export default function ScheduleGallery() {
   const { data: schedules, error, retry } = useLatest(readSchedules, []);
   const [id, setId] = useState<string>();
-  const open = useLatest(() => (id ? readSchedule(id) : undefined), [id]);
+  const open = useLatest(() => (id ? DispatchClusterAdminModel.Instance.read(id) : undefined), [id]);
   if (error) return <LoadFailed error={error} onRetry={retry} />;
   if (!schedules) return null;
   return (
@@ -79,9 +79,4 @@ async function readSchedules() {
   if (!(await resumeSession()) || AppContext.notAdmin) return [];
   const { data } = await DispatchClusterAdminModel.Instance.listFetch({}, { fetchPolicy: "no-cache" });
   return data.dispatchClusters ?? [];
-}
-
-async function readSchedule(id: string): Promise<DispatchCluster | undefined> {
-  const { data } = await DispatchClusterAdminModel.Instance.itemFetch(id, {}, { fetchPolicy: "no-cache" });
-  return data.dispatchClusters?.[0];
 }

@@ -4,7 +4,6 @@ import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
-import { EntityQuery } from "../../core/server/EntityQuery";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
 import ActivityBar from "../../ui/components/ActivityBar";
@@ -117,9 +116,7 @@ export default function SchedulesScreen() {
 }
 
 async function readSchedule(id: string) {
-  const schedules = DispatchClusterUserModel.Instance;
-  const { data } = await schedules.singleNoCache({ query: EntityQuery.id(id) }, {}, schedules.itemQuery);
-  const [schedule] = data.dispatchClusters ?? [];
+  const schedule = await DispatchClusterUserModel.Instance.read(id);
   if (!schedule) throw new Error(`There is no schedule ${id}`);
   return schedule;
 }

@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { deleteEntry, storeEntry } from "./clusterEntries";
-import type { DispatchCluster } from "./DispatchClusterUserModel";
+import { deleteEntry, findSent, storeEntry } from "./clusterEntries";
+import { type DispatchCluster, DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import { rangeText, rangeToEdit } from "./dateRange";
 import { contentOf, startDraft, takeNewer } from "./scheduleDraft";
 import { readOptions, readTrackerData, toWire } from "./scheduleOptions";
@@ -94,5 +94,15 @@ describe("entries", () => {
       { org: "o1", id: "e1", dispatchClusterId: "s1" },
     ]);
     for (const { url } of platform.requests) expect(url).toMatch(endpoint);
+  });
+
+  test.each([
+    { of: "was stored", body: "Run", id: "e1" },
+    { of: "never arrived", body: "Walk", id: undefined },
+  ])("an entry whose answer is missing is looked for: it $of", async ({ body, id }) => {
+    Object.assign(AppContext, { role: "user", orgId: "o1" });
+    const stored = { ...entry, id: "e1", batch: null };
+    vi.spyOn(DispatchClusterUserModel.Instance, "read").mockResolvedValue(schedule({ entries: [stored] }));
+    expect(await findSent({ ...entry, body })).toBe(id);
   });
 });
