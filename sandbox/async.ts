@@ -34,7 +34,7 @@ export class LiveConnections {
 
   attach(server: Server): void {
     server.on("upgrade", (request, stream, head) => {
-      const url = new URL(request.url ?? "/", "http://async");
+      const url = new URL(`http://async${request.url}`);
       const token = url.searchParams.get("token");
       const { meetings } = this.platform;
       if (url.pathname === "/meeting" && meetings.mayEnter(token)) {

@@ -46,7 +46,13 @@ export class Meetings {
     send(seat, { type: "welcome", room: room.name, own: peerOf(seat), peers: others.map(peerOf) });
     tellOthers(room, seat, { type: "joined", peer: peerOf(seat) });
 
-    socket.on("message", (data) => this.receive(room, seat, JSON.parse(String(data))));
+    socket.on("message", (data) => {
+      try {
+        this.receive(room, seat, JSON.parse(String(data)));
+      } catch {
+        socket.terminate();
+      }
+    });
     socket.on("error", () => socket.terminate());
     socket.on("close", () => {
       if (seat.socket !== socket || !room.seats.has(seat.sid)) return;

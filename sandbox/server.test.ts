@@ -208,6 +208,18 @@ test("a chat message reaches everybody in the channel and nobody else", async ()
   await expect.poll(() => people.map(({ texts }) => texts)).toEqual([["hello"], ["hello"], []]);
 });
 
+test("connections that make no sense are cut and leave the platform running", async () => {
+  const connect = (path: string) => new WebSocket(`ws://localhost:${sandbox.asyncPort}${path}`);
+  const refused = connect("//");
+  expect(String(await new Promise((resolve) => refused.on("error", resolve)))).toContain("401");
+
+  const { meetings } = sandbox.platform;
+  const token = meetings.createToken(willow, meetings.createRoom(willow, "Call"), member);
+  const guest = connect(`/meeting?token=${token}`);
+  guest.on("open", () => guest.send("not a request"));
+  await new Promise((resolve) => guest.on("close", resolve));
+});
+
 test("a fault hits as many requests as asked for", async () => {
   await fetch(`${base}/sandbox/faults`, {
     method: "POST",
