@@ -50,7 +50,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
         .map(withStatus)
         .filter(
           (line) =>
-            !cleared.includes(line.channelId) &&
+            !(cleared.includes(line.channelId) && isHandled(line)) &&
             filterFromStatus(filter, line.managedStatus, line.managedLatest, line.lastWrite, count(line)),
         );
   const choose = (next: string) => {
