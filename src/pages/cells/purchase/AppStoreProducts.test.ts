@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../../core/server/AppContext";
+import { signedOut } from "../../../core/server/sessionEvents";
 import { AppStoreProducts } from "./AppStoreProducts";
 import { StorePurchaseFlow } from "./StorePurchaseFlow";
 import { StorePurchaseService } from "./StorePurchaseService";
@@ -89,6 +90,29 @@ test("a purchase that failed to be recorded is sent again, not ordered again", a
   await vi.waitFor(() => expect(flow.state).toBe("approved"));
   expect(store.order).toHaveBeenCalledOnce();
   expect(add.mock.calls[1]).toEqual(add.mock.calls[0]);
+});
+
+test("the next person on the device neither gets nor replaces what somebody else paid for", async () => {
+  const add = vi.spyOn(StorePurchaseService.prototype, "addPurchase");
+  add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
+  const { flow, products, store, approve } = open();
+  flow.fire("select");
+  products.makePurchase(product, flow);
+  await approve({ finish: () => {} });
+
+  signedOut.send();
+  const person = vi.spyOn(AppContext, "userId", "get").mockReturnValue("someone else");
+  flow.fire("select");
+  products.makePurchase(product, flow);
+  expect(store.order).toHaveBeenCalledTimes(2);
+  await approve({ finish: () => {} });
+  expect(flow.state).toBe("approved");
+  person.mockRestore();
+
+  await open().approve({ finish: () => {} });
+  expect(add).toHaveBeenCalledTimes(3);
+  expect(add.mock.calls[2]).toEqual(add.mock.calls[0]);
+  expect(add.mock.calls[1]).not.toEqual(add.mock.calls[0]);
 });
 
 test("an order that the person cancels in the store leads back to the products", () => {

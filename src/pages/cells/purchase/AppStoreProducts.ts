@@ -1,6 +1,7 @@
 import { NativeBridge } from "../../../core/device/NativeBridge";
 import { S3UploadConfig } from "../../../core/files/S3UploadConfig";
 import { AppContext } from "../../../core/server/AppContext";
+import { signedOut } from "../../../core/server/sessionEvents";
 import { LocalStore } from "../../../core/support/LocalStore";
 import { Log } from "../../../core/support/Log";
 import { Util } from "../../../core/support/Util";
@@ -39,10 +40,20 @@ type Store = {
   refresh: () => void;
 };
 
-const unrecorded = (productId: string) => `purchase:${productId}`;
+/** What the store took money for and the server doesn't know of yet, by the person who paid. */
+type Unrecorded = Partial<Record<string, StorePurchase>>;
 
-/** What the store took money for and the server doesn't know of yet. It is credited to the person who paid. */
-type Unrecorded = { userId: string; purchase: StorePurchase };
+const storageKey = (productId: string) => `purchase:${productId}`;
+
+const unrecorded = (productId: string): Unrecorded =>
+  LocalStore.Instance.getObject(storageKey(productId)) ?? {};
+
+/** Keeps the signed-in person's purchase until it is recorded, and then none. */
+const keepPurchase = (productId: string, purchase?: StorePurchase) =>
+  LocalStore.Instance.setObject(storageKey(productId), {
+    ...unrecorded(productId),
+    [AppContext.userId]: purchase,
+  });
 
 type PurchaseCell = {
   flow: StorePurchaseFlow;
@@ -67,7 +78,11 @@ export class AppStoreProducts {
   private readonly ordered = new Set<string>();
   private readonly paid = new Map<string, StoreOrder>();
 
-  constructor(private readonly store: Store) {}
+  constructor(private readonly store: Store) {
+    signedOut.listen(() => {
+      for (const orders of [this.buyers, this.ordered, this.paid]) orders.clear();
+    });
+  }
 
   /** Answers with what the cell has to call when it goes. */
   register(
@@ -148,18 +163,17 @@ export class AppStoreProducts {
   private async record(id: string, order: StoreOrder): Promise<void> {
     const buyer = this.buyers.get(id);
     this.ordered.delete(id);
-    const stored = LocalStore.Instance.getObject<Unrecorded>(unrecorded(id));
-    const isOwn = stored?.userId === AppContext.userId;
+    const { [AppContext.userId]: own, ...others } = unrecorded(id);
     // Somebody else paid on this device. The store brings the order again when they are back.
-    if (stored && !isOwn && !buyer) return;
+    if (!own && !buyer && Object.keys(others).length > 0) return;
     this.paid.set(id, order);
     try {
-      const purchase = isOwn ? stored.purchase : await this.describe(id);
-      LocalStore.Instance.setObject(unrecorded(id), { userId: AppContext.userId, purchase });
+      const purchase = own ?? (await this.describe(id));
+      keepPurchase(id, purchase);
       const reply = await StorePurchaseService.Instance.addPurchase(purchase);
       if (reply?.status !== "ok")
         throw new Error(`The purchase of ${id} was not recorded: ${reply?.message}`);
-      LocalStore.Instance.removeObject(unrecorded(id));
+      keepPurchase(id, undefined);
       this.paid.delete(id);
       order.finish();
       buyer?.flow.fire("approved");
