@@ -3,6 +3,7 @@ import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { EventBus } from "../../core/support/EventBus";
 import { packetFromRecord } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
+import { SendQueue } from "../transport/SendQueue";
 import { ChatPanel } from "./ChatPanel";
 
 /** Newest first. */
@@ -84,4 +85,13 @@ test("whoever returns after a long time begins at the newest messages", async ()
   await vi.advanceTimersByTimeAsync(0);
   expect(shown()[0]).toBe("900");
   expect(shown().length).toBeLessThan(50);
+});
+
+test("a message that the server took counts as sent before the live connection brings it back", () => {
+  const listen = vi.spyOn(SendQueue, "listen");
+  const stop = panel.open();
+  const message = { id: "local", lane: "c", state: "sent", writtenAt: 0, files: [], content: {} };
+  listen.mock.lastCall![0](message as never, { uid: "stored" });
+  expect(panel.state.packets[0]).toMatchObject({ id: "stored", key: "local", sending: undefined });
+  stop();
 });

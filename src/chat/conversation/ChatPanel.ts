@@ -89,7 +89,9 @@ export class ChatPanel {
     ];
     const stopSending = SendQueue.listen((item, answer) => {
       if (item.lane !== this.channelId) return;
-      if (item.state === "sent") this.take({ ...packetFromMessage(item), id: answer?.uid ?? item.id });
+      if (item.state === "sent") {
+        this.take({ ...packetFromMessage(item), id: answer?.uid ?? item.id, sending: undefined });
+      }
       this.publish();
     });
     this.followers += 1;
