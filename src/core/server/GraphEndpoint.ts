@@ -87,7 +87,7 @@ export class GraphEndpoint {
     const fetch: typeof window.fetch = (uri, request) => SessionOwner.Instance.send(uri, request);
     this.client = new ApolloClient({
       link: limit.split(
-        (operation) => operation.getContext().mayBeLong,
+        (operation) => operation.getContext().mayBeLong === true,
         new LongAnswerLink(address),
         new HttpLink({ uri: address, fetch }),
       ),
