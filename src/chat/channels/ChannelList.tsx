@@ -18,6 +18,7 @@ import ChannelListRow, { ChannelListItem, isManagedLine } from "./ChannelListRow
 import { ChannelListService, useChannelList } from "./ChannelListService";
 import ChannelListSkeleton from "./ChannelListSkeleton";
 import { ChannelNames } from "./ChannelNames";
+import { hasName } from "./hasName";
 import ManagedChannelPanel from "./managed/ManagedChannelPanel";
 import ManagedChannelsEntry from "./managed/ManagedChannelsEntry";
 import OtherOrgsNotifications from "./OtherOrgsNotifications";
@@ -39,7 +40,7 @@ export default function ChannelList({ channel }: ChannelListProps) {
   if (isDrawerOpen && managed.length > 0) {
     return <ManagedChannelPanel ls={managed} channel={channel} onToggle={toggleDrawer} />;
   }
-  const shown = lines.filter((line) => !isManagedLine(line) && hasName(line, filter));
+  const shown = lines.filter((line) => !isManagedLine(line) && (!filter || hasName(line, filter)));
   const isLoading = lines.length === 0 && !ChannelListService.Instance.isComplete;
   return (
     <LongList
@@ -78,13 +79,6 @@ export default function ChannelList({ channel }: ChannelListProps) {
       }
     />
   );
-}
-
-/** A person whose name is not known yet stays in the list. */
-function hasName(line: ChannelDisplay, filter?: string): boolean {
-  if (!filter) return true;
-  const name = ChannelKindView.nameStrFromKind({ ...line, id: line.userId });
-  return !name || name.toLowerCase().includes(filter.toLowerCase());
 }
 
 /** Whether the handled channels are shown; the choice is kept, and a link to one of them opens them once. */

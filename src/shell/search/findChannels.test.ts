@@ -1,4 +1,6 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { ChannelKind } from "../../chat/channels/ChannelKind";
+import { ProfileBatcher } from "../../people/users/ProfileBatcher";
 import { findChannels } from "./findChannels";
 import { userSearchQuery } from "./userSearchQuery";
 
@@ -8,7 +10,7 @@ const channels = [
   { channelId: "same2", name: "Planning", lastWrite: "2026-03-01T10:00:00.900Z" },
   { channelId: "other", name: "Bob", lastWrite: "2026-04-01T10:00:00Z" },
   { channelId: "nameless" },
-];
+].map((channel) => ({ kind: ChannelKind.Group, ...channel }));
 
 test("channels are found by part of their name, newest first", () => {
   expect(findChannels(channels, "AN").map(({ channelId }) => channelId)).toEqual([
@@ -17,6 +19,20 @@ test("channels are found by part of their name, newest first", () => {
     "old",
     "nameless",
   ]);
+});
+
+test("a direct chat is found by the other person's name alone", () => {
+  vi.spyOn(ProfileBatcher.Instance, "getIfLocal").mockReturnValue({
+    email: null,
+    name: null,
+    timezone: null,
+    id: "tomas",
+    first: "Tomás",
+    last: "Rivera",
+  });
+  const direct = [{ channelId: "direct", kind: ChannelKind.Direct, userId: "tomas" }];
+  expect(findChannels(direct, "rive")).toEqual(direct);
+  expect(findChannels(direct, "anna")).toEqual([]);
 });
 
 test("a quote can't end the text that people are searched by", () => {

@@ -1,18 +1,13 @@
 import type { ChannelDisplay } from "../../chat/channels/ChannelDisplay";
+import { hasName } from "../../chat/channels/hasName";
 
-type Listed = Pick<ChannelDisplay, "name" | "lastWrite">;
-
-const lastWritten = ({ lastWrite }: Listed) =>
+const lastWritten = ({ lastWrite }: ChannelDisplay) =>
   lastWrite ? Math.floor(new Date(lastWrite).getTime() / 1000) : 0;
 
 /** The channels whose name holds the text, newest first; a channel without a name is always among them. */
-export function findChannels<Channel extends Listed>(
-  channels: readonly Channel[],
-  filter: string,
-): Channel[] {
-  const wanted = filter.toLowerCase();
+export function findChannels(channels: readonly ChannelDisplay[], filter: string): ChannelDisplay[] {
   return channels
-    .filter(({ name }) => !name || name.toLowerCase().includes(wanted))
+    .filter((channel) => hasName(channel, filter))
     .sort((a, b) => lastWritten(a) - lastWritten(b))
     .reverse();
 }
