@@ -21,6 +21,7 @@ export type DispatchCardMenuProps = {
 export default function DispatchCardMenu({ dispatch, action, className }: DispatchCardMenuProps) {
   const [isOpen, setOpen] = useState(false);
   const { formatMessage } = useIntl();
+  if (cardActions(dispatch).length === 0) return null;
   return (
     <>
       <button
@@ -41,15 +42,16 @@ export default function DispatchCardMenu({ dispatch, action, className }: Dispat
   );
 }
 
+/** The list of participants belongs to the opened dispatch. */
+const cardActions = (dispatch: Dispatch) =>
+  DispatchDisplayRules.getDispatchActions(dispatch, true).filter(({ action }) => action !== "participants");
+
 function CardSheet({ dispatch, action, close }: DispatchCardMenuProps & { close: () => void }) {
   const { formatMessage } = useIntl();
   const question = formatMessage({
     id: "confirm.delete",
     defaultMessage: "Are you sure you want to delete?",
   });
-  const entries = DispatchDisplayRules.getDispatchActions(dispatch, true)
-    // The list of participants belongs to the opened dispatch.
-    .filter((entry) => entry.action !== "participants");
   return (
     <ActionSheet
       bottom
@@ -65,7 +67,7 @@ function CardSheet({ dispatch, action, close }: DispatchCardMenuProps & { close:
           />
         ),
         cancelButton: "button.cancel",
-        buttons: entries.map((entry) => ({
+        buttons: cardActions(dispatch).map((entry) => ({
           id: entry.action,
           icon: entry.icon,
           label: formatMessage({ id: entry.id, defaultMessage: entry.title }),
