@@ -99,7 +99,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       onKeyDown={handleKey}
     />
   );
-  if (Platform.isWeb && !isEditable) {
+  if (!isEditable) {
     field = (
       <div className="chat-locked text-muted">
         <FaIcon icon="fal fa-lock" /> {name}
