@@ -135,6 +135,11 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
       />
       <div className="wizard-content">
         <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>
+        {required && !isReady && (
+          <p className="wizard-form text-muted">
+            <FormattedMessage id="wizard.incomplete" defaultMessage="Some answers are still missing." />
+          </p>
+        )}
       </div>
     </ResponsiveDialog>
   );
