@@ -31,6 +31,9 @@ export type ContentFrame = {
 /** Reading has no clock, and a timed task its own. */
 const withoutClock: readonly ContentSchema[] = ["lesson", "timed-task"];
 
+/** Milliseconds of a task that are lost at most when the client stops without warning. */
+const keepEvery = 5000;
+
 /** Where a member stands in a task, how they go on, and what the device keeps of it. */
 export function useContentRun(
   task: ContentTask & { schema: ContentSchema },
@@ -78,12 +81,14 @@ export function useContentRun(
     });
     NativeBridge.insomnia(true);
     document.addEventListener("visibilitychange", keepTime);
+    const keeping = setInterval(keepTime, keepEvery);
     if (progress) {
       restoreProgramContext(place.program, place.date && machineFormat(place.date));
       void fetchEntryForm(place.tracker);
     }
     return () => {
       document.removeEventListener("visibilitychange", keepTime);
+      clearInterval(keeping);
       keepTime();
       clock.stop();
       NativeBridge.insomnia(false);
