@@ -6,8 +6,8 @@ import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
-import ScrollArea from "../../ui/components/ScrollArea";
 import NotebookList from "./NotebookList";
+import ReadingArea from "./ReadingArea";
 import { readablePages } from "./readablePages";
 import WikiBreadcrumb from "./WikiBreadcrumb";
 import { WikiNavigationStack } from "./WikiNavigationStack";
@@ -19,7 +19,7 @@ export default function NotebooksScreen() {
   return (
     <>
       <WikiBreadcrumb home />
-      <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
+      <ReadingArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
         <div className="notebooks">
           <ScreenTitle id="wiki.notebooks" label="Notebooks" />
           {!pages && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
@@ -31,7 +31,7 @@ export default function NotebooksScreen() {
           )}
           {pages && <NotebookList pages={pages} />}
         </div>
-      </ScrollArea>
+      </ReadingArea>
     </>
   );
 }

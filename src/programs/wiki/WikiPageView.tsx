@@ -6,10 +6,10 @@ import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import ScrollArea from "../../ui/components/ScrollArea";
 import RichTextView from "../../ui/text/RichTextView";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import NotebookList from "./NotebookList";
+import ReadingArea from "./ReadingArea";
 import WikiAttachments from "./WikiAttachments";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 import type { WikiPageEntry, WikiPageRecord } from "./WikiPageRecord";
@@ -55,11 +55,14 @@ export default function WikiPageView(props: WikiPageViewProps) {
   }
   const room = height === undefined ? "100%" : `${height}px`;
   return (
-    <ScrollArea margin={margin === undefined ? room : LayoutMetrics.calcHeight(margin)} className={className}>
+    <ReadingArea
+      margin={margin === undefined ? room : LayoutMetrics.calcHeight(margin)}
+      className={className}
+    >
       <div className={classNames("wikiContent", LayoutMetrics.scrollPadding)}>
         <PageBody {...props} page={page} />
       </div>
-    </ScrollArea>
+    </ReadingArea>
   );
 }
 

@@ -46,6 +46,13 @@ test.each([
 
 test("a page that did not load can be asked for again, and leads to the pages below it and back", async () => {
   AppContext.orgId = "org";
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
   let isThere = false;
   fakePlatform({
     wikiPage: () => ({ pages: isThere ? [page("start", { display: "<p>Read <b>this</b></p>" })] : [] }),
