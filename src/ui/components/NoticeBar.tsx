@@ -8,9 +8,15 @@ export default function NoticeBar() {
   const notice = useSyncExternalStore(notices.listen, () => notices.current);
   // Keeps its words while it leaves.
   const [shown, setShown] = useState(notice);
-  if (notice && notice !== shown) setShown(notice);
+  // Each has its own time: a second one is no continuation of the first.
+  const [turn, setTurn] = useState(0);
+  if (notice && notice !== shown) {
+    setShown(notice);
+    setTurn(turn + 1);
+  }
   return (
     <Snackbar
+      key={turn}
       open={Boolean(notice)}
       autoHideDuration={6000}
       onClose={(_, reason) => reason !== "clickaway" && notices.close()}

@@ -15,8 +15,8 @@ export const notices = {
     return current;
   },
 
-  /** Takes the place of an earlier one. */
-  show: (notice: MessageDescriptor): void => change(notice),
+  /** Takes the place of an earlier one, also of one with the same words. */
+  show: (notice: MessageDescriptor): void => change({ ...notice }),
   close: (): void => change(),
 
   listen(listener: () => void): () => void {
