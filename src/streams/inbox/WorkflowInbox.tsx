@@ -39,7 +39,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { opened, open, close } = useOpenedEntry(entries);
   // Where they went to, the next answer says.
   const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
-  const movedIds = moved.in === data ? moved.ids : [];
+  const movedIds = moved.in === data && !error ? moved.ids : [];
 
   const count = entries?.filter(({ state }) => state === "new").length;
   const tell = useStableCallback(onCount);
