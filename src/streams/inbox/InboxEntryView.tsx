@@ -18,13 +18,13 @@ export type InboxEntryViewProps = {
   listed: InboxEntry;
   opts: InboxOptions;
   onClose: () => void;
-  onChoose: () => void;
+  onMove: () => void;
   onRemove: () => void;
 };
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, opts, onClose, onChoose, onRemove } = props;
+  const { listed, opts, onClose, onMove, onRemove } = props;
   const { entry, isGone } = useInboxEntry(listed);
   const [template, setTemplate] = useState<ProfileConfig>();
   const hasChosen = useRef(false);
@@ -57,9 +57,9 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         opts={opts}
         onClose={onClose}
         onBehavior={behavior.start}
-        onChoose={() => {
+        onChoose={(isMoving) => {
           hasChosen.current = true;
-          onChoose();
+          if (isMoving) onMove();
         }}
         onRemove={onRemove}
       />

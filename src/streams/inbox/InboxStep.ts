@@ -52,6 +52,10 @@ const stepShape = record<InboxStep>({
 export const readStep = (json: string | null | undefined): InboxStep =>
   stepShape(Util.safeParse(json), "Workflow step") ?? {};
 
+/** Whether a choice only moves the entry, and asks for nothing first. */
+export const isMove = (behavior?: InboxBehavior): boolean =>
+  behavior?.behavior === "ux" || (behavior?.behavior === "automatic" && behavior.fields === "open");
+
 /** The fields by which a dispatch that a step asked for names its entry; the server then moves the entry on. */
 export const inboxRule = ({ entry, from, to = "" }: InboxBehaviorInfo) => ({
   inboxId: entry.id,

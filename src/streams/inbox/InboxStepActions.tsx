@@ -3,13 +3,13 @@ import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import ActionMenuList from "../../ui/components/ActionMenuList";
 import { InboxActions } from "./InboxActions";
-import { type InboxBehaviorInfo, type InboxPath, readStep } from "./InboxStep";
+import { type InboxBehaviorInfo, type InboxPath, isMove, readStep } from "./InboxStep";
 
 export type InboxStepActionsProps = {
   entry: InboxEntry;
   /** Over once the behaviour has done its work. */
   onBehavior: (info: InboxBehaviorInfo) => Promise<void>;
-  onChoose: () => void;
+  onChoose: (isMoving: boolean) => void;
   /** Offers to remove the entry. */
   onDelete?: () => void;
 };
@@ -28,8 +28,8 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
     setBusy(false);
   };
   const choose = ({ behavior: handle, step: to }: InboxPath) => {
-    onChoose();
     const behavior = step.behaviors?.find((each) => each.handle === handle);
+    onChoose(!handle || isMove(behavior));
     const moving = handle
       ? onBehavior({ step, behavior, entry, from, to })
       : InboxActions.advanceStep(entry.id!, from, to);

@@ -73,7 +73,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           listed={opened}
           opts={opts}
           onClose={close}
-          onChoose={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}
+          onMove={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}
           onRemove={() => remove(opened.id!)}
         />
       )}

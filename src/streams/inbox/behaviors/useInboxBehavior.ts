@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { nextId } from "../../../core/support/ids";
 import { InboxActions } from "../InboxActions";
-import type { InboxBehaviorInfo } from "../InboxStep";
+import { type InboxBehaviorInfo, isMove } from "../InboxStep";
 
 type Running = { id: number; info: InboxBehaviorInfo; finish: () => void };
 
@@ -12,11 +12,8 @@ export function useInboxBehavior(closeEntry: () => void) {
   /** Over once the entry has moved on, or has been left as it was. */
   const start = (info: InboxBehaviorInfo): Promise<void> => {
     const { behavior, entry, from, to } = info;
-    const { behavior: kind, fields } = behavior ?? {};
-    if (kind === "ux" && fields === "close") closeEntry();
-    if (kind === "ux" || (kind === "automatic" && fields === "open")) {
-      return InboxActions.advanceStep(entry.id!, from, to);
-    }
+    if (behavior?.behavior === "ux" && behavior.fields === "close") closeEntry();
+    if (isMove(behavior)) return InboxActions.advanceStep(entry.id!, from, to);
     return new Promise((resolve) => setRunning({ id: nextId(), info, finish: resolve }));
   };
 
