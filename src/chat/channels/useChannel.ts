@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { EventBus } from "../../core/support/EventBus";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelResolver } from "./ChannelResolver";
@@ -19,13 +20,9 @@ export function useChannel(channelId?: string): { channel: ChannelDisplay | unde
     return () => clearTimeout(timer);
   }, [error, retry]);
 
-  useEffect(() => {
-    if (!channelId) return;
-    const listener = EventBus.subscribe(() => {
-      if (ChannelResolver.atHand(channelId)) retry();
-    }, EventBus.MsgChannel);
-    return () => EventBus.unsubscribe(listener);
-  }, [channelId, retry]);
+  useBusEvent(EventBus.MsgChannel, () => {
+    if (channelId && ChannelResolver.atHand(channelId)) retry();
+  });
 
   return { channel: data, error };
 }

@@ -1,8 +1,9 @@
 import { ToggleButton, ToggleButtonGroup } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
@@ -71,12 +72,9 @@ export default function ManagedStatusButtons({ channel }: { channel: ChannelDisp
 function useManagedStatus(channel: ChannelDisplay): string {
   const { channelId, managedStatus, managedLatest, lastWrite } = channel;
   const [chosen, setChosen] = useState<{ channelId: string; status?: string }>();
-  useEffect(() => {
-    const listener = EventBus.subscribe((_, changedId) => {
-      if (changedId === channelId) setChosen({ channelId, status: managedStatuses.get(channelId) });
-    }, EventBus.ChannelRefreshManaged);
-    return () => EventBus.unsubscribe(listener);
-  }, [channelId]);
+  useBusEvent(EventBus.ChannelRefreshManaged, (_event, changedId) => {
+    if (changedId === channelId) setChosen({ channelId, status: managedStatuses.get(channelId) });
+  });
 
   if (chosen?.channelId === channelId && chosen.status) return chosen.status;
   const isOpenAgain = managedStatus !== ManagedStatus.Escalate && hasNewerWrite(managedLatest, lastWrite);

@@ -1,8 +1,9 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
 import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { useLatest } from "../../core/support/useLatest";
 import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -23,12 +24,9 @@ export default function ChartScreen() {
   const [shown, show] = useSearchParams();
   const id = shown.get("chart") ?? undefined;
 
-  useEffect(() => {
-    const listener = EventBus.subscribe((_event, layoutId, page) => {
-      show({ chart: layoutId, ...(page.context && { context: page.context }) });
-    }, EventBus.PageNavigate);
-    return () => EventBus.unsubscribe(listener);
-  }, [show]);
+  useBusEvent(EventBus.PageNavigate, (_event, layoutId, page) => {
+    show({ chart: layoutId, ...(page.context && { context: page.context }) });
+  });
 
   return (
     <div className="chart-screen" style={{ height: LayoutMetrics.calcHeight(80) }}>

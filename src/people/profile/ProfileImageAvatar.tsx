@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { classNames } from "../../ui/components/classNames";
 import LightBox from "../../ui/components/LightBox";
 import { pressable } from "../../ui/components/pressable";
@@ -98,16 +99,16 @@ function useLargePicture(id: string, hash: unknown) {
       (profile) => isCurrent && setInitial(UserService.firstInitial(profile)),
       () => isCurrent && setComplete(true),
     );
-    const listener = EventBus.subscribe(() => {
-      const changed = ProfilePictureCache.fromCache(id);
-      if (changed) setPicture(changed);
-      else setReloads((count) => count + 1);
-    }, EventBus.SystemProfileRefresh);
     return () => {
       isCurrent = false;
-      EventBus.unsubscribe(listener);
     };
   }, [id]);
+
+  useBusEvent(EventBus.SystemProfileRefresh, () => {
+    const changed = ProfilePictureCache.fromCache(id);
+    if (changed) setPicture(changed);
+    else setReloads((count) => count + 1);
+  });
 
   return { picture, initial, isComplete };
 }

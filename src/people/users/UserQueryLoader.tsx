@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { EventBus } from "../../core/support/EventBus";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { useHandOver } from "../../core/support/useHandOver";
 import { AdminUserService } from "./AdminUserService";
 import type { UserConnection } from "./UserConnection";
@@ -33,11 +34,7 @@ export default function UserQueryLoader(props: UserQueryLoaderProps) {
     setTaken({ query, digest });
   }
 
-  useEffect(() => {
-    const refresh = () => setRefreshes((count) => count + 1);
-    const listener = EventBus.subscribe(refresh, EventBus.SystemUserListRefresh);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  useBusEvent(EventBus.SystemUserListRefresh, () => setRefreshes((count) => count + 1));
 
   useHandOver(
     () => {

@@ -1,9 +1,10 @@
 import { IconButton } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { EventBus } from "../../core/support/EventBus";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import FaIcon from "../../ui/components/FaIcon";
 import { crumbWidth } from "./crumbWidth";
 import { WikiNavigationStack } from "./WikiNavigationStack";
@@ -73,9 +74,6 @@ function HomeCrumb({ disabled }: Pick<WikiBreadcrumbProps, "disabled">) {
 
 function useVisitedPages() {
   const [pages, setPages] = useState(WikiNavigationStack.list);
-  useEffect(() => {
-    const listener = EventBus.subscribe(() => setPages(WikiNavigationStack.list()), EventBus.WikiNavigation);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  useBusEvent(EventBus.WikiNavigation, () => setPages(WikiNavigationStack.list()));
   return pages;
 }

@@ -7,6 +7,7 @@ import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import type { PlatformTarget } from "../../core/support/PlatformTarget";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
 import NavigationRequests from "../chrome/NavigationRequests";
@@ -60,13 +61,7 @@ function useTexts(startLanguage: string): IntlShape | undefined {
   const [language, setLanguage] = useState(startLanguage);
   const [texts, setTexts] = useState<IntlShape>();
 
-  useEffect(() => {
-    const id = EventBus.subscribe(
-      (_event: string, code: string) => setLanguage(code),
-      EventBus.SystemLanguage,
-    );
-    return () => EventBus.unsubscribe(id);
-  }, []);
+  useBusEvent(EventBus.SystemLanguage, (_event, code) => setLanguage(code));
 
   useEffect(() => {
     let isLatest = true;

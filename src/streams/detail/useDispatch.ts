@@ -1,5 +1,5 @@
-import { useEffect } from "react";
 import { EventBus } from "../../core/support/EventBus";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { useLatest } from "../../core/support/useLatest";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchService } from "../../dispatch/service/DispatchService";
@@ -13,10 +13,6 @@ export function useDispatch(id: string, known?: Dispatch) {
     return entry ? Dispatch.fromTransport(entry) : null;
   }, [id]);
 
-  useEffect(() => {
-    const listener = EventBus.subscribe(retry, EventBus.DispatchLatestChange);
-    return () => EventBus.unsubscribe(listener);
-  }, [retry]);
-
+  useBusEvent(EventBus.DispatchLatestChange, retry);
   return { dispatch: data === undefined ? known : data, error, retry };
 }

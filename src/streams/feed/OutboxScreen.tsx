@@ -1,8 +1,9 @@
 import { Alert } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import DispatchFeed from "./DispatchFeed";
@@ -22,10 +23,7 @@ export default function OutboxScreen() {
 
 function SendingState() {
   const [{ queue, completed }, setStats] = useState(DispatchBatchSaver.getStats);
-  useEffect(() => {
-    const listener = EventBus.subscribe(() => setStats(DispatchBatchSaver.getStats()), EventBus.MsgDispatch);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  useBusEvent(EventBus.MsgDispatch, () => setStats(DispatchBatchSaver.getStats()));
 
   const pending = queue - completed;
   if (pending === 0) {

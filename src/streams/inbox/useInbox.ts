@@ -1,6 +1,6 @@
-import { useEffect } from "react";
 import { EntityStatus } from "../../core/support/EntityStatus";
 import { EventBus } from "../../core/support/EventBus";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { type Latest, useLatest } from "../../core/support/useLatest";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxActions } from "./InboxActions";
@@ -9,12 +9,9 @@ import { readInbox, readInboxEntry } from "./readInbox";
 /** The person's open entries, the newest first, and again whenever something in the inbox changed. */
 export function useInbox(hash?: unknown): Latest<InboxEntry[]> {
   const latest = useLatest(readInbox, [hash], { keep: true });
-  useReload(latest.retry);
-  useEffect(() => {
-    // What a step asked for can reach the server long after its editor has closed.
-    const listener = EventBus.subscribe(() => InboxActions.inboxAdvanced(), EventBus.DispatchLocalCreate);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  useBusEvent(EventBus.InboxLatestChange, latest.retry);
+  // What a step asked for can reach the server long after its editor has closed.
+  useBusEvent(EventBus.DispatchLocalCreate, () => InboxActions.inboxAdvanced());
   return latest;
 }
 
@@ -23,15 +20,8 @@ export function useInboxEntry(listed: InboxEntry): { entry: InboxEntry; isGone: 
   const read = useLatest(async () => ({ entry: await readInboxEntry(listed.id!) }), [listed.id], {
     keep: true,
   });
-  useReload(read.retry);
+  useBusEvent(EventBus.InboxLatestChange, read.retry);
   const entry = read.data?.entry ?? listed;
   const isGone = Boolean(read.data && read.data.entry?.status !== EntityStatus.Active);
   return { entry, isGone };
-}
-
-function useReload(reload: () => void): void {
-  useEffect(() => {
-    const listener = EventBus.subscribe(() => reload(), EventBus.InboxLatestChange);
-    return () => EventBus.unsubscribe(listener);
-  }, [reload]);
 }

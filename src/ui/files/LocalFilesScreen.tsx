@@ -12,6 +12,7 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
 import { formatNumber } from "../../core/support/numbers";
 import { Platform } from "../../core/support/Platform";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import EmptyState from "../components/EmptyState";
 import FaIcon from "../components/FaIcon";
 import ScreenTitle from "../components/ScreenTitle";
@@ -53,17 +54,14 @@ export default function LocalFilesScreen() {
     );
   }, []);
 
-  useEffect(() => {
-    readFolder();
-    const listener = EventBus.subscribe((_name, _kind, record) => {
-      setPending((earlier) => {
-        const others = earlier.filter(({ url }) => url !== record.url);
-        return record.status === "complete" ? others : [...others, record];
-      });
-      if (record.status === "complete") readFolder();
-    }, EventBus.MsgFiles);
-    return () => EventBus.unsubscribe(listener);
-  }, [readFolder]);
+  useEffect(readFolder, [readFolder]);
+  useBusEvent(EventBus.MsgFiles, (_name, _kind, record) => {
+    setPending((earlier) => {
+      const others = earlier.filter(({ url }) => url !== record.url);
+      return record.status === "complete" ? others : [...others, record];
+    });
+    if (record.status === "complete") readFolder();
+  });
 
   const share = (name: string) => {
     const path = FileDownloader.location + name;

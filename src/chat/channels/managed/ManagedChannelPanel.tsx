@@ -1,8 +1,9 @@
-import { useEffect, useReducer, useState } from "react";
+import { useReducer, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { EventBus } from "../../../core/support/EventBus";
 import { LocalStore } from "../../../core/support/LocalStore";
 import { StorageKeys } from "../../../core/support/StorageKeys";
+import { useBusEvent } from "../../../core/support/useBusEvent";
 import EditorHeader from "../../../ui/components/EditorHeader";
 import Empty from "../../../ui/components/Empty";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
@@ -37,7 +38,8 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   );
   const [cleared, setCleared] = useState<readonly string[]>([]);
   const search = useManagedSearch();
-  useManagedChanges();
+  const [, drawAgain] = useReducer((changes: number) => changes + 1, 0);
+  useBusEvent(EventBus.ChannelRefreshManaged, drawAgain);
 
   const withStatus = (line: ChannelDisplay) => ({
     ...line,
@@ -94,12 +96,3 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
 const isHandled = ({ managedStatus, managedLatest, lastWrite }: ChannelDisplay) =>
   (managedStatus === ManagedStatus.Done || managedStatus === ManagedStatus.Archive) &&
   !hasNewerWrite(managedLatest, lastWrite);
-
-/** Draws again when somebody's handling of a channel changes. */
-function useManagedChanges(): void {
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    const listener = EventBus.subscribe(() => drawAgain(), EventBus.ChannelRefreshManaged);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
-}

@@ -1,5 +1,6 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { EventBus } from "../../../core/support/EventBus";
+import { useBusEvent } from "../../../core/support/useBusEvent";
 import ScheduleCalendarView from "./ScheduleCalendarView";
 import ScheduleLineList from "./ScheduleLineList";
 import ScheduleTimelineBars from "./ScheduleTimelineBars";
@@ -15,12 +16,9 @@ export default function ScheduleViewSwitch({
   ...day
 }: ScheduleViewSwitchProps) {
   const [view, setView] = useState(first);
-  useEffect(() => {
-    const listener = EventBus.subscribe((_name, part, wanted) => {
-      if (part === "scheduleView" && wanted) setView(wanted === "list" ? "list" : "grid");
-    }, EventBus.ViewChange);
-    return () => EventBus.unsubscribe(listener);
-  }, []);
+  useBusEvent(EventBus.ViewChange, (_event, part, wanted) => {
+    if (part === "scheduleView" && wanted) setView(wanted === "list" ? "list" : "grid");
+  });
   return (
     <>
       <ScheduleViewToggle view={view} hideSwitch={day.cell.options?.hideSwitch} onChange={setView} />

@@ -1,8 +1,8 @@
 import { Fade } from "@mui/material";
-import { type ComponentType, Suspense, useEffect, useState } from "react";
+import { type ComponentType, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { EventBus } from "../../../core/support/EventBus";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { useBusEvent } from "../../../core/support/useBusEvent";
 import { ContentBlocks } from "../../../dispatch/record/ContentBlocks";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
@@ -54,19 +54,13 @@ export default function DispatchBlockEditor() {
     }
   };
 
-  const toggleText = useStableCallback(() => {
+  useBusEvent(EventBus.BlockToggleText, (_event, editorId) => {
+    if (editorId !== session.id) return;
     const index = blocks.findIndex(({ id }) => id === session.activeBlock);
     const block = blocks[index];
     if (!block || !ContentBlocks.isKindofText(block)) return addTextAfter(index);
     onChange(withChangedBlock(blocks, block.id, { kind: ContentBlocks.toggleText(block.kind) }));
   });
-  useEffect(() => {
-    const id = EventBus.subscribe(
-      (_name, editorId) => editorId === session.id && toggleText(),
-      EventBus.BlockToggleText,
-    );
-    return () => EventBus.unsubscribe(id);
-  }, [session, toggleText]);
 
   const controlOf = (block: DispatchBlock, index: number): BlockControl => ({
     caret: wanted.id === block.id ? wanted.caret : undefined,
