@@ -1,6 +1,6 @@
 import { type CSSProperties, type ReactNode, useRef, useState } from "react";
 import CarouselContainer from "./CarouselContainer";
-import TouchCarousel, { type CarouselHandle, type CarouselState } from "./TouchCarousel";
+import TouchCarousel, { type CarouselHandle, type CarouselState, type RenderCard } from "./TouchCarousel";
 import { withMouseAsTouch } from "./withMouseAsTouch";
 
 export type CardCarouselProps = {
@@ -24,6 +24,8 @@ export type CardCarouselProps = {
   onUpdateCursor?: (cursor: number) => void;
   /** Three cards stand for an endless row: the position is the sum of card and page. */
   infinite?: boolean;
+  /** A tap on a card brings it to the middle. */
+  followsTap?: boolean;
   label?: string;
 };
 
@@ -32,7 +34,18 @@ const padCountFor = (count: number) => (count > 1 ? 4 : 0);
 const Row = withMouseAsTouch(CarouselContainer);
 
 export default function CardCarousel(props: CardCarouselProps) {
-  const { count, width, height, style, className, defaultCursor = 0, renderCard, infinite, label } = props;
+  const {
+    count,
+    width,
+    height,
+    style,
+    className,
+    defaultCursor = 0,
+    renderCard,
+    infinite,
+    followsTap,
+    label,
+  } = props;
   const { onSelect, onPan, onUpdateCursor } = props;
   const padCount = padCountFor(count);
   const isEndless = infinite === true && count === 3;
@@ -52,6 +65,16 @@ export default function CardCarousel(props: CardCarouselProps) {
     onSelect?.(1, middlePage);
   };
 
+  const drawCard: RenderCard = (index, ...place) => {
+    const card = renderCard(index, ...place, page);
+    if (!followsTap) return card;
+    return (
+      // biome-ignore lint/a11y/useKeyWithClickEvents: the row does the same from the keyboard
+      // biome-ignore lint/a11y/noStaticElementInteractions: see above
+      <div onClick={() => carousel.current?.go(-index)}>{card}</div>
+    );
+  };
+
   return (
     <div className={className} style={{ height, ...style }}>
       <TouchCarousel
@@ -66,7 +89,7 @@ export default function CardCarousel(props: CardCarouselProps) {
         style={{ height: "100%" }}
         label={label}
         keyOffset={page}
-        renderCard={(...card) => renderCard(...card, page)}
+        renderCard={drawCard}
         onCursor={onUpdateCursor}
         onRest={rest}
         onDragStart={() => onPan?.(true)}

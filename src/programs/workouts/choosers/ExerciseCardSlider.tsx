@@ -17,6 +17,7 @@ export default function ExerciseCardSlider({ pages, defaultCursor, onSelect }: E
   const { formatMessage } = useIntl();
   return (
     <CardCarousel
+      followsTap
       count={pages.length}
       width={width}
       height={260}

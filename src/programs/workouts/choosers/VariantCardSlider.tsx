@@ -30,6 +30,7 @@ export default function VariantCardSlider({
   };
   return (
     <CardCarousel
+      followsTap
       count={options.length}
       width={width}
       height={220}
