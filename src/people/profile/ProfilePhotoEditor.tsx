@@ -103,7 +103,7 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
   return (
     <div className="photo-editor">
       <div className="photo-progress">{isBusy && <LinearProgress color="secondary" />}</div>
-      <div className="photo-box" onPointerDownCapture={press} onClickCapture={ignoreDrag}>
+      <div className="photo-choice" onPointerDownCapture={press} onClickCapture={ignoreDrag}>
         <FileDropZone onDrop={drop} accept="image/*" style={{ display: "block" }}>
           <div className="photo-frame">
             {image && (
