@@ -11,6 +11,7 @@ import UserAvatar from "../../ui/components/UserAvatar";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelListService } from "./ChannelListService";
+import "./channels.css";
 
 /** What headers and bars call a channel. */
 export const ChannelNames = {

@@ -5,6 +5,7 @@ import type { DispatchBlock } from "../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
 import AttachmentTile from "../../ui/files/AttachmentTile";
 import RichTextView from "../../ui/text/RichTextView";
+import "./cards.css";
 
 /** The blocks of a body, with the attachments that none of them names at the end. */
 function blocksWithAttachments({ materializedBlocks, attachments }: Dispatch): readonly DispatchBlock[] {

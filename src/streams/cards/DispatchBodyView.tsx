@@ -9,6 +9,7 @@ import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
 import TapArea from "./TapArea";
 import { timeFrame } from "./timeFrame";
+import "./cards.css";
 
 export type DispatchBodyViewProps = {
   dispatch: Dispatch;

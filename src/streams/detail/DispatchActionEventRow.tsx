@@ -3,6 +3,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import UserNameText from "../../people/users/UserNameText";
 import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
+import "./detail.css";
 
 export type DispatchActionEventRowProps = {
   userId: string;

@@ -1,6 +1,7 @@
 import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { formatJson } from "../../ui/components/formatJson";
+import "./detail.css";
 
 /** A dispatch as it is stored. */
 export default function DispatchRawView({ dispatch }: { dispatch: Partial<Dispatch> }) {

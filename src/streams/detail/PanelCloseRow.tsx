@@ -1,5 +1,6 @@
 import BackCloseButton from "../../ui/components/BackCloseButton";
 import { DispatchPanel } from "./DispatchPanel";
+import "./detail.css";
 
 /** The way back from a side panel to the dispatch itself. */
 export default function PanelCloseRow({ panel, onClick }: { panel: DispatchPanel; onClick: () => void }) {
