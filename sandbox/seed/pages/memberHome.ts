@@ -21,7 +21,7 @@ export function memberHome(
           ...forMembers,
           tile: "progress",
           progress: {
-            start: shiftDay(today, -30, "day"),
+            start: shiftDay(today, -9, "day"),
             length: programs.main.duration,
             min: -21,
             max: 14,
