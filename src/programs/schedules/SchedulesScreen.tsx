@@ -28,20 +28,21 @@ export default function SchedulesScreen() {
   const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
   const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
   const [isSending, setSending] = useState(false);
-  const [problem, setProblem] = useState<{ reason?: string | null }>();
+  const [problem, setProblem] = useState<{ reason?: string | null; ids?: string }>();
+  const ids = list.data?.map(({ id }) => id).join();
 
   const run = async (change: Promise<Answer>) => {
     setSending(true);
     setProblem(undefined);
     try {
       const reply = await change;
-      if (!accepted(reply)) setProblem({ reason: Object.values(reply.data)[0]?.error });
+      if (!accepted(reply)) setProblem({ reason: Object.values(reply.data)[0]?.error, ids });
     } catch (failure) {
       Log.error(failure);
-      setProblem({});
+      setProblem({ ids });
     }
     setSending(false);
-    // Also after a failure: the answer may be all that was lost.
+    // Also after a failure: the answer may be all that was lost, and then the list has changed.
     list.retry();
   };
   const isBusy = isSending || open.loading;
@@ -62,7 +63,9 @@ export default function SchedulesScreen() {
     <div className="schedules">
       <ScreenTitle id="schedules.title" label="Your schedules" />
       <ActivityBar active={isBusy || list.loading} />
-      {problem && (problem.reason ? <Alert severity="error">{problem.reason}</Alert> : <SaveFailed />)}
+      {problem &&
+        problem.ids === ids &&
+        (problem.reason ? <Alert severity="error">{problem.reason}</Alert> : <SaveFailed />)}
       {failed.error !== undefined && <LoadFailed error={failed.error} onRetry={failed.retry} />}
       {open.data && (
         <ScheduleTab
