@@ -12,6 +12,9 @@ const keyOf = (scheduleId?: string | null) => `${AppContext.userId}/${scheduleId
 const readAll = (): Record<string, KeptEdits> =>
   Util.safeParse(LocalStore.Instance.getOrgItem(StorageKeys.scheduleEdits), {}) ?? {};
 
+/** In how many schedules somebody has changed something without saving it. */
+export const countEdits = (): number => Object.keys(readAll()).length;
+
 export const readEdits = (scheduleId?: string | null): KeptEdits | undefined => readAll()[keyOf(scheduleId)];
 
 /** Keeps on the device how a schedule differs from the stored one; without an edited one, that is nothing. */

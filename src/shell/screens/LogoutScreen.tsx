@@ -42,6 +42,7 @@ async function countUnsent(): Promise<number> {
   const counts = await Promise.allSettled([
     import("../../core/outbox/Outbox").then(({ Outbox }) => Outbox.Instance.countWaiting()),
     import("../../streams/editor/drafts").then(({ countDrafts }) => countDrafts()),
+    import("../../programs/schedules/keptEdits").then(({ countEdits }) => countEdits()),
   ]);
   return counts.reduce((sum, count) => sum + (count.status === "fulfilled" ? count.value : 0), 0);
 }
