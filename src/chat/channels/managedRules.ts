@@ -8,6 +8,11 @@ export function hasNewerWrite(managedLatest: Time, lastWrite: Time): boolean {
   return Boolean(managedLatest && lastWrite && Date.parse(lastWrite) > Date.parse(managedLatest));
 }
 
+/** A channel in which somebody wrote since is open again, unless it was escalated. */
+export function isOpenAgain(status?: string | null, managedLatest?: Time, lastWrite?: Time): boolean {
+  return status !== ManagedStatus.Escalate && hasNewerWrite(managedLatest, lastWrite);
+}
+
 /** Whether a managed channel belongs to what the filter shows. */
 export function filterFromStatus(
   filter: string,
@@ -23,7 +28,7 @@ export function filterFromStatus(
     case ManagedFilter.Unread:
       return (count ?? 0) > 0;
     case ManagedFilter.Active:
-      return !status || status === ManagedStatus.Pending || (isNewer && status !== ManagedStatus.Escalate);
+      return !status || status === ManagedStatus.Pending || isOpenAgain(status, managedLatest, lastWrite);
     case ManagedFilter.Complete:
       return status === ManagedStatus.Done && !isNewer;
     case ManagedFilter.Archive:
@@ -59,9 +64,7 @@ const statusIcons: Record<string, string> = {
   [ManagedStatus.Unread]: ManagedStatusIcon.Unread,
 };
 
-/** A channel in which somebody wrote since is open again, unless it was escalated. */
 export function iconFromStatus(status?: string | null, managedLatest?: Time, lastWrite?: Time): string {
-  const isOpenAgain = status !== ManagedStatus.Escalate && hasNewerWrite(managedLatest, lastWrite);
-  const icon = isOpenAgain ? undefined : statusIcons[status ?? ""];
+  const icon = isOpenAgain(status, managedLatest, lastWrite) ? undefined : statusIcons[status ?? ""];
   return `far fa-${icon ?? ManagedStatusIcon.Pending}`;
 }

@@ -4,6 +4,7 @@ import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { isManagedLine } from "../channels/ChannelListRow";
 import { channelActions } from "./channelActions";
 import ManagedStatusButtons from "./ManagedStatusButtons";
 
@@ -34,7 +35,7 @@ export default function ChannelButtons({ channel, onManage, onArchive }: Channel
           "fal fa-user-friends",
           onManage,
         )}
-      {channelActions.isHandled(channel) && <ManagedStatusButtons channel={channel} />}
+      {isManagedLine(channel) && <ManagedStatusButtons channel={channel} />}
       {peer && (
         <>
           {button(formatMessage({ id: "chat.archive", defaultMessage: "Archive" }), "far fa-archive", () =>

@@ -9,7 +9,7 @@ import { notices } from "../../ui/components/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelService } from "../channels/ChannelService";
 import { ManagedStatus, ManagedStatusIcon } from "../channels/ManagedStatus";
-import { hasNewerWrite } from "../channels/managedRules";
+import { isOpenAgain } from "../channels/managedRules";
 import { managedStatuses } from "../channels/managedStatuses";
 
 const choices: { status: ManagedStatus; icon: string; label: MessageDescriptor }[] = [
@@ -77,6 +77,6 @@ function useManagedStatus(channel: ChannelDisplay): string {
   });
 
   if (chosen?.channelId === channelId && chosen.status) return chosen.status;
-  const isOpenAgain = managedStatus !== ManagedStatus.Escalate && hasNewerWrite(managedLatest, lastWrite);
-  return (!isOpenAgain && (managedStatuses.get(channelId) ?? managedStatus)) || ManagedStatus.Pending;
+  if (isOpenAgain(managedStatus, managedLatest, lastWrite)) return ManagedStatus.Pending;
+  return (managedStatuses.get(channelId) ?? managedStatus) || ManagedStatus.Pending;
 }

@@ -1,4 +1,3 @@
-import { currentContext } from "../../core/support/currentContext";
 import { notices } from "../../ui/components/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -10,8 +9,6 @@ const withMembers: string[] = [ChannelKind.Group, ChannelKind.Org, ChannelKind.A
 /** What the bar above a chat offers for its channel. */
 export const channelActions = {
   hasMembers: ({ kind }: ChannelDisplay): boolean => withMembers.includes(kind),
-  isHandled: ({ kind, ownerId }: ChannelDisplay): boolean =>
-    kind === ChannelKind.Managed && ownerId !== currentContext.userId,
   peerOf: ({ kind, channelId }: ChannelDisplay): string | undefined =>
     kind === ChannelKind.Direct ? ChannelListService.userFromDirect(channelId) : undefined,
 

@@ -52,7 +52,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
         .map(withStatus)
         .filter(
           (line) =>
-            !(cleared.includes(line.channelId) && isHandled(line)) &&
+            !(cleared.includes(line.channelId) && isDone(line)) &&
             filterFromStatus(filter, line.managedStatus, line.managedLatest, line.lastWrite, count(line)),
         );
   const choose = (next: string) => {
@@ -60,7 +60,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
     setFilter(next);
   };
   const clear = () => {
-    const done = ls.map(withStatus).filter((line) => count(line) > 0 && isHandled(line));
+    const done = ls.map(withStatus).filter((line) => count(line) > 0 && isDone(line));
     setCleared((before) => [...before, ...done.map(({ channelId }) => channelId)]);
     const sent = done.map(({ channelId }) => ReadPositionService.Instance.updateReadPosition(channelId));
     Promise.allSettled(sent).then(() => UnreadCounter.Instance.refreshOrgNumbers());
@@ -93,6 +93,6 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   );
 }
 
-const isHandled = ({ managedStatus, managedLatest, lastWrite }: ChannelDisplay) =>
+const isDone = ({ managedStatus, managedLatest, lastWrite }: ChannelDisplay) =>
   (managedStatus === ManagedStatus.Done || managedStatus === ManagedStatus.Archive) &&
   !hasNewerWrite(managedLatest, lastWrite);
