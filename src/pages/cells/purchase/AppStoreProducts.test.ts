@@ -46,6 +46,7 @@ function open() {
 }
 
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   localStorage.clear();
 });
@@ -101,6 +102,7 @@ test("the next person on the device neither gets nor replaces what somebody else
   await approve({ finish: () => {} });
 
   signedOut.send();
+  vi.setSystemTime(Date.now() + 60_000);
   const person = vi.spyOn(AppContext, "userId", "get").mockReturnValue("someone else");
   flow.fire("select");
   products.makePurchase(product, flow);
