@@ -1,5 +1,5 @@
 import { Alert, Button, CircularProgress } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { Dayjs } from "../../core/support/dates";
 import { TimeRanges } from "../../core/support/TimeRanges";
@@ -25,6 +25,9 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, isSaving, problem, onMove, onBook, onCancel } = props;
   const [picked, setPicked] = useState<number>();
   const slots = BookingAvailability.slotsOf(options, day);
+  const times = useRef<HTMLDivElement>(null);
+  // The day that was pressed has gone, and the focus with it.
+  useEffect(() => times.current?.querySelector("button")?.focus({ preventScroll: true }), []);
   return (
     <div className="booking-day">
       <fieldset disabled={isSaving} className="booking-frame">
@@ -41,7 +44,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
         {slots.length === 0 ? (
           <p className="booking-none">{options.display}</p>
         ) : (
-          <div className="booking-slots">
+          <div ref={times} className="booking-slots">
             {slots.map((slot) => (
               <Button
                 key={slot}
