@@ -63,6 +63,12 @@ test.each([
   expect([slots[0], slots.at(-1)]).toEqual([first, last]);
 });
 
+test("a day that is over offers nothing, though the arrows lead to it", () => {
+  const everyDay = openings("0:9:00-6:10:00");
+  expect(BookingAvailability.slotsOf(everyDay, wednesday.subtract(1, "day"))).toEqual([]);
+  expect(BookingAvailability.slotsOf(everyDay, wednesday)).toEqual([9, 9.5]);
+});
+
 test("nothing begins in the hour that the clocks skip", () => {
   const own = process.env.TZ;
   process.env.TZ = "Europe/Berlin";

@@ -44,12 +44,12 @@ export const BookingAvailability = {
   isBlackoutDate(options: BookingOptions | undefined, day: Dayjs): [isBlackedOut: boolean, text?: string] {
     if (!options) return [false];
     const isClosed = BookingAvailability.getAvailableTimeSpans(options, day).length === 0;
-    const isPast = Boolean(options.disablePast) && day.isBefore(dayjs(), "day");
-    return [isClosed || isPast, isClosed ? options.display : undefined];
+    return [isClosed || isOver(options, day), isClosed ? options.display : undefined];
   },
 
   /** The hours at which an appointment of the day can begin. */
   slotsOf(options: BookingOptions, day: Dayjs): number[] {
+    if (isOver(options, day)) return [];
     const slots = BookingAvailability.getAvailableTimeSpans(options, day).flatMap(({ start, end }) => {
       const count = Math.max(0, Math.ceil((end - (start || 0)) / slotLength));
       return Array.from({ length: count }, (_, index) => (start || 0) + index * slotLength);
@@ -57,6 +57,9 @@ export const BookingAvailability = {
     return [...new Set(slots)].filter(isOnClock(day)).sort((one, other) => one - other);
   },
 };
+
+const isOver = ({ disablePast }: BookingOptions, day: Dayjs): boolean =>
+  Boolean(disablePast) && day.isBefore(dayjs(), "day");
 
 /** When summer time begins, the clocks skip an hour. */
 const isOnClock = (day: Dayjs) => (slot: number) =>
