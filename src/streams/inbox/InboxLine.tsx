@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { FormattedMessage } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
@@ -7,9 +8,10 @@ import UserAvatar from "../../ui/components/UserAvatar";
 import InboxBadge from "./InboxBadge";
 import InboxTitle from "./InboxTitle";
 
-type InboxLineProps = { entry: InboxEntry; isMoved: boolean; onClick: () => void };
+type InboxLineProps = { entry: InboxEntry; isMoved: boolean; onSelect: (entry: InboxEntry) => void };
 
-export default function InboxLine({ entry, isMoved, onClick }: InboxLineProps) {
+/** Drawn anew only when its entry changes, not whenever one of hundreds is opened. */
+export default memo(function InboxLine({ entry, isMoved, onSelect }: InboxLineProps) {
   const { description, createdAt, updatedAt, sourceId, state } = entry;
   return (
     <li>
@@ -20,7 +22,7 @@ export default function InboxLine({ entry, isMoved, onClick }: InboxLineProps) {
           state === "new" && "inbox-line-new",
           isMoved && "inbox-line-moved",
         )}
-        onClick={onClick}
+        onClick={() => onSelect(entry)}
       >
         <UserAvatar id={sourceId} size={40} className="inbox-face" />
         <span className="inbox-title">
@@ -43,4 +45,4 @@ export default function InboxLine({ entry, isMoved, onClick }: InboxLineProps) {
       </button>
     </li>
   );
-}
+});

@@ -1,4 +1,5 @@
 import { type FocusEvent, useEffect, useRef } from "react";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import InboxLine from "./InboxLine";
 
@@ -12,6 +13,7 @@ type InboxLineListProps = {
 };
 
 export default function InboxLineList({ entries, moved, opened, onSelect }: InboxLineListProps) {
+  const select = useStableCallback(onSelect);
   const list = useRef<HTMLUListElement>(null);
   const place = useRef<number>(undefined);
   const keepPlace = ({ target }: FocusEvent) => {
@@ -38,12 +40,7 @@ export default function InboxLineList({ entries, moved, opened, onSelect }: Inbo
   return (
     <ul ref={list} className="inbox-lines" onFocus={keepPlace}>
       {entries.map((entry) => (
-        <InboxLine
-          key={entry.id}
-          entry={entry}
-          isMoved={moved.includes(entry.id!)}
-          onClick={() => onSelect(entry)}
-        />
+        <InboxLine key={entry.id} entry={entry} isMoved={moved.includes(entry.id!)} onSelect={select} />
       ))}
     </ul>
   );
