@@ -149,6 +149,8 @@ for (const { client, home, size } of clients) {
       await expect(card).toBeVisible();
       await remove();
       await expect(card).toBeHidden();
+      // People at a keyboard go on with the next one.
+      await expect(page.getByRole("article").locator(":focus")).toHaveAccessibleName("Options");
       await expect.poll(() => sandbox.platform.orgs.at(-1)!.dispatches.get(stored.id)).toBeUndefined();
     });
   });

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { UserService } from "../../people/users/UserService";
@@ -8,7 +8,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import OwnClicks from "../../ui/files/OwnClicks";
 import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
 import { runMenuAction } from "../detail/runMenuAction";
-import { type DispatchDisplayAction, isDisplayAction } from "./DispatchDisplayAction";
+import { DispatchDisplayAction, isDisplayAction } from "./DispatchDisplayAction";
 
 export type DispatchCardMenuProps = {
   dispatch: Dispatch;
@@ -21,10 +21,19 @@ export type DispatchCardMenuProps = {
 export default function DispatchCardMenu({ dispatch, action, className }: DispatchCardMenuProps) {
   const [isOpen, setOpen] = useState(false);
   const { formatMessage } = useIntl();
+  const button = useRef<HTMLButtonElement>(null);
+  const heir = useRef<HTMLElement>(undefined);
+  // A deleted card leaves the focus to its neighbour.
+  useEffect(() => () => heir.current?.focus(), []);
+  const act = (shown: DispatchDisplayAction) => {
+    if (shown === DispatchDisplayAction.Delete) heir.current = neighbourOf(button.current!);
+    action?.(shown);
+  };
   if (cardActions(dispatch).length === 0) return null;
   return (
     <>
       <button
+        ref={button}
         type="button"
         className={classNames("plain-button dispatch-menu", className)}
         aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
@@ -35,11 +44,17 @@ export default function DispatchCardMenu({ dispatch, action, className }: Dispat
       </button>
       {isOpen && (
         <OwnClicks>
-          <CardSheet dispatch={dispatch} action={action} close={() => setOpen(false)} />
+          <CardSheet dispatch={dispatch} action={act} close={() => setOpen(false)} />
         </OwnClicks>
       )}
     </>
   );
+}
+
+function neighbourOf(menu: HTMLElement): HTMLElement | undefined {
+  const menus = [...document.querySelectorAll<HTMLElement>(".dispatch-menu")];
+  const place = menus.indexOf(menu);
+  return menus[place + 1] ?? menus[place - 1];
 }
 
 /** The list of participants belongs to the opened dispatch. */
