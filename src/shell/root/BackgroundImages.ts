@@ -5,11 +5,12 @@ import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandKey } from "../../core/support/BrandKey";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
+import { orgPattern } from "../../core/support/orgPattern";
 import { settings } from "../../core/support/settings";
 
 function matches(entry: BackgroundEntry, path: string): boolean {
   try {
-    return new RegExp(entry.match ?? "").test(path);
+    return orgPattern(entry.match ?? "").test(path);
   } catch {
     Log.error(`Background pattern can't be read: ${entry.match}`);
     return false;
