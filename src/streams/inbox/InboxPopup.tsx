@@ -18,13 +18,13 @@ export default function InboxPopup({ header, onClose, onRemove, ...pane }: Inbox
   return (
     <ResponsiveDialog {...dialog} variant="fluid">
       <div className="inbox-popup">
+        {choices}
         <InboxEntryDispatches
           scroll
           entry={entry}
           opts={opts}
           height={opts.leftTitle ? "calc(85vh - 100px)" : "calc(85vh - 48px)"}
         />
-        {choices}
       </div>
     </ResponsiveDialog>
   );
