@@ -10,7 +10,7 @@ export type WikiPageScreenProps = { id?: string; opts?: string };
 /** A page of the wiki, the way to it and what is below it. */
 export default function WikiPageScreen({ id = "", opts }: WikiPageScreenProps) {
   const { root } = useSession().getNavigationOptions<{ root?: string }>(opts);
-  const { data: children } = useLatest(() => readablePages(id), [id]);
+  const below = useLatest(() => readablePages(id), [id]);
   return (
     <>
       <WikiBreadcrumb root={root} opts={opts} />
@@ -21,8 +21,9 @@ export default function WikiPageScreen({ id = "", opts }: WikiPageScreenProps) {
         opts={opts}
         root={root}
         className="wiki-page"
+        onRetryChildren={below.error === undefined ? undefined : below.retry}
       >
-        {children}
+        {below.data}
       </WikiPageView>
     </>
   );

@@ -23,6 +23,8 @@ export type WikiPageViewProps = {
   networkOnly?: boolean;
   /** The pages below this one, to go on reading. */
   children?: readonly WikiPageEntry[];
+  /** Given when those pages could not be loaded. */
+  onRetryChildren?: () => void;
   /** The key of the reader's navigation options, which links pass on. */
   opts?: string;
   /** The page where this reading started. */
@@ -66,12 +68,14 @@ export default function WikiPageView(props: WikiPageViewProps) {
   );
 }
 
-function PageBody({ id, page, children, opts, root }: WikiPageViewProps & { page: WikiPageRecord }) {
+function PageBody(props: WikiPageViewProps & { page: WikiPageRecord }) {
+  const { id, page, children, onRetryChildren, opts, root } = props;
   return (
     <>
       <RichTextView text={page.display} linkify zoomImages />
       <WikiAttachments pageId={id} />
       {page.dispatchQuery && <p>{page.dispatchQuery}</p>}
+      {onRetryChildren && <LoadFailed onRetry={onRetryChildren} />}
       {children && children.length > 0 && <NotebookList pages={children} opts={opts} />}
       {root && root !== id && <BackButton start={wikiPath(root, opts)} />}
     </>
