@@ -9,6 +9,7 @@ import { type Dayjs, dayjs } from "../../../core/support/dates";
 import { useLatest } from "../../../core/support/useLatest";
 import { fieldSize } from "../FieldInput";
 import { pickerTexts } from "./pickerTexts";
+import { TimeOfDayUtils } from "./TimeOfDayUtils";
 import { usePickDraft } from "./usePickDraft";
 
 export type PickerFieldProps = {
@@ -63,7 +64,7 @@ export default function PickerField(props: PickerFieldProps) {
 
   return (
     <LocalizationProvider
-      dateAdapter={AdapterDayjs}
+      dateAdapter={kind === "time" ? TimeOfDayUtils : AdapterDayjs}
       adapterLocale={dayjs.locale()}
       localeText={{
         ...texts,
