@@ -38,6 +38,8 @@ export default function SubmitButton(props: SubmitButtonProps) {
   const isRefused = rule?.action === "disable";
   const label =
     (isRefused && rule.message) || (id ? <FormattedMessage id={id} defaultMessage={text} /> : text);
+  // What a rule says is to be read, though the button can't be used.
+  const reason = isRefused ? { "&.Mui-disabled": { color: "text.secondary" } } : undefined;
   const button = {
     type: "submit",
     variant: "contained",
@@ -49,7 +51,7 @@ export default function SubmitButton(props: SubmitButtonProps) {
   if (Platform.isLargeFormat) {
     return (
       <div className={webClassName}>
-        <Button {...button} sx={{ textTransform: "uppercase" }}>
+        <Button {...button} sx={{ textTransform: "uppercase", ...reason }}>
           {label}
         </Button>
       </div>
@@ -60,7 +62,7 @@ export default function SubmitButton(props: SubmitButtonProps) {
       <KeyboardWatcher update={setKeyboardOpen} />
       {!(hideIfKeyboard === true && isKeyboardOpen) && (
         <div className="submit-bar" style={{ height: LayoutMetrics.calcDim(`${barHeight}px`, false, true) }}>
-          <Button {...button} fullWidth sx={{ fontSize: "120%", textTransform: "uppercase" }}>
+          <Button {...button} fullWidth sx={{ fontSize: "120%", textTransform: "uppercase", ...reason }}>
             {label}
           </Button>
         </div>
