@@ -83,6 +83,17 @@ test("a tracker that names its swimlane makes one dispatch, not one for each rec
   expect(session.state).toMatchObject({ recipients: [], dispatch: { swimlaneId: "s1" } });
 });
 
+test("a tracker that the org has removed keeps no new dispatch from being sent, and stays with a stored one", () => {
+  const missing = Tracker.fromTransport<Tracker>([]);
+  const session = new EditorSession({ opts: { tracker: "t1", data: { minutes: 10 } } });
+  show(session, missing);
+  expect(session.state.dispatch).toMatchObject({ trackerId: null, values: { minutes: 10 } });
+  const stored = new EditorSession({ id: "d1" });
+  stored.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", trackerId: "t1" }));
+  show(stored, missing);
+  expect(stored.state.dispatch.trackerId).toBe("t1");
+});
+
 test("a copy shows none of those who take part in the first one: they don't come along", () => {
   const actions = [{ event: "participant", userId: "u1" }];
   const session = new EditorSession({ id: "d1", opts: { clone: true } });

@@ -1,7 +1,7 @@
 import { SessionService } from "../../../core/server/SessionService";
 import { LocalStore } from "../../../core/support/LocalStore";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import type { Tracker } from "../../../dispatch/trackers/Tracker";
+import { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import type { TrackerSchema } from "../../../dispatch/trackers/TrackerSchema";
 import { TrackerService } from "../../../dispatch/trackers/TrackerService";
@@ -44,6 +44,11 @@ export function trackerLoaded(
 ): EditorState {
   // Its form was only drawn again; what was chosen since must stay.
   if (state.tracker?.id === tracker.id) return state;
+  if (tracker.id === new Tracker().id) {
+    // The org has no such tracker any more. The server would never take a new dispatch with it.
+    const kept = state.dispatch.id ? state : withDispatch(state, { trackerId: null });
+    return { ...kept, trackerLoading: false };
+  }
   const trackerOptions = TrackerService.options(tracker);
   const changes: Partial<Dispatch> = { trackerId: tracker.id };
   const features: Features = { ...state.features, tracker: "on" };
