@@ -1,5 +1,6 @@
 import type { ProgramQueryPage } from "../../core/programs/programQuery";
 import type { SessionService } from "../../core/server/SessionService";
+import { anything, flag, listOf, number, record, type Shape, text } from "../../core/support/documentShape";
 
 type ProgramRow = NonNullable<ProgramQueryPage["entries"]>[number];
 
@@ -29,3 +30,25 @@ export type ViewChooserEntry = {
   /** The program that the entry stands for. */
   param?: ViewProgram;
 };
+
+/** Menus are written by people. */
+export const viewEntries = listOf(
+  record<ViewChooserEntry>(
+    {
+      name: text,
+      id: text,
+      icon: text,
+      condition: text,
+      kind: text,
+      default: flag,
+      require: listOf(text),
+      limit: number,
+      query: text,
+      users: text,
+      swimlanes: text,
+      list: text,
+      param: anything as Shape<NonNullable<ViewChooserEntry["param"]>>,
+    },
+    "condition",
+  ),
+);

@@ -1,5 +1,7 @@
+import { useMemo } from "react";
 import { useSession } from "../../core/server/useSession";
-import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import { record, text } from "../../core/support/documentShape";
+import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { GridRender } from "../../streams/grid/GridRender";
 import WeekBoard from "../../streams/grid/WeekBoard";
 import Empty from "../../ui/components/Empty";
@@ -13,9 +15,16 @@ type PageGridOptions = {
   render?: GridRender;
 };
 
+const gridOptions = record<PageGridOptions>({
+  queries: viewEntries,
+  view: record({ options: viewEntries }),
+  render: record<GridRender>({ widget: text, id: text }),
+});
+
 /** A week of people, each day drawn as the org wants it. */
 export default function PageGridScreen({ opts = "" }: { opts?: string }) {
-  const { queries = [], view, render } = useSession().getNavigationOptions<PageGridOptions>(opts);
+  const entry = useSession().getNavigationOptions(opts);
+  const { queries = [], view, render } = useMemo(() => gridOptions(entry, "Page grid") ?? {}, [entry]);
   if (queries.length === 0) return <Empty icon="calendar" title="No view was defined for this grid" />;
   return (
     <WeekBoard key={opts} id={opts} views={queries} queryOf={({ query }) => query} render={render}>

@@ -1,6 +1,7 @@
 import { useMediaQuery } from "@mui/material";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { useSession } from "../../core/server/useSession";
+import { text } from "../../core/support/documentShape";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import CalendarOnPhone from "./CalendarOnPhone";
@@ -18,8 +19,8 @@ export default function CalendarScreen({ opts }: { opts?: string }) {
 
 /** The menu entry's query; without one, what concerns the signed-in person. */
 function useQueries(opts = ""): CalendarQueries {
-  const { query } = useSession().getNavigationOptions<{ query?: string }>(opts);
-  const base = ProgramQueryRewriter.updateDispatchQuery(query, {});
+  const { query } = useSession().getNavigationOptions(opts);
+  const base = ProgramQueryRewriter.updateDispatchQuery(text(query, "Calendar.query"), {});
   return {
     month: base ? `${base} from $date to +35 days` : "current user, all swimlanes from $date to +35 days",
     agenda: base ? `${base} from $span` : "current user, all swimlanes $span",

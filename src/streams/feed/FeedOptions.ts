@@ -1,6 +1,6 @@
 import type { CSSProperties } from "react";
-import { anything, flag, listOf, number, record, type Shape, text } from "../../core/support/documentShape";
-import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import { number, record, text } from "../../core/support/documentShape";
+import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 
 /** What a menu entry can say about its stream. */
@@ -19,33 +19,12 @@ export type FeedOptions = {
   margin?: string;
 };
 
-const views = listOf(
-  record<ViewChooserEntry>(
-    {
-      name: text,
-      id: text,
-      icon: text,
-      condition: text,
-      kind: text,
-      default: flag,
-      require: listOf(text),
-      limit: number,
-      query: text,
-      users: text,
-      swimlanes: text,
-      list: text,
-      param: anything as Shape<NonNullable<ViewChooserEntry["param"]>>,
-    },
-    "condition",
-  ),
-);
-
 /** Menus are written by people. */
 export const feedOptions = record<FeedOptions>({
   query: text,
   users: text,
-  "smart-switcher": views,
-  switcher: views,
+  "smart-switcher": viewEntries,
+  switcher: viewEntries,
   spacer: number,
   spacerMessage: text,
   spacerStyles: record<CSSProperties>({} as never),

@@ -2,6 +2,7 @@ import { Box } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
+import { text } from "../../core/support/documentShape";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
@@ -20,10 +21,10 @@ const mostCards = 20;
 
 /** The dispatches that a menu entry selects, as a row of cards to swipe through. */
 export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
-  const options = useSession().getNavigationOptions<{ query?: string }>(opts);
+  const given = text(useSession().getNavigationOptions(opts).query, "Carousel.query");
   // An entry without a query of its own goes on with the one that is on the screen.
-  const [query, setQuery] = useState(options.query ?? "all users, all swimlanes");
-  if (options.query && options.query !== query) setQuery(options.query);
+  const [query, setQuery] = useState(given ?? "all users, all swimlanes");
+  if (given && given !== query) setQuery(given);
   return <DispatchCarouselFrame query={query} id={opts} />;
 }
 
