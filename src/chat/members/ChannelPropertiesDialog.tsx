@@ -22,7 +22,7 @@ export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelP
     >
       {channel &&
         (isFixed ? (
-          <RosterList query={`given channel [${channelId}]`} height="calc(80vh - 200px)" />
+          <RosterList query={`given channel [${channelId}]`} height="100%" />
         ) : (
           <ChannelUsersEditor channel={{ ...channel, id: channelId }} onDirty={setDirty} />
         ))}

@@ -22,7 +22,10 @@ export default function PeopleDialog({ open, close, title, confirm, children }: 
       close={confirm ? undefined : close}
       header={<EditorHeader title={title} close={close} confirm={confirm} />}
     >
-      <ScrollArea margin={Platform.isWeb ? "min(620px, 75vh)" : LayoutMetrics.calcHeight(56)}>
+      <ScrollArea
+        className="people-dialog"
+        margin={Platform.isWeb ? "min(620px, 75vh)" : LayoutMetrics.calcHeight(56)}
+      >
         {children}
       </ScrollArea>
     </ResponsiveDialog>
