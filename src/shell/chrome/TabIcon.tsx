@@ -14,7 +14,13 @@ export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
       sx={{
         // Leaves the name beside it readable.
         marginInlineEnd: count > 0 ? 1.5 : 0,
-        "& .MuiBadge-badge": { height: 16, minWidth: 16, px: 0.5, fontSize: 11, insetInlineEnd: -5, top: -1 },
+        "& .MuiBadge-badge": {
+          height: 16,
+          minWidth: 16,
+          px: 0.5,
+          fontSize: 11,
+          inset: "-1px -5px auto auto",
+        },
       }}
     >
       <FaIcon icon={`far ${entry.icon ?? entry.iconClass ?? ""}`} />
