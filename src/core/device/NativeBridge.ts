@@ -160,6 +160,10 @@ export class NativeBridge {
     }
   }
 
+  static canShare(): boolean {
+    return Boolean(shellPlugins().plugins?.socialsharing) || "share" in navigator;
+  }
+
   static socialShare(
     options: { subject?: string; message?: string; files?: string[] },
     _label?: string,

@@ -6,6 +6,7 @@ import { machineFormat } from "../../core/support/dates";
 import { mergeDeep } from "../../core/support/mergeDeep";
 import { Platform } from "../../core/support/Platform";
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
+import { shareOrCopy } from "../../ui/components/shareOrCopy";
 
 type ShareOptions = Parameters<typeof NativeBridge.socialShare>[0];
 
@@ -32,7 +33,7 @@ export const BehaviorRunner = {
         NativeBridge.startHealthyIoTest(`${AppContext.userId}:${Platform.generateUuid()}`, callback);
         break;
       case "share":
-        NativeBridge.socialShare(behavior.params ?? {});
+        shareOrCopy(behavior.params ?? {});
         break;
       case "dispatch":
         void BehaviorRunner.saveDispatch(behavior, values, callback);
@@ -42,7 +43,7 @@ export const BehaviorRunner = {
 
   runAction(action: MenuEntry, navigate: NavigateFunction): void {
     if (action.target === "share") {
-      NativeBridge.socialShare((action.options ?? {}) as ShareOptions);
+      shareOrCopy((action.options ?? {}) as ShareOptions);
       return;
     }
     const [entry] = navigationSlot.value.pathResolver.map([action]);

@@ -4,6 +4,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Platform } from "../../core/support/Platform";
+import { notices } from "../../ui/components/notices";
 import { BehaviorRunner } from "./BehaviorRunner";
 import { StepActionRunner } from "./StepActionRunner";
 
@@ -31,6 +32,14 @@ test("a dispatch behaviour posts today's entry with the page's values over its o
   const { variables } = platform.named("createUserDispatch")[0]!;
   expect(variables).toMatchObject({ trackerId: "t1", userId: "me" });
   expect(JSON.parse(variables.data)).toEqual({ a: 1, b: 2, c: { x: 1, y: 2 } });
+});
+
+test("an invitation goes to the clipboard of a device that has no way to share, and says so", () => {
+  const writeText = vi.fn(async () => {});
+  vi.stubGlobal("navigator", { clipboard: { writeText } });
+  BehaviorRunner.runBehavior({ behavior: "share", params: { message: "Come and join me!" } });
+  expect(writeText).toHaveBeenCalledWith("Come and join me!");
+  expect(notices.current?.id).toBe("share.copied");
 });
 
 test("a step writes its attributes at once, and leaves alone those whose template fails", async () => {

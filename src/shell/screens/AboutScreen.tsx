@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
+import { shareOrCopy } from "../../ui/components/shareOrCopy";
 import TextLink from "../../ui/components/TextLink";
 import BrandHeader from "../login/BrandHeader";
 import Centered from "./Centered";
@@ -51,5 +52,5 @@ export default function AboutScreen() {
 }
 
 function shareLog() {
-  NativeBridge.socialShare({ subject: "Device log", message: Log.log.join("\r\n") });
+  shareOrCopy({ subject: "Device log", message: Log.log.join("\r\n") });
 }
