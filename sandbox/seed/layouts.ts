@@ -225,7 +225,12 @@ function shortcuts(story: OrgStory, { trackers }: LayoutIds, firstVisitId: strin
       options: { tracker: trackers.get(tracker) },
     })),
     { title: "First visit", icon: "far fa-seedling", target: "form", options: { id: firstVisitId } },
-    { title: "Tell a friend", icon: "far fa-share", target: "share", options: { message: "Come and join me!" } },
+    {
+      title: "Tell a friend",
+      icon: "far fa-share",
+      target: "share",
+      options: { message: "Come and join me!" },
+    },
   ];
 }
 
