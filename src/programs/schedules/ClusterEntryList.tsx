@@ -62,8 +62,12 @@ export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted 
           >
             <strong dir="auto">{entry.body || "---"}</strong>
             <span>{namesOfDays(entry.dayMask)}</span>
-            <span>{timeRange(entry.startTime, entry.endTime)}</span>
-            <span className="text-muted">{timeDelta(entry.startTime, entry.endTime)}</span>
+            <span>
+              <bdi>{timeRange(entry.startTime, entry.endTime)}</bdi>
+            </span>
+            <span className="text-muted">
+              <bdi>{timeDelta(entry.startTime, entry.endTime)}</bdi>
+            </span>
           </button>
           <IconButton
             aria-label={formatMessage(
