@@ -6,6 +6,7 @@ import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { steadyTimeout } from "../../core/support/steadyTimeout";
 import { DispatchEditor } from "../../ui/embedded";
+import { fetchEntryForm } from "../content/fetchEntryForm";
 import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
 import AssistantMessageScroller from "./AssistantMessageScroller";
 import AssistantSpeechBubble from "./AssistantSpeechBubble";
@@ -27,6 +28,11 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   const isLast = shown.length === story.length;
   const next = () =>
     setTimes((earlier) => (earlier.length < story.length ? [...earlier, new Date()] : earlier));
+
+  useEffect(() => {
+    for (const { action, tracker } of doc.story ?? [])
+      if (action === "dispatch") void fetchEntryForm(tracker);
+  }, [doc]);
 
   const isWriting = tracker !== undefined;
   useEffect(() => {

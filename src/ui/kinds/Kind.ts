@@ -1,10 +1,12 @@
 import type { ComponentType } from "react";
 import { getPath } from "../../core/support/paths";
 
+export type KindPart<Props> = ComponentType<Props> & { fetch?: () => Promise<unknown> };
+
 /** All that the client knows of one kind that stored documents name. `Described` is what a document says of it. */
 export type Kind<Props, Described, Sample = Described> = {
   /** What draws it; `lazyPart` makes one that loads on first use. */
-  Part: ComponentType<Props>;
+  Part: KindPart<Props>;
   /** What stands in the document from the start, where nobody has entered anything. */
   start?: (described: Described) => unknown;
   /** Paths of the other values that it looks at, or all of them. It is drawn again when one of these changes. */

@@ -1,9 +1,8 @@
-import { type ComponentType, lazy } from "react";
+import type { ComponentType } from "react";
+import { fetchable } from "../components/fetchable";
 import { retriable } from "../components/retriable";
+import type { KindPart } from "./Kind";
 
-/** A part that loads on first use, and again when that failed. */
-export function lazyPart<Props extends object>(
-  load: () => Promise<{ default: ComponentType<Props> }>,
-): ComponentType<Props> {
-  return lazy(retriable(load)) as unknown as ComponentType<Props>;
-}
+/** A part that loads on first use, or ahead of it, and again when that failed. */
+export const lazyPart = <Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>) =>
+  fetchable(retriable(load)) as unknown as KindPart<Props>;
