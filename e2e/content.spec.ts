@@ -372,7 +372,8 @@ for (const { client, home, size, path } of clients) {
       expect(stored().map(({ data }) => JSON.parse(data!).contentStep)).toEqual([2]);
     });
 
-    test("a story goes on by itself, waits for an answer and ends with an entry", async ({
+    test("a story goes on by itself, waits for an answer and ends with an entry, also without a line", async ({
+      context,
       page,
       sandbox,
       sandboxPort,
@@ -389,16 +390,20 @@ for (const { client, home, size, path } of clients) {
       await page.clock.fastForward(2100);
       await expect(question).toBeVisible();
       await page.clock.fastForward(60_000);
+      await untilQuiet(page);
+      await context.setOffline(true);
       await button(page, "Done").click();
       await button(page, "Write").click();
       const editor = page.getByRole("dialog", { name: "Write" });
       await editor.getByRole("textbox", { name: "Anything on your mind?" }).fill("Better already");
       await record(page);
       await expect(page.getByRole("heading", { name: "Available tests" })).toBeVisible();
-      const entries = org.dispatches.between(undefined, undefined);
-      expect(entries.filter(({ data }) => data?.includes("Better already"))).toMatchObject([
-        { trackerId: org.records.trackers.find(({ handle }) => handle === "mood")!.id },
-      ]);
+      await context.setOffline(false);
+      const written = () =>
+        org.dispatches.between(undefined, undefined).filter(({ data }) => data?.includes("Better already"));
+      await expect
+        .poll(written)
+        .toMatchObject([{ trackerId: org.records.trackers.find(({ handle }) => handle === "mood")!.id }]);
     });
   });
 }
