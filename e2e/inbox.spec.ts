@@ -57,7 +57,8 @@ test("who goes back from a chat finds the entry that led there, and its place in
   await page.setViewportSize({ width: 390, height: 500 });
   const line = await openInbox(page, sandboxPort, "/phone/");
   const last = line("had a hard day").last();
-  await last.click();
+  // Pressed twice, opened once.
+  await last.dblclick();
   const entry = page.getByRole("dialog");
   await button(page, "Ask how it is going").click();
   await expect(entry).toBeHidden();

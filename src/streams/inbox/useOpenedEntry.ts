@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 
@@ -20,7 +20,12 @@ export function useOpenedEntry(entries: readonly InboxEntry[] = []) {
   const navigate = useNavigate();
   // As it was when it was opened: it may leave the list meanwhile.
   const [opened, setOpened] = useState<InboxEntry>();
-  const left = useRef<string>(undefined);
+  // Two presses can come before the first is heard.
+  const isMoving = useRef(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: heard when the place has changed
+  useEffect(() => {
+    isMoving.current = false;
+  }, [key]);
 
   const id = params.get(parameter);
   const isShown = opened?.id === id;
@@ -28,13 +33,14 @@ export function useOpenedEntry(entries: readonly InboxEntry[] = []) {
   if (asked) setOpened(asked);
 
   const open = (entry: InboxEntry) => {
+    if (isMoving.current) return;
+    isMoving.current = true;
     setOpened(entry);
     setParams(withEntry(entry.id!), { state: { isFromList: true } });
   };
   const close = () => {
-    // Two presses can come before the first is heard.
-    if (!id || left.current === key) return;
-    left.current = key;
+    if (!id || isMoving.current) return;
+    isMoving.current = true;
     if (state?.isFromList) navigate(-1);
     else setParams(withEntry(), { replace: true });
   };
