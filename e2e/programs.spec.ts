@@ -31,5 +31,19 @@ for (const { client, home, size } of clients) {
       await day.getByRole("button", { name: "Close" }).click();
       await expect(done).toHaveCount(3);
     });
+
+    test("today's card makes way for the next day's while the client sleeps", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await page.clock.install();
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await followMenu(page, "My days");
+      const tomorrow = page.locator(".program-card").filter({ hasText: /DAY\s*11(?!\d)/ });
+      await expect(tomorrow).not.toBeInViewport({ ratio: 0.9 });
+      await page.clock.fastForward("24:00:00");
+      await expect(tomorrow).toBeInViewport({ ratio: 0.9 });
+    });
   });
 }

@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useMemo, useRef, useState } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { calcMetaData, type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
@@ -10,6 +10,7 @@ import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import { useToday } from "../../core/support/useToday";
 import DayStrip from "../../streams/calendar/DayStrip";
 import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
@@ -57,10 +58,12 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const moveTo = (date: Dayjs) => {
     const index = cards.dates.indexOf(machineFormat(date));
     // The last card has no neighbour that could come into view beside it.
-    if (index < 0 || index === cards.dates.length - 1) {
+    const isInReach = index >= 0 && index < cards.dates.length - 1;
+    if (isInReach && carousel.current) carousel.current.go(-index);
+    else {
       setCards(cardWindow(date));
       choose(date);
-    } else carousel.current?.go(-index);
+    }
   };
   const follow = (index: number) => {
     const date = cards.first.add(index, "day");
@@ -74,6 +77,16 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
     if (date === machineFormat(chosen)) zoom.toggle(true);
     else moveTo(dayjs(date));
   });
+
+  const today = useToday();
+  const lastToday = useRef(today);
+  const followToday = useStableCallback(() => {
+    if (lastToday.current !== today && chosen.isSame(lastToday.current, "day")) moveTo(dayjs(today));
+    lastToday.current = today;
+  });
+  // Who went to sleep over today's card wakes up with the new day's.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once a day
+  useEffect(followToday, [today]);
 
   const program = programForDate(programs, chosen.toDate());
   const week = program && weekFromDate(program, chosen);
@@ -117,6 +130,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
                 <Box className="program-card-slot" style={cardScale(index + cursor)}>
                   <ProgramDayCard
                     date={date}
+                    today={today}
                     programs={programs}
                     system={series}
                     meta={metasOf(date)}

@@ -3,8 +3,7 @@ import { memo, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { activeForDate, type ProgramMeta } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
-import { dayjs } from "../../core/support/dates";
-import { isToday } from "../../ui/components/dateSteps";
+import { dayjs, machineFormat } from "../../core/support/dates";
 import FaIcon from "../../ui/components/FaIcon";
 import { pressable } from "../../ui/components/pressable";
 import type { DispatchesBySource, SeriesKindWithPlan } from "../days/programDay";
@@ -17,6 +16,8 @@ import "./cards.css";
 export type ProgramDayCardProps = {
   /** "YYYY-MM-DD" */
   date: string;
+  /** Marks today's card, and opens what was locked until then. */
+  today: Date;
   programs: readonly MemberProgram[];
   system: readonly SeriesKindWithPlan[];
   /** Where the date lies in each program. */
@@ -27,7 +28,7 @@ export type ProgramDayCardProps = {
 
 /** A day of the member's programs at a glance. It is drawn again for new dispatches, not while the row moves. */
 export default memo(function ProgramDayCard(props: ProgramDayCardProps) {
-  const { date, programs, system, meta, dispatches, onOpen } = props;
+  const { date, today, programs, system, meta, dispatches, onOpen } = props;
   const [index, setIndex] = useState(0);
   const activeList = activeForDate(programs, true, date);
   // Another date may have fewer programs than the one for which somebody chose.
@@ -39,7 +40,11 @@ export default memo(function ProgramDayCard(props: ProgramDayCardProps) {
       style={dayCardBackground(date, program, activeMeta, system)}
       {...{ ...pressable(() => onOpen(date)), "aria-label": dayjs(date).format("dddd, LL") }}
     >
-      <DayBadge date={date} todayIs={activeMeta?.active ? activeMeta.todayIs : undefined} />
+      <DayBadge
+        date={date}
+        isToday={date === machineFormat(today)}
+        todayIs={activeMeta?.active ? activeMeta.todayIs : undefined}
+      />
       {program && activeMeta ? (
         <ProgramDayContent
           program={program}
@@ -78,7 +83,7 @@ export default memo(function ProgramDayCard(props: ProgramDayCardProps) {
 });
 
 /** The program's day, or without one the date. Today's stands out. */
-function DayBadge({ date, todayIs = 0 }: { date: string; todayIs?: number }) {
+function DayBadge({ date, isToday, todayIs = 0 }: { date: string; isToday: boolean; todayIs?: number }) {
   const day = dayjs(date);
   const lines: ReactNode[] =
     todayIs >= 1
@@ -88,7 +93,7 @@ function DayBadge({ date, todayIs = 0 }: { date: string; todayIs?: number }) {
     <Box
       className="program-badge"
       sx={
-        isToday(day)
+        isToday
           ? { "&&": { bgcolor: todayIs >= 1 ? "primary.main" : AppContext.boldColor }, color: "#fff" }
           : undefined
       }
