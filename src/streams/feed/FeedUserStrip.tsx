@@ -16,6 +16,7 @@ export default function FeedUserStrip({ query }: { query?: string }) {
         ready
         query={query}
         result={(connection) => setFound({ query, users: (connection?.entries ?? []) as UserRecord[] })}
+        error={() => setFound((before) => (before?.query === query ? before : { query, users: [] }))}
       />
       {/* Its place is kept until it is known that it stays empty: the cards below must not move. */}
       {users?.length !== 0 && (
