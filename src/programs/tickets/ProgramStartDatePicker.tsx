@@ -38,6 +38,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
     [programKindId],
   );
   const [selected, setSelected] = useState<UpcomingRun>();
+  const [cancelled, setCancelled] = useState<UpcomingRun>();
   const [isJoining, setJoining] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const isBusy = isJoining || working;
@@ -73,11 +74,21 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
             variant="contained"
             color={AppContext.actionColor as "primary"}
             disabled={isBusy}
-            onClick={() => join(chosen)}
+            // It appears under the pointer: a double click on a date doesn't join.
+            onClick={({ detail }) => detail !== 2 && join(chosen)}
           >
             Confirm {asDay(chosen.startDate)}
           </Button>
-          <Button variant="outlined" color="inherit" disabled={isBusy} onClick={() => setSelected(undefined)}>
+          <Button
+            variant="outlined"
+            color="inherit"
+            autoFocus
+            disabled={isBusy}
+            onClick={() => {
+              setSelected(undefined);
+              setCancelled(chosen);
+            }}
+          >
             <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
           </Button>
         </div>
@@ -87,6 +98,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
             <Button
               key={run.id}
               variant="outlined"
+              autoFocus={run.id === cancelled?.id}
               disabled={isBusy || allowJoin === false}
               onClick={() => setSelected(run)}
             >

@@ -19,7 +19,7 @@ export default function ProgramTicketsPanel() {
   const tickets = useLatest(() => service.listTickets(), [], { keep: true });
   const programs = useProgramList();
   const [isDropping, setDropping] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [kept, setKept] = useState<MemberProgram>();
   const reload = () => {
     tickets.retry();
     programs.retry();
@@ -34,17 +34,17 @@ export default function ProgramTicketsPanel() {
   const drop = async (program: MemberProgram) => {
     const ticket = tickets.data?.find(({ programId }) => programId === program.id);
     setDropping(true);
-    setFailed(false);
+    setKept(undefined);
     try {
       if (ticket) await service.free(ticket.id!, program.programKind!, program.id!);
       else await service.drop(program.id!);
-      reload();
     } catch (failure) {
       Log.error(failure);
-      setFailed(true);
-    } finally {
-      setDropping(false);
+      setKept(program);
     }
+    // Also after a failure: the member may have left although the answer got lost.
+    reload();
+    setDropping(false);
   };
   const open = tickets.data.filter(
     (ticket) => !(ticket.state === "consumed" && ticket.participationProgramId),
@@ -70,7 +70,7 @@ export default function ProgramTicketsPanel() {
   return (
     <>
       <ActivityBar active={isBusy} />
-      {hasFailed && <SaveFailed />}
+      {upcoming.some(({ id }) => id === kept?.id) && <SaveFailed />}
       {pending.length > 0 && <h2>Pending start dates</h2>}
       {pending.map(box)}
       <RegisteredProgramsList programs={upcoming} working={isBusy} drop={drop} />

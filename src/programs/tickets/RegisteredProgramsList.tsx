@@ -28,29 +28,41 @@ export default function RegisteredProgramsList({ programs, working, drop }: Regi
 type RowProps = Omit<RegisteredProgramsListProps, "programs"> & { program: MemberProgram };
 
 function RegisteredProgramRow({ program, working, drop }: RowProps) {
-  const [isAsking, setAsking] = useState(false);
+  const [step, setStep] = useState<"idle" | "asking" | "cancelled">("idle");
   const { baseName, baseHandle, duration, startDate } = program;
   return (
     <div className="program-box">
       <ProgramKindHeader name={baseName} handle={baseHandle} duration={duration} />
       <div className="registered-program">
         <span className="text-muted">Starts {dayjs(startDate).format("MMM D")}</span>
-        {isAsking ? (
-          <span>
+        {step === "asking" ? (
+          <span className="start-date-buttons">
             <Button
               variant="contained"
               color={AppContext.actionColor as "primary"}
               disabled={working}
-              onClick={() => drop(program)}
+              // The question appears under the pointer: a double click doesn't answer it.
+              onClick={({ detail }) => detail !== 2 && drop(program)}
             >
               Confirm drop course
-            </Button>{" "}
-            <Button variant="outlined" color="inherit" disabled={working} onClick={() => setAsking(false)}>
+            </Button>
+            <Button
+              variant="outlined"
+              color="inherit"
+              autoFocus
+              disabled={working}
+              onClick={() => setStep("cancelled")}
+            >
               <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
             </Button>
           </span>
         ) : (
-          <Button variant="outlined" disabled={working} onClick={() => setAsking(true)}>
+          <Button
+            variant="outlined"
+            autoFocus={step === "cancelled"}
+            disabled={working}
+            onClick={() => setStep("asking")}
+          >
             Drop course
           </Button>
         )}
