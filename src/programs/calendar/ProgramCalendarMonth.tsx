@@ -83,7 +83,7 @@ function DayCell({ day, programs, active, onClick }: DayCellProps) {
     >
       <Typography
         component="span"
-        className={classNames("program-month-date", isChosen && "is-chosen")}
+        className={classNames("program-month-date", isChosen && !isToday(day) && "is-chosen")}
         sx={
           isToday(day) ? { "&&": { bgcolor: "secondary.main" }, color: "secondary.contrastText" } : undefined
         }
