@@ -1,0 +1,55 @@
+import type { AdminEntity } from "./AdminEntity";
+
+/** A field of the record that holds a text in some language, and how its editor begins. */
+export type SourceOption = {
+  path: string;
+  language: "json" | "javascript" | "lua";
+  /** Stands in for an empty field. */
+  default?: string;
+  mode?: "safe" | "live";
+  level?: "debug" | "info" | "error";
+  template?: object;
+  templateFn?: (entity: AdminEntity) => object;
+};
+
+/**
+ * Which tabs a page has beside View, Edit and Delete, and what they need; `tabKinds.ts` has their order. Whoever
+ * builds a tab types its option here.
+ */
+export type AdminViewOptions = {
+  source?: SourceOption;
+  /** The second and third text of a record. */
+  alt?: SourceOption;
+  source3?: SourceOption;
+  /** Editors of the documents in `source`, `alt` and `source3`. */
+  builder?: unknown;
+  builder2?: unknown;
+  builder3?: unknown;
+  canvas?: true;
+  layoutHistory?: true;
+  tree?: object;
+  tree2?: object;
+  schema?: object | "show";
+  tracker?: true;
+  stats?: unknown;
+  subquery?: unknown;
+  subquery2?: unknown;
+  attachments?: true;
+  /** What relations to attachments call this kind of record. */
+  entityType?: string;
+  security?: unknown;
+  userList?: unknown;
+  managerList?: unknown;
+  tabbedUserList?: unknown;
+  triggers?: unknown;
+  droplets?: true;
+  availability?: true;
+  cohort?: true;
+  cohortStaff?: true;
+  cohortState?: true;
+  cluster?: true;
+  trackerAdd?: true;
+  dashboard?: true;
+  content?: true;
+  chat?: true;
+};

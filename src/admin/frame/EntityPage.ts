@@ -1,0 +1,35 @@
+import type { ReactNode } from "react";
+import type { AdminDataService } from "../../core/server/AdminDataService";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import type { AdminEntity } from "./AdminEntity";
+import type { AdminViewOptions } from "./AdminViewOptions";
+
+/** A field of a page's records: `path` is the record's property, `default` what stands for an empty one. */
+export type AdminFieldRow = FieldSpec;
+
+/** How a page lists its records: those that pass `filter`, by the text of their `display` field, or as a tree. */
+export type EntityListOptions = {
+  filter?: (entity: AdminEntity) => boolean;
+  /** The field that is shown, sorted and searched; `name` where nothing is said. */
+  display?: string;
+  /** Shown in place of the `display` field's text. */
+  displayFn?: (entity: AdminEntity) => string;
+  /** The style of all entries; each follows its own status where nothing is said. */
+  status?: string;
+  adornment?: (entity: AdminEntity) => ReactNode;
+  /** By the records' `parent`, or into buckets `by` the values of a field; `depth` is the deepest level that opens. */
+  tree?: { by?: string; depth?: number };
+};
+
+/** Everything that makes one page of the console: a list of records of one kind, and the tabs of the selected one. */
+export type EntityPage = {
+  title: string;
+  service: new () => AdminDataService;
+  fields: readonly AdminFieldRow[];
+  /** What a new record starts with. */
+  template?: object;
+  list?: EntityListOptions;
+  tabs?: AdminViewOptions;
+  /** The org itself can't be deleted. */
+  canDelete?: false;
+};

@@ -1,0 +1,55 @@
+import type { KindPart } from "../../ui/kinds/Kind";
+import type { AdminTabProps } from "./AdminTabProps";
+import type { AdminViewOptions } from "./AdminViewOptions";
+
+export type TabKind = {
+  /** Whether a page with these options has the tab; by default the option of the tab's name decides. */
+  isShown?: (opts: AdminViewOptions) => boolean;
+  /** Id and English text of the label. */
+  label: string;
+  text: string;
+  /** Loads on first use. */
+  Part?: KindPart<AdminTabProps>;
+};
+
+const isWrittenIn = (language: string) => (opts: AdminViewOptions) => opts.source?.language === language;
+const isScript = (opts: AdminViewOptions) => isWrittenIn("lua")(opts) || isWrittenIn("javascript")(opts);
+
+/** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
+export const tabKinds = {
+  display: { label: "admin.tab.view", text: "View", isShown: () => true },
+  edit: { label: "button.edit", text: "Edit", isShown: () => true },
+  triggers: { label: "admin.tab.triggers", text: "Triggers" },
+  tracker: { label: "admin.tab.tracker", text: "Tracker" },
+  droplets: { label: "admin.menu.droplets", text: "Droplets" },
+  availability: { label: "admin.tab.availability", text: "Availability" },
+  builder: { label: "admin.tab.Builder", text: "Builder" },
+  canvas: { label: "admin.tab.canvas", text: "Canvas" },
+  builder2: { label: "admin.tab.rules", text: "Rules" },
+  builder3: { label: "admin.tab.config", text: "Stream options" },
+  userList: { label: "admin.tab.user-list", text: "User list" },
+  tabbedUserList: { label: "admin.tab.user-list", text: "User list" },
+  managerList: { label: "admin.tab.staff", text: "Staff" },
+  cohort: { label: "admin.tab.cohorts", text: "Cohorts" },
+  cohortStaff: { label: "admin.tab.staff", text: "Staff" },
+  cohortState: { label: "admin.tab.states", text: "States" },
+  cluster: { label: "admin.tab.schedule", text: "Schedule" },
+  trackerAdd: { label: "admin.tab.tracker", text: "Tracker" },
+  json: { label: "admin.tab.configure", text: "Configure", isShown: isWrittenIn("json") },
+  schema: { label: "admin.tab.builder", text: "Builder", isShown: ({ schema }) => schema === "show" },
+  console: { label: "admin.tab.scripting", text: "Scripting", isShown: isScript },
+  scriptHistory: { label: "admin.tab.history", text: "History", isShown: isScript },
+  dashboard: { label: "admin.tab.dashboard", text: "Dashboard" },
+  tree: { label: "admin.tab.details", text: "Details" },
+  tree2: { label: "admin.tab.details", text: "Details" },
+  subquery: { label: "admin.tab.list", text: "List" },
+  subquery2: { label: "admin.tab.list", text: "List" },
+  stats: { label: "admin.tab.stats", text: "Stats" },
+  content: { label: "admin.tab.content", text: "Content" },
+  preview: { label: "admin.tab.preview", text: "Preview", isShown: ({ content }) => Boolean(content) },
+  chat: { label: "admin.tab.chat", text: "Chat" },
+  attachments: { label: "admin.tab.attachments", text: "Attachments" },
+  security: { label: "admin.tab.security", text: "Security" },
+  layoutHistory: { label: "admin.tab.history", text: "History" },
+  delete: { label: "button.delete", text: "Delete", isShown: () => true },
+} satisfies Record<string, TabKind>;
