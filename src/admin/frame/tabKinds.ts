@@ -1,4 +1,5 @@
 import type { KindPart } from "../../ui/kinds/Kind";
+import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { AdminTabProps } from "./AdminTabProps";
 import type { AdminViewOptions } from "./AdminViewOptions";
 
@@ -17,8 +18,18 @@ const isScript = (opts: AdminViewOptions) => isWrittenIn("lua")(opts) || isWritt
 
 /** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
 export const tabKinds = {
-  display: { label: "admin.tab.view", text: "View", isShown: () => true },
-  edit: { label: "button.edit", text: "Edit", isShown: () => true },
+  display: {
+    label: "admin.tab.view",
+    text: "View",
+    isShown: () => true,
+    Part: lazyPart(() => import("../tabs/DisplayTab")),
+  },
+  edit: {
+    label: "button.edit",
+    text: "Edit",
+    isShown: () => true,
+    Part: lazyPart(() => import("../tabs/EditTab")),
+  },
   triggers: { label: "admin.tab.triggers", text: "Triggers" },
   tracker: { label: "admin.tab.tracker", text: "Tracker" },
   droplets: { label: "admin.menu.droplets", text: "Droplets" },
@@ -51,5 +62,10 @@ export const tabKinds = {
   attachments: { label: "admin.tab.attachments", text: "Attachments" },
   security: { label: "admin.tab.security", text: "Security" },
   layoutHistory: { label: "admin.tab.history", text: "History" },
-  delete: { label: "button.delete", text: "Delete", isShown: () => true },
+  delete: {
+    label: "button.delete",
+    text: "Delete",
+    isShown: () => true,
+    Part: lazyPart(() => import("../tabs/DeleteTab")),
+  },
 } satisfies Record<string, TabKind>;
