@@ -1,3 +1,4 @@
+import type { SecurityOption } from "../security/PermissionBlock";
 import type { AdminEntity } from "./AdminEntity";
 
 /** A field of the record that holds a text in some language, and how its editor begins. */
@@ -37,7 +38,7 @@ export type AdminViewOptions = {
   attachments?: true;
   /** What relations to attachments call this kind of record. */
   entityType?: string;
-  security?: unknown;
+  security?: SecurityOption;
   userList?: unknown;
   managerList?: unknown;
   tabbedUserList?: unknown;

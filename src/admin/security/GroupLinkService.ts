@@ -1,0 +1,52 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import { adminGraphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import type { PermissionKey } from "./PermissionBlock";
+
+/** Begins every question for a grid; `$ls` holds the permission keys of its blocks. */
+const linksByType = adminGraphql(`
+  fragment GroupLinks on Query {
+    linksByType(org: $org, entityList: $ls) {
+      entity
+      entityId
+      name
+      groupId
+      groupName
+    }
+  }
+`);
+
+const linksQuery = adminGraphql(`query groupLinks($org: Uuid!, $ls: [String!]!) { ...GroupLinks }`, [
+  linksByType,
+]);
+
+export type GroupLink = NonNullable<ResultOf<typeof linksByType>["linksByType"]>[number];
+
+/** That the members of one group hold one permission on one entity. */
+export type LinkIdentity = { entity: PermissionKey; entityId: string; groupId: string };
+
+export class GroupLinkService extends AdminDataService {
+  static readonly linksByType = linksByType;
+
+  override readonly createString = adminGraphql(`
+    mutation addLink($org: Uuid!, $entity: String!, $entityId: Uuid!, $groupId: Uuid!) {
+      addLink(org: $org, entity: $entity, entityId: $entityId, groupId: $groupId)
+    }
+  `);
+
+  override readonly deleteString = adminGraphql(`
+    mutation removeLink($org: Uuid!, $entity: String!, $entityId: Uuid!, $groupId: Uuid!) {
+      removeLink(org: $org, entity: $entity, entityId: $entityId, groupId: $groupId)
+    }
+  `);
+
+  static get Instance(): GroupLinkService {
+    return instanceOf(GroupLinkService);
+  }
+
+  /** Whether the link exists, as the server has it now. */
+  async exists({ entity, entityId, groupId }: LinkIdentity): Promise<boolean> {
+    const { data } = await this.queryNoUpdate(linksQuery, { ls: [entity] }, { fetchPolicy: "network-only" });
+    return Boolean(data?.linksByType?.some((link) => link.entityId === entityId && link.groupId === groupId));
+  }
+}

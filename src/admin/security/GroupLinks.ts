@@ -1,0 +1,60 @@
+import { accepted } from "../../core/server/accepted";
+import { type GroupLink, GroupLinkService, type LinkIdentity } from "./GroupLinkService";
+
+export type LinkState = { isLinked: boolean; isChanging: boolean };
+
+const unlinked: LinkState = { isLinked: false, isChanging: false };
+const linked: LinkState = { isLinked: true, isChanging: false };
+
+type StoredLink = { [Name in keyof LinkIdentity]?: string | null };
+const keyOf = ({ groupId, entity, entityId }: StoredLink) => `${groupId}:${entity}:${entityId}`;
+
+/** The links of a grid. Each switch follows its own, so that a press redraws one of thousands. */
+export class GroupLinks {
+  private readonly states: Map<string, LinkState>;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(
+    links: readonly GroupLink[],
+    /** Hears of a change that the server didn't make. */
+    private readonly onRefused: () => void,
+  ) {
+    this.states = new Map(links.map((link) => [keyOf(link), linked]));
+  }
+
+  listen = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  stateOf(link: LinkIdentity): LinkState {
+    return this.states.get(keyOf(link)) ?? unlinked;
+  }
+
+  /** Shows the change at once, and takes it back when the server refuses. */
+  async change(link: LinkIdentity, isLinked: boolean): Promise<void> {
+    const before = this.stateOf(link).isLinked;
+    const change = { isLinked, isChanging: true };
+    this.put(link, change);
+    const isLinkedNow = await send(link, isLinked).catch(() => before);
+    if (isLinkedNow !== isLinked) this.onRefused();
+    // A later change of the same link answers for itself.
+    if (this.stateOf(link) === change) this.put(link, isLinkedNow ? linked : unlinked);
+  }
+
+  private put(link: LinkIdentity, state: LinkState): void {
+    this.states.set(keyOf(link), state);
+    for (const listener of this.listeners) listener();
+  }
+}
+
+/** Answers with what holds afterwards, also where only the server's answer got lost. */
+async function send(link: LinkIdentity, isLinked: boolean): Promise<boolean> {
+  const service = GroupLinkService.Instance;
+  try {
+    if (accepted(await (isLinked ? service.create(link) : service.delete(link)))) return isLinked;
+  } catch {
+    // The server may have acted all the same.
+  }
+  return service.exists(link);
+}
