@@ -60,7 +60,11 @@ export const tabKinds = {
   preview: { label: "admin.tab.preview", text: "Preview", isShown: ({ content }) => Boolean(content) },
   chat: { label: "admin.tab.chat", text: "Chat" },
   attachments: { label: "admin.tab.attachments", text: "Attachments" },
-  security: { label: "admin.tab.security", text: "Security" },
+  security: {
+    label: "admin.tab.security",
+    text: "Security",
+    Part: lazyPart(() => import("../security/SecurityTab")),
+  },
   layoutHistory: { label: "admin.tab.history", text: "History" },
   delete: {
     label: "button.delete",

@@ -1,0 +1,59 @@
+import { type KeyboardEvent, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { AdminEntity } from "../frame/AdminEntity";
+import type { GroupLinks } from "./GroupLinks";
+import { moveFocus } from "./moveFocus";
+import type { PermissionBlock } from "./PermissionBlock";
+import PermissionRows, { pageSize } from "./PermissionRows";
+import type { Group } from "./useGroups";
+
+export type FilledBlock = PermissionBlock & { rows: readonly AdminEntity[] };
+
+type PermissionTableProps = { blocks: readonly FilledBlock[]; groups: readonly Group[]; links: GroupLinks };
+
+/** A switch for each entity, downwards, and each group, across. */
+export default function PermissionTable({ blocks, groups, links }: PermissionTableProps) {
+  const [pages, setPages] = useState<Record<string, number>>({});
+  const show = ({ list, rows }: FilledBlock, page: number) => {
+    if (page >= 0 && page * pageSize < rows.length) setPages((shown) => ({ ...shown, [list]: page }));
+  };
+
+  function handleKey(event: KeyboardEvent<HTMLTableElement>) {
+    if (moveFocus(event)) return event.preventDefault();
+    const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
+    const first = blocks[0];
+    if (!step || !first) return;
+    event.preventDefault();
+    show(first, (pages[first.list] ?? 0) + step);
+  }
+
+  return (
+    <div className="permission-table">
+      {/* biome-ignore lint/a11y/noNoninteractiveElementToInteractiveRole: its cells are controls, which makes it a grid */}
+      <table role="grid" tabIndex={0} onKeyDown={handleKey} style={{ "--groups": groups.length } as object}>
+        <thead>
+          <tr>
+            <th scope="col">
+              <FormattedMessage id="admin.security.groups" defaultMessage="Groups" />
+            </th>
+            {groups.map(({ id, name }) => (
+              <th key={id} scope="col" title={name}>
+                <span>{name}</span>
+              </th>
+            ))}
+          </tr>
+        </thead>
+        {blocks.map((block) => (
+          <PermissionRows
+            key={block.list}
+            block={block}
+            groups={groups}
+            links={links}
+            page={pages[block.list] ?? 0}
+            onPage={(page) => show(block, page)}
+          />
+        ))}
+      </table>
+    </div>
+  );
+}
