@@ -4,7 +4,15 @@ import type { WebSocket } from "ws";
 import type { Peer, RoomNews, RoomRequest } from "../src/calls/video/local/signals";
 
 type Seat = Peer & { socket?: WebSocket; leaving?: NodeJS.Timeout };
-type Room = { id: string; orgId: string; name: string; seats: Map<string, Seat> };
+type Room = {
+  id: string;
+  orgId: string;
+  name: string;
+  createdAt: string;
+  /** When it was reserved for. */
+  start: string | null;
+  seats: Map<string, Seat>;
+};
 
 /** A line that is cut may come back. */
 const longestAbsence = 30_000;
@@ -13,10 +21,15 @@ export class Meetings {
   private readonly rooms = new Map<string, Room>();
   private readonly tokens = new Map<string, { room: Room; identity: string }>();
 
-  createRoom(orgId: string, name: string): string {
+  createRoom(orgId: string, name: string, start: string | null = null): string {
     const id = randomUUID();
-    this.rooms.set(id, { id, orgId, name, seats: new Map() });
+    const createdAt = new Date().toISOString();
+    this.rooms.set(id, { id, orgId, name, createdAt, start, seats: new Map() });
     return id;
+  }
+
+  roomsOf(orgId: string): Room[] {
+    return [...this.rooms.values()].filter((room) => room.orgId === orgId);
   }
 
   /** None for a room that isn't there, or is another organisation's. */

@@ -1,5 +1,6 @@
 /** What the platform keeps. Field names are those of the contract wherever a record is answered as it stands. */
 import type { DispatchStore } from "./DispatchStore";
+import type { RecordKind } from "./recordKinds";
 
 export type Person = {
   id: string;
@@ -61,30 +62,6 @@ export type OrgRecord = {
   parent?: string | null;
   [field: string]: unknown;
 };
-
-export const recordKinds = [
-  "availabilities",
-  "droplets",
-  "exports",
-  "groups",
-  "integrations",
-  "invites",
-  "jobs",
-  "labels",
-  "layouts",
-  "managedChannels",
-  "pages",
-  "programKinds",
-  "programs",
-  "resources",
-  "rules",
-  "schema",
-  "scripts",
-  "swimlanes",
-  "trackers",
-  "triggers",
-] as const;
-export type RecordKind = (typeof recordKinds)[number];
 
 export type DispatchEvent = {
   id: string;

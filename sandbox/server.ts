@@ -5,7 +5,7 @@ import type { AddressInfo } from "node:net";
 import { handleAsync, LiveConnections } from "./async";
 import { Faults } from "./faults";
 import { accountOperations, openOperations } from "./graphql/accountOperations";
-import { adminOperations } from "./graphql/adminOperations";
+import { adminOperations } from "./graphql/admin/adminOperations";
 import { attachmentOperations } from "./graphql/attachmentOperations";
 import { Caller } from "./graphql/Caller";
 import { callOperations } from "./graphql/callOperations";
@@ -17,7 +17,7 @@ import { orgOperations } from "./graphql/orgOperations";
 import { paymentOperations } from "./graphql/paymentOperations";
 import { peopleOperations } from "./graphql/peopleOperations";
 import { programOperations } from "./graphql/programOperations";
-import { adminScheduleOperations, scheduleOperations } from "./graphql/scheduleOperations";
+import { scheduleOperations } from "./graphql/scheduleOperations";
 import { outsidePage } from "./outsidePages";
 import { Platform } from "./Platform";
 import { drawPortrait } from "./portraits";
@@ -119,7 +119,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     "/admin/graphql": graphqlEndpoint({
       schema: "admin",
       isForAdmins: true,
-      operations: { ...adminOperations, ...adminScheduleOperations },
+      operations: adminOperations,
     }),
     "/system/graphql": graphqlEndpoint({ schema: "admin", isForAdmins: true, operations: {} }),
   };

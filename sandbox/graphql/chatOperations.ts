@@ -49,10 +49,12 @@ function ownChannel(caller: Caller, id: string): Channel {
 }
 
 function editableChannel(caller: Caller, id: string): Channel {
+  const known = caller.platform.channels.get(id);
+  if (known && known.orgId === caller.org.id && caller.isAdmin) return known;
   const channel = ownChannel(caller, id);
   const { editPermission, ownerId } = channel;
   const isOpen = editPermission === "everyone" || (editPermission === "self" && ownerId === caller.person.id);
-  if (!isOpen && !caller.isAdmin) throw new Refusal("You may not change this channel");
+  if (!isOpen) throw new Refusal("You may not change this channel");
   return channel;
 }
 
@@ -84,7 +86,7 @@ export function newChannel(details: Partial<Channel> & Pick<Channel, "kind" | "n
   };
 }
 
-function openManaged({ org, platform }: Caller, templateId: string, owner: Person) {
+export function openManaged({ org, platform }: Caller, templateId: string, owner: Person) {
   const template = org.records.managedChannels.find(
     ({ id, status }) => id === templateId && status === "active",
   );

@@ -57,7 +57,7 @@ export const orgOperations: Operations = {
       /^\s*(id\s*:|[0-9a-f-]{36}\s*$)/i.test(query ?? "") ? org.records.layouts : active(org.records.layouts),
     ),
 
-  resourceAvailability: (_: unknown, { org }) => active(org.records.availabilities),
+  resourceAvailability: (_: unknown, { org }) => active(org.records.resourceAvailability),
 
   userDispatchLabels: (_: unknown, { org }) =>
     active(org.records.labels).filter(({ kind }) => kind === "dispatch"),

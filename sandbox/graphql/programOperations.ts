@@ -1,5 +1,6 @@
 /** Program runs, who takes part in them, and tickets. */
 
+import { enrol } from "../enrolments";
 import { runsToday } from "../queries/people";
 import { selectRecords } from "../queries/recordQueries";
 import { selectEnrolments } from "../queries/userQuery";
@@ -145,7 +146,7 @@ export const programOperations: Operations = {
       .map((ticket) => ticketRecord(caller, ticket)),
 
   programJoin({ programId }: { programId: string }, caller) {
-    enrol(caller, programId);
+    join(caller, programId);
     return { result: true };
   },
 
@@ -157,7 +158,7 @@ export const programOperations: Operations = {
   programTicketConsume({ id, programId }: { id: string; programId: string }, caller) {
     const ticket = ownTicket(caller, id);
     if (ticket.state !== "ready") throw new Refusal("The ticket was used already");
-    enrol(caller, programId);
+    join(caller, programId);
     Object.assign(ticket, { state: "consumed", programId, consumedAt: new Date().toISOString() });
     return { result: true };
   },
@@ -170,23 +171,10 @@ export const programOperations: Operations = {
   },
 };
 
-/** Joining again, as after a lost answer, changes nothing. */
-function enrol({ org, person, today }: Caller, programId: string): void {
+function join({ org, person, today }: Caller, programId: string): void {
   const run = org.records.programs.find(({ id }) => id === programId);
   if (!run || String(run.startDate) <= today) throw new Refusal("This program can't be joined any more");
-  if (org.enrolments.some((other) => other.userId === person.id && other.programId === programId)) return;
-  const at = new Date().toISOString();
-  org.enrolments.push({
-    programId,
-    userId: person.id,
-    cohortId: null,
-    role: "member",
-    state: "active",
-    stateDetail: null,
-    comments: null,
-    createdAt: at,
-    updatedAt: at,
-  });
+  enrol(org, { userId: person.id, programId });
 }
 
 function leave({ org, person }: Caller, programId: string): void {

@@ -17,7 +17,7 @@ const layoutKinds = [
 ] as const;
 const locations = ["any", "mobile", "web", "card", "team", "system", "post"] as const;
 
-function byHandle(records: OrgRecord[], text: QueryText): OrgRecord[] {
+function byHandle<Kept extends { handle: string }>(records: Kept[], text: QueryText): Kept[] {
   text.symbol("@");
   const handle = text.match(/\s*([\w.-]+)\s*$/y)?.[1] ?? text.fail();
   return records.filter((record) => record.handle === handle);
@@ -58,7 +58,10 @@ export function selectLayouts(queryText: string | null | undefined, layouts: Org
 }
 
 /** "id:…", "@handle", a bare handle or "parent:…"; an empty text selects all. */
-export function selectRecords(queryText: string | null | undefined, records: OrgRecord[]): OrgRecord[] {
+export function selectRecords<Kept extends { id: string; handle: string; triggerId?: unknown }>(
+  queryText: string | null | undefined,
+  records: Kept[],
+): Kept[] {
   const plainText = queryText?.trim() ?? "";
   const parent = /^parent\s*:\s*([0-9a-f-]{36})$/i.exec(plainText)?.[1];
   if (parent) return records.filter(({ triggerId }) => triggerId === parent);

@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { DispatchStore } from "../DispatchStore";
-import { type Org, type OrgRecord, type RecordKind, recordKinds } from "../records";
+import { type RecordKind, recordKinds } from "../recordKinds";
+import type { Org, OrgRecord } from "../records";
 
 /** An organisation in which nothing has happened yet. */
 export function newOrg(details: Partial<Org> & { name: string }): Org {
@@ -20,7 +21,7 @@ export function newOrg(details: Partial<Org> & { name: string }): Org {
     parentId: null,
     options: "{}",
     members: new Map(),
-    records: Object.fromEntries(recordKinds.map((kind) => [kind, []])) as unknown as Record<
+    records: Object.fromEntries(Object.keys(recordKinds).map((kind) => [kind, []])) as unknown as Record<
       RecordKind,
       OrgRecord[]
     >,

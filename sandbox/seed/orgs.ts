@@ -1,7 +1,8 @@
 import { DispatchStore } from "../DispatchStore";
 import { idOf } from "../ids";
 import { dayIn } from "../queries/days";
-import type { Member, Org, OrgRecord, Person, RecordKind } from "../records";
+import type { RecordKind } from "../recordKinds";
+import type { Member, Org, OrgRecord, Person } from "../records";
 import { leadersOf } from "../workflow";
 import { seedDispatches } from "./dispatches";
 import { seedContent } from "./exercises";
@@ -123,7 +124,7 @@ function seedRecords(key: string, story: OrgStory, photo: string): Record<Record
         expression: "",
       }),
     ],
-    availabilities: [
+    resourceAvailability: [
       make("availability")("weekdays", "Coaching hours", {
         description: "In the morning and early afternoon",
         timeExpression: "1:9:00-5:15:00",
