@@ -1,93 +1,318 @@
-import type { KindPart } from "../../ui/kinds/Kind";
-import type { EntityPage } from "../frame/EntityPage";
-
-/** A page of the console. `label` ends the id of its text, which begins with "admin.menu."; `target` its address. */
-export type AdminMenuEntry = {
-  label: string;
-  target: string;
-  icon: string;
-  /** Reached by its address only. */
-  beta?: true;
-  /** A list of records with tabs, described by data. */
-  page?: () => Promise<{ default: EntityPage }>;
-  /** A page with a screen of its own. */
-  Screen?: KindPart<object>;
-};
-
-export type AdminMenuGroup = { name: string; submodule: readonly AdminMenuEntry[] };
+import { lazyPart } from "../../ui/kinds/lazyPart";
+import type { AdminMenuGroup } from "./ConsoleMenu";
 
 /** All pages of the console. Their code loads on first use. */
 export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
   {
     name: "management",
     submodule: [
-      { label: "home", target: "home", icon: "fas fa-home" },
-      { label: "dashboard", target: "dashboard", icon: "fas fa-user-chart" },
-      { label: "this-org", target: "org", icon: "ss-standard ss-warehouse" },
-      { label: "child-orgs", target: "orgs", icon: "fas fa-warehouse-alt" },
-      { label: "users", target: "users", icon: "ss-pika ss-user" },
-      { label: "add-users", target: "addusers", icon: "ss-pika ss-adduser" },
-      { label: "groups", target: "groups", icon: "ss-pika ss-users" },
-      { label: "swimlanes", target: "swimlanes", icon: "ss-standard ss-calendar" },
-      { label: "adhoc-channels", target: "adhocChannels", icon: "fas fa-comment-alt-edit" },
-      { label: "org-channels", target: "systemChannels", icon: "fas fa-comment-alt" },
-      { label: "group-channels", target: "groupChannels", icon: "far fa-comment-alt" },
-      { label: "managed-channels", target: "managedChannels", icon: "fad fa-comment-alt" },
-      { label: "resources", target: "resources", icon: "fas fa-calendar-day" },
-      { label: "video-rooms-α", target: "video", icon: "fas fa-camera-home" },
-      { label: "invite-codes", target: "invites", icon: "ss-standard ss-compose" },
-      { label: "security", target: "security2", icon: "ss-pika ss-lock" },
-      { label: "notifications", target: "notifications", icon: "ss-standard ss-info" },
-      { label: "iCalendar", target: "ical", icon: "fas fa-calendar" },
+      {
+        label: "home",
+        target: "home",
+        icon: "fas fa-home",
+        about: "",
+        Screen: lazyPart(() => import("./AdminHome")),
+      },
+      {
+        label: "dashboard",
+        target: "dashboard",
+        icon: "fas fa-user-chart",
+        about: "How many people are active, and what they do",
+      },
+      {
+        label: "this-org",
+        target: "org",
+        icon: "ss-standard ss-warehouse",
+        about: "Name, colours and settings of this organisation",
+        page: () => import("../pages/thisOrg"),
+      },
+      {
+        label: "child-orgs",
+        target: "orgs",
+        icon: "fas fa-warehouse-alt",
+        about: "Organisations below this one: open, join or add them",
+      },
+      {
+        label: "users",
+        target: "users",
+        icon: "ss-pika ss-user",
+        about: "Find people, change their details, help them sign in",
+      },
+      {
+        label: "add-users",
+        target: "addusers",
+        icon: "ss-pika ss-adduser",
+        about: "Create accounts for new people, one or many at a time",
+      },
+      {
+        label: "groups",
+        target: "groups",
+        icon: "ss-pika ss-users",
+        about: "Who belongs together; rights are given to groups",
+        page: () => import("../pages/groups"),
+      },
+      {
+        label: "swimlanes",
+        target: "swimlanes",
+        icon: "ss-standard ss-calendar",
+        about: "The streams in which people read and write",
+      },
+      {
+        label: "adhoc-channels",
+        target: "adhocChannels",
+        icon: "fas fa-comment-alt-edit",
+        about: "Chats that members started themselves",
+      },
+      {
+        label: "org-channels",
+        target: "systemChannels",
+        icon: "fas fa-comment-alt",
+        about: "Chats for everybody in the organisation",
+      },
+      {
+        label: "group-channels",
+        target: "groupChannels",
+        icon: "far fa-comment-alt",
+        about: "Chats that belong to groups",
+      },
+      {
+        label: "managed-channels",
+        target: "managedChannels",
+        icon: "fad fa-comment-alt",
+        about: "Chats between members and those who look after them",
+      },
+      {
+        label: "resources",
+        target: "resources",
+        icon: "fas fa-calendar-day",
+        about: "What can be booked: people, rooms and times",
+      },
+      {
+        label: "video-rooms-α",
+        target: "video",
+        icon: "fas fa-camera-home",
+        about: "Rooms for video meetings",
+      },
+      {
+        label: "invite-codes",
+        target: "invites",
+        icon: "ss-standard ss-compose",
+        about: "Codes with which new people join by themselves",
+      },
+      {
+        label: "security",
+        target: "security2",
+        icon: "ss-pika ss-lock",
+        about: "Which group may see, write and use what",
+      },
+      {
+        label: "notifications",
+        target: "notifications",
+        icon: "ss-standard ss-info",
+        about: "Who is notified, and of what",
+      },
+      {
+        label: "iCalendar",
+        target: "ical",
+        icon: "fas fa-calendar",
+        about: "Calendars that other programs can follow",
+      },
     ],
   },
   {
     name: "query",
     submodule: [
-      { label: "data-query", target: "dataService", icon: "fad fa-database" },
-      { label: "user-query", target: "userService", icon: "fad fa-users" },
-      { label: "statistics", target: "statsService", icon: "fad fa-chart-bar" },
-      { label: "program-query", target: "programService", icon: "fad fa-users-class" },
+      {
+        label: "data-query",
+        target: "dataService",
+        icon: "fad fa-database",
+        about: "Try out questions for posts, tasks and tracker entries",
+      },
+      {
+        label: "user-query",
+        target: "userService",
+        icon: "fad fa-users",
+        about: "Try out questions for people",
+      },
+      {
+        label: "statistics",
+        target: "statsService",
+        icon: "fad fa-chart-bar",
+        about: "Try out questions for figures",
+      },
+      {
+        label: "program-query",
+        target: "programService",
+        icon: "fad fa-users-class",
+        about: "Try out questions for programs",
+      },
     ],
   },
   {
     name: "data",
     submodule: [
-      { label: "programs", target: "program", icon: "fas fa-users-class" },
-      { label: "program-tickets", target: "programTicket", icon: "fas fa-ticket" },
-      { label: "wiki", target: "pages", icon: "fas fa-chalkboard" },
-      { label: "integrations", target: "integrations", icon: "ss-standard ss-link", beta: true },
-      { label: "files", target: "files", icon: "far fa-folders", beta: true },
-      { label: "schedules", target: "clusters", icon: "fas fa-calendar-edit" },
-      { label: "droplets", target: "droplets", icon: "fas fa-tint" },
-      { label: "import", target: "import", icon: "fas fa-cloud-upload", beta: true },
+      {
+        label: "programs",
+        target: "program",
+        icon: "fas fa-users-class",
+        about: "Programs that run, with their cohorts and people",
+      },
+      {
+        label: "program-tickets",
+        target: "programTicket",
+        icon: "fas fa-ticket",
+        about: "Places in programs that people have bought or been given",
+      },
+      {
+        label: "wiki",
+        target: "pages",
+        icon: "fas fa-chalkboard",
+        about: "Articles and notebooks for members",
+      },
+      {
+        label: "integrations",
+        target: "integrations",
+        icon: "ss-standard ss-link",
+        about: "Connections to other systems",
+        beta: true,
+      },
+      {
+        label: "files",
+        target: "files",
+        icon: "far fa-folders",
+        about: "All files of the organisation",
+        beta: true,
+      },
+      {
+        label: "schedules",
+        target: "clusters",
+        icon: "fas fa-calendar-edit",
+        about: "What repeats by the week or the day",
+      },
+      {
+        label: "droplets",
+        target: "droplets",
+        icon: "fas fa-tint",
+        about: "Short contents that are sent drop by drop",
+      },
+      {
+        label: "import",
+        target: "import",
+        icon: "fas fa-cloud-upload",
+        about: "Bring in records from a file",
+        beta: true,
+      },
     ],
   },
   {
     name: "program design",
     submodule: [
-      { label: "designer", target: "programKind", icon: "fas fa-chalkboard-teacher" },
-      { label: "content", target: "dataLayout", icon: "fad fa-folder-tree" },
+      {
+        label: "designer",
+        target: "programKind",
+        icon: "fas fa-chalkboard-teacher",
+        about: "Build programs: days, tasks and rules",
+      },
+      {
+        label: "content",
+        target: "dataLayout",
+        icon: "fad fa-folder-tree",
+        about: "Exercises, lessons and other building blocks of programs",
+      },
     ],
   },
   {
     name: "design",
     submodule: [
-      { label: "trackers", target: "trackers", icon: "ss-standard ss-tag" },
-      { label: "user-labels", target: "labels", icon: "ss-standard ss-bookmark" },
-      { label: "dispatch-labels", target: "dispatchLabels", icon: "ss-standard ss-bookmark" },
-      { label: "schema", target: "schemas", icon: "ss-standard ss-file" },
-      { label: "workflow", target: "rules", icon: "fa fa-code-merge" },
-      { label: "navigation", target: "navigations", icon: "ss-standard ss-rows" },
-      { label: "condition-tester", target: "conditions", icon: "fa fa-lambda" },
-      { label: "layout", target: "layouts", icon: "fas fa-window-restore" },
-      { label: "assistant", target: "assistant", icon: "fas fa-user-headset", beta: true },
-      { label: "qr-codes", target: "barcodes", icon: "fa fa-qrcode", beta: true },
-      { label: "scripts", target: "scripts", icon: "fa fa-code" },
-      { label: "scheduled-tasks", target: "jobs", icon: "ss-pika ss-clock" },
-      { label: "triggers", target: "triggers", icon: "ss-pika ss-clock", beta: true },
-      { label: "api-keys", target: "api", icon: "fas fa-key" },
-      { label: "pending", target: "pending", icon: "ss-standard ss-info" },
+      {
+        label: "trackers",
+        target: "trackers",
+        icon: "ss-standard ss-tag",
+        about: "What people record, and how it is asked and shown",
+      },
+      { label: "user-labels", target: "labels", icon: "ss-standard ss-bookmark", about: "Marks for people" },
+      {
+        label: "dispatch-labels",
+        target: "dispatchLabels",
+        icon: "ss-standard ss-bookmark",
+        about: "Marks for posts",
+      },
+      {
+        label: "schema",
+        target: "schemas",
+        icon: "ss-standard ss-file",
+        about: "Which data are kept of people, groups and the organisation",
+      },
+      {
+        label: "workflow",
+        target: "rules",
+        icon: "fa fa-code-merge",
+        about: "What happens by itself when something changes",
+      },
+      {
+        label: "navigation",
+        target: "navigations",
+        icon: "ss-standard ss-rows",
+        about: "Menus and shortcuts that members see",
+      },
+      {
+        label: "condition-tester",
+        target: "conditions",
+        icon: "fa fa-lambda",
+        about: "Try out the conditions of menus, pages and rules",
+      },
+      {
+        label: "layout",
+        target: "layouts",
+        icon: "fas fa-window-restore",
+        about: "Pages that members open, built from cells",
+      },
+      {
+        label: "assistant",
+        target: "assistant",
+        icon: "fas fa-user-headset",
+        about: "Guided conversations",
+        beta: true,
+      },
+      {
+        label: "qr-codes",
+        target: "barcodes",
+        icon: "fa fa-qrcode",
+        about: "Pages that open from a QR code",
+        beta: true,
+      },
+      {
+        label: "scripts",
+        target: "scripts",
+        icon: "fa fa-code",
+        about: "Small programs that run on the server",
+        page: () => import("../pages/scripts"),
+      },
+      {
+        label: "scheduled-tasks",
+        target: "jobs",
+        icon: "ss-pika ss-clock",
+        about: "When scripts run by themselves",
+      },
+      {
+        label: "triggers",
+        target: "triggers",
+        icon: "ss-pika ss-clock",
+        about: "Which event starts what",
+        beta: true,
+      },
+      {
+        label: "api-keys",
+        target: "api",
+        icon: "fas fa-key",
+        about: "Keys for other programs that use this organisation's data",
+      },
+      {
+        label: "pending",
+        target: "pending",
+        icon: "ss-standard ss-info",
+        about: "Notifications that wait to be sent",
+      },
     ],
   },
 ];

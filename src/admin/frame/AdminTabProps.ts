@@ -13,8 +13,6 @@ export type AdminTabProps = {
   draft: RecordDraft;
   format: readonly AdminFieldRow[];
   opts: AdminViewOptions;
-  /** The way to the record in the tree of its list, from the root. */
-  location?: readonly { id: string; name: string }[];
-  /** Deletes the record. Rejects when the server refuses. */
+  /** Deletes the record and clears the detail side. Rejects when the server refuses; the record then stays shown. */
   destroy: () => Promise<void>;
 };

@@ -14,22 +14,24 @@ export type EntityListOptions = {
   display?: string;
   /** Shown in place of the `display` field's text. */
   displayFn?: (entity: AdminEntity) => string;
-  /** The style of all entries; each follows its own status where nothing is said. */
+  /** The status in whose style all entries are shown; each follows its own where nothing is said. */
   status?: string;
+  /** A small element after the text. */
   adornment?: (entity: AdminEntity) => ReactNode;
-  /** By the records' `parent`, or into buckets `by` the values of a field; `depth` is the deepest level that opens. */
+  /** By the records' `parent`, or into buckets `by` the values of a field; `depth` is the deepest level in sight. */
   tree?: { by?: string; depth?: number };
 };
 
 /** Everything that makes one page of the console: a list of records of one kind, and the tabs of the selected one. */
 export type EntityPage = {
   title: string;
+  /** What it lacks isn't offered: without a `createString` there is no "+", without a `deleteString` no Delete tab. */
   service: new () => AdminDataService;
   fields: readonly AdminFieldRow[];
   /** What a new record starts with. */
   template?: object;
   list?: EntityListOptions;
   tabs?: AdminViewOptions;
-  /** The org itself can't be deleted. */
-  canDelete?: false;
+  /** The page shows one record that is always there, without a list: the org itself. */
+  single?: true;
 };

@@ -1,7 +1,11 @@
+import type { AdminDataService } from "../../core/server/AdminDataService";
 import type { KindPart } from "../../ui/kinds/Kind";
-import { lazyPart } from "../../ui/kinds/lazyPart";
+import DeleteTab from "../tabs/DeleteTab";
+import DisplayTab from "../tabs/DisplayTab";
+import EditTab from "../tabs/EditTab";
 import type { AdminTabProps } from "./AdminTabProps";
 import type { AdminViewOptions } from "./AdminViewOptions";
+import type { EntityPage } from "./EntityPage";
 
 export type TabKind = {
   /** Whether a page with these options has the tab; by default the option of the tab's name decides. */
@@ -16,20 +20,9 @@ export type TabKind = {
 const isWrittenIn = (language: string) => (opts: AdminViewOptions) => opts.source?.language === language;
 const isScript = (opts: AdminViewOptions) => isWrittenIn("lua")(opts) || isWrittenIn("javascript")(opts);
 
-/** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
-export const tabKinds = {
-  display: {
-    label: "admin.tab.view",
-    text: "View",
-    isShown: () => true,
-    Part: lazyPart(() => import("../tabs/DisplayTab")),
-  },
-  edit: {
-    label: "button.edit",
-    text: "Edit",
-    isShown: () => true,
-    Part: lazyPart(() => import("../tabs/EditTab")),
-  },
+const kinds = {
+  display: { label: "admin.tab.view", text: "View", isShown: () => true, Part: DisplayTab },
+  edit: { label: "button.edit", text: "Edit", isShown: () => true, Part: EditTab },
   triggers: { label: "admin.tab.triggers", text: "Triggers" },
   tracker: { label: "admin.tab.tracker", text: "Tracker" },
   droplets: { label: "admin.menu.droplets", text: "Droplets" },
@@ -66,10 +59,22 @@ export const tabKinds = {
     Part: lazyPart(() => import("../security/SecurityTab")),
   },
   layoutHistory: { label: "admin.tab.history", text: "History" },
-  delete: {
-    label: "button.delete",
-    text: "Delete",
-    isShown: () => true,
-    Part: lazyPart(() => import("../tabs/DeleteTab")),
-  },
+  delete: { label: "button.delete", text: "Delete", isShown: () => true, Part: DeleteTab },
 } satisfies Record<string, TabKind>;
+
+export type AdminViewKind = keyof typeof kinds;
+
+/** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
+export const tabKinds: Readonly<Record<AdminViewKind, TabKind>> = kinds;
+
+export function offeredTabs({ tabs = {}, single }: EntityPage, model: AdminDataService): AdminViewKind[] {
+  const isPossible: Partial<Record<AdminViewKind, boolean>> = {
+    edit: Boolean(model.updateString),
+    delete: !single && Boolean(model.deleteString),
+  };
+  return (Object.keys(tabKinds) as AdminViewKind[]).filter((kind) => {
+    const { Part, isShown } = tabKinds[kind];
+    const isAsked = isShown ? isShown(tabs) : Boolean((tabs as Record<string, unknown>)[kind]);
+    return Part && isAsked && isPossible[kind] !== false;
+  });
+}

@@ -74,6 +74,8 @@ const createChildOrg = adminGraphql(`
 
 /** The org itself, the orgs below it, and how many people use it. */
 export class OrgService extends AdminDataService {
+  override readonly path = "org";
+
   override readonly itemQuery = adminGraphql(
     `
       query org($org: Uuid!) {

@@ -1,0 +1,7 @@
+import { AdminConsoleMenu } from "./AdminConsoleMenu";
+import ConsoleShell from "./ConsoleShell";
+
+/** The administration console of the current org. */
+export default function AdminShell({ module }: { module?: string }) {
+  return <ConsoleShell menu={AdminConsoleMenu} area="admin" target={module} />;
+}

@@ -1,0 +1,55 @@
+import { alpha, useTheme } from "@mui/material";
+import { type CSSProperties, Suspense, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { useAppContext } from "../../core/server/useSession";
+import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import PartBoundary from "../../ui/components/PartBoundary";
+import AdminMenuToggle from "./AdminMenuToggle";
+import AdminSidebarMenu from "./AdminSidebarMenu";
+import type { AdminMenuGroup } from "./ConsoleMenu";
+import ConsolePage from "./ConsolePage";
+import LeaveDialog from "./LeaveDialog";
+import "./console.css";
+
+type Props = {
+  menu: readonly AdminMenuGroup[];
+  /** What its addresses have after the org. */
+  area: "admin" | "system";
+  /** The address of the page in it. */
+  target?: string;
+};
+
+/** A menu of pages beside the one of the current address. */
+export default function ConsoleShell({ menu, area, target }: Props) {
+  const { orgId } = useAppContext();
+  const { primary } = useTheme().palette;
+  const [isOpen, setOpen] = useState(true);
+  if (AppContext.notAdmin) return null;
+  const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
+  const style = {
+    height: LayoutMetrics.calcHeight(LayoutMetrics.header),
+    "--accent": primary.main,
+    "--accent-tint": alpha(primary.main, 0.1),
+    "--on-accent": primary.contrastText,
+  } as CSSProperties;
+  return (
+    <div className="console" style={style}>
+      <div className={isOpen ? "console-side is-open" : "console-side"}>
+        {isOpen && <AdminSidebarMenu menu={menu} area={area} />}
+      </div>
+      <AdminMenuToggle isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
+      <div className="console-page">
+        {entry && (
+          // Another org has other records, under the same address or not.
+          <PartBoundary key={`${orgId} ${target}`} name={`admin.menu.${entry.label}`}>
+            <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
+              <ConsolePage entry={entry} />
+            </Suspense>
+          </PartBoundary>
+        )}
+      </div>
+      <LeaveDialog />
+    </div>
+  );
+}

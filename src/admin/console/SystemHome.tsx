@@ -1,0 +1,3 @@
+export default function SystemHome() {
+  return <p className="console-text">SysHome</p>;
+}

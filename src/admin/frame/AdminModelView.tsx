@@ -1,0 +1,111 @@
+import { Tab, Tabs } from "@mui/material";
+import { Suspense, useSyncExternalStore } from "react";
+import { FormattedMessage } from "react-intl";
+import type { AdminDataService } from "../../core/server/AdminDataService";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import PartBoundary from "../../ui/components/PartBoundary";
+import ContestDialog from "./ContestDialog";
+import type { EditedRecord } from "./EditedRecord";
+import type { EntityPage } from "./EntityPage";
+import LocationBreadcrumb from "./LocationBreadcrumb";
+import SaveBar from "./SaveBar";
+import { type AdminViewKind, offeredTabs, tabKinds } from "./tabKinds";
+import { useUnsavedWork } from "./unsavedWork";
+
+type Props = {
+  page: EntityPage;
+  model: AdminDataService;
+  /** Missing while nothing is selected, or while it loads. */
+  record?: EditedRecord;
+  /** Of the selected record, also while it loads. */
+  name?: string;
+  state: "none" | "loading" | "failed" | "gone" | "ready";
+  onRetry: () => void;
+  tab?: string;
+  onTab: (tab: AdminViewKind) => void;
+  location?: readonly { id: string; name: string }[];
+  destroy: () => Promise<void>;
+};
+
+const never = () => () => {};
+
+/** The right side of a page: the selected record in its tabs. */
+export default function AdminModelView(props: Props) {
+  const { page, model, record, name, state, onRetry, onTab, location, destroy } = props;
+  const { tabs: opts = {}, fields } = page;
+  const draft = useSyncExternalStore(record?.listen ?? never, () => record?.draft());
+  const offered = offeredTabs(page, model);
+  const tab = offered.find((kind) => kind === props.tab) ?? "display";
+  const { Part } = tabKinds[tab];
+  useUnsavedWork(draft?.isChanged ? { name, save: draft.save, discard: draft.discard } : undefined);
+
+  return (
+    <section
+      className="model-view"
+      aria-label={name}
+      onKeyDown={(event) => {
+        if (event.key !== "s" || !(event.ctrlKey || event.metaKey)) return;
+        event.preventDefault();
+        if (draft && model.updateString) draft.save();
+      }}
+    >
+      <header>
+        <div className="model-title">
+          {location && location.length > 1 && <LocationBreadcrumb location={location} />}
+          <h2>{name}</h2>
+        </div>
+        {draft && model.updateString && <SaveBar draft={draft} />}
+      </header>
+      <Tabs
+        value={tab}
+        variant="scrollable"
+        scrollButtons="auto"
+        onChange={(_event, kind: AdminViewKind) => onTab(kind)}
+      >
+        {offered.map((kind) => (
+          <Tab
+            key={kind}
+            value={kind}
+            className={kind === "delete" ? "delete-tab" : undefined}
+            label={<FormattedMessage id={tabKinds[kind].label} defaultMessage={tabKinds[kind].text} />}
+          />
+        ))}
+      </Tabs>
+      <div className="model-tab" role="tabpanel">
+        {state === "none" && (
+          <Empty
+            icon="fal fa-hand-pointer"
+            title={
+              <FormattedMessage id="admin.choose-left" defaultMessage="Choose object from left to display" />
+            }
+          />
+        )}
+        {state === "gone" && (
+          <Empty
+            icon="fal fa-ghost"
+            title={<FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />}
+          />
+        )}
+        {state === "failed" && <LoadFailed onRetry={onRetry} />}
+        {state === "loading" && <ListSkeleton shape="line" rows={8} />}
+        {record && draft && Part && (
+          <PartBoundary key={`${record.view.id} ${tab}`} name={tabKinds[tab].label}>
+            <Suspense fallback={<ListSkeleton shape="line" rows={8} />}>
+              <Part
+                model={model}
+                view={record.view}
+                draft={draft}
+                format={fields}
+                opts={opts}
+                destroy={destroy}
+              />
+            </Suspense>
+          </PartBoundary>
+        )}
+      </div>
+      {record?.contest && <ContestDialog contest={record.contest} fields={fields} />}
+    </section>
+  );
+}

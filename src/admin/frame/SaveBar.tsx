@@ -1,0 +1,37 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import type { RecordDraft } from "./RecordDraft";
+
+/** Says what becomes of the changes to a record, for all of its tabs. */
+export default function SaveBar({ draft }: { draft: RecordDraft }) {
+  const { isChanged, isSaving, hasFailed, fault } = draft;
+  if (!isChanged && !isSaving && !hasFailed) return null;
+  return (
+    <div className="save-bar">
+      <span role="status" className={hasFailed || fault ? "is-failed" : undefined}>
+        {fault ??
+          (hasFailed ? (
+            <FormattedMessage
+              id="error.saving"
+              defaultMessage="There was a problem saving. Please try again."
+            />
+          ) : (
+            isChanged && <FormattedMessage id="console.unsaved" defaultMessage="Not saved yet" />
+          ))}
+      </span>
+      {isChanged && (
+        <Button color="inherit" disabled={isSaving} onClick={draft.discard}>
+          <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
+        </Button>
+      )}
+      <Button
+        variant="contained"
+        disabled={!isChanged || Boolean(fault)}
+        loading={isSaving}
+        onClick={() => draft.save()}
+      >
+        <FormattedMessage id="button.save" defaultMessage="Save" />
+      </Button>
+    </div>
+  );
+}

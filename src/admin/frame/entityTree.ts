@@ -1,0 +1,71 @@
+import { isMissing } from "../../core/support/isMissing";
+import type { AdminEntity } from "./AdminEntity";
+import type { EntityListOptions } from "./EntityPage";
+
+export type TreeNode = {
+  id: string;
+  name: string;
+  parent?: string | null;
+  children: readonly TreeNode[];
+  /** False for a bucket, which stands for no record. */
+  hasObject?: false;
+};
+
+const byText = (one: string, other: string) => (one < other ? -1 : one > other ? 1 : 0);
+
+export function entityTree(
+  entities: readonly AdminEntity[],
+  { filter, tree }: EntityListOptions,
+): TreeNode[] {
+  const listed = filter ? entities.filter(filter) : entities;
+  return tree?.by ? buildTreeByClassification(listed, tree.by) : buildTree(listed);
+}
+
+/** Records whose parent isn't listed are no part of the tree; searching finds them. */
+export function buildTree(entities: readonly AdminEntity[]): TreeNode[] {
+  const childrenOf = grouped(entities, ({ parent }) => parent);
+  const level = (of: string | null): TreeNode[] =>
+    (childrenOf.get(of) ?? []).map(({ id, name, parent }) => ({
+      id,
+      name: name ?? "",
+      parent,
+      children: level(id),
+    }));
+  return level(null);
+}
+
+/** A bucket for each value of the field, with the records that have it. */
+export function buildTreeByClassification(entities: readonly AdminEntity[], field: string): TreeNode[] {
+  const bucketOf = (entity: AdminEntity) =>
+    isMissing(entity[field]) ? "No classification" : String(entity[field]);
+  return [...grouped(entities, bucketOf)]
+    .sort(([one], [other]) => byText(one, other))
+    .map(([bucket, members]) => ({
+      id: bucket,
+      name: bucket,
+      hasObject: false,
+      children: members
+        .map(({ id, name }) => ({ id, name: name ?? "", parent: bucket, children: [] }))
+        .sort((one, other) => byText(one.name, other.name)),
+    }));
+}
+
+/** The node and those above it, from the root; empty when it isn't in the tree. */
+export function pathTo(id: string, nodes: readonly TreeNode[]): TreeNode[] {
+  for (const node of nodes) {
+    const below = node.id === id ? [] : pathTo(id, node.children);
+    if (node.id === id || below.length) return [node, ...below];
+  }
+  return [];
+}
+
+function grouped<Key>(entities: readonly AdminEntity[], keyOf: (entity: AdminEntity) => Key) {
+  const groups = new Map<Key, AdminEntity[]>();
+  for (const entity of entities) {
+    const key = keyOf(entity);
+    const group = groups.get(key);
+    if (group) group.push(entity);
+    else groups.set(key, [entity]);
+  }
+  return groups;
+}

@@ -1,0 +1,32 @@
+import { useCallback, useState } from "react";
+import type { StateSnapshot } from "react-virtuoso";
+import { AppContext } from "../../core/server/AppContext";
+import { signedOut } from "../../core/server/sessionEvents";
+
+/** Where an admin is on a page of the console, so that coming back finds it as it was left. */
+export type PagePlace = {
+  search?: string;
+  selected?: string;
+  tab?: string;
+  /** The open entries of a tree. */
+  open?: readonly string[];
+  scroll?: StateSnapshot;
+};
+
+const places = new Map<string, PagePlace>();
+
+signedOut.listen(() => places.clear());
+
+export function usePagePlace(page: string): [PagePlace, (change: PagePlace) => void] {
+  const key = `${AppContext.orgId}/${page}`;
+  const [place, setPlace] = useState(() => places.get(key) ?? {});
+  const moveTo = useCallback(
+    (change: PagePlace) => {
+      places.set(key, { ...places.get(key), ...change });
+      // Scrolling alone changes nothing that is drawn.
+      if (!("scroll" in change)) setPlace(places.get(key)!);
+    },
+    [key],
+  );
+  return [place, moveTo];
+}

@@ -1,0 +1,27 @@
+import { isMissing } from "../../core/support/isMissing";
+import type { AdminEntity } from "./AdminEntity";
+import type { FieldChanges } from "./RecordDraft";
+
+/** Forms write an empty text where the server has nothing. */
+export function sameValue(one: unknown, other: unknown): boolean {
+  if (isMissing(one) || isMissing(other)) return isMissing(one) && isMissing(other);
+  return one === other || (typeof one === "object" && JSON.stringify(one) === JSON.stringify(other));
+}
+
+/** Without what was typed and taken back again. */
+export function realChanges(record: AdminEntity, changes: FieldChanges): FieldChanges {
+  return Object.fromEntries(
+    Object.entries(changes).filter(([field, value]) => !sameValue(value, record[field])),
+  );
+}
+
+/** The changed fields that somebody else has changed, too, since `read`, and not to the same value. */
+export function contestedFields(read: AdminEntity, now: AdminEntity, changes: FieldChanges): string[] {
+  return Object.keys(changes).filter(
+    (field) => !sameValue(now[field], read[field]) && !sameValue(now[field], changes[field]),
+  );
+}
+
+export function without<Value>(values: Readonly<Record<string, Value>>, fields: readonly string[]) {
+  return Object.fromEntries(Object.entries(values).filter(([field]) => !fields.includes(field)));
+}

@@ -1,0 +1,17 @@
+import { GroupService } from "../../core/server/GroupService";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+
+export default {
+  title: "Groups",
+  service: GroupService,
+  template: { status: "active" },
+  fields: [
+    { path: "name", resource: "admin.module.name" },
+    { path: "handle", resource: "admin.module.handle", kind: FieldKind.HANDLE },
+    { path: "description", resource: "admin.module.description", kind: FieldKind.BLOCK },
+    { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
+    { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
+    { path: "createdAt", resource: "admin.module.created", kind: FieldKind.DATE_READONLY },
+  ],
+} satisfies EntityPage;

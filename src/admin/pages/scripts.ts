@@ -1,0 +1,37 @@
+import { ScriptService } from "../../core/server/ScriptService";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+
+const triggers = {
+  manual: "No trigger",
+  trackerId: "Tracker id",
+  trackerHandle: "Tracker handle",
+  webHook: "Web hook",
+  userCreate: "User added to org",
+  paymentCreate: "Payment (in-app or Stripe)",
+  participant: "Participant added or removed",
+  label: "Label applied or removed",
+  group: "Group modify",
+};
+
+export default {
+  title: "Scripts",
+  service: ScriptService,
+  template: { status: "active", kind: "lua" },
+  fields: [
+    { path: "name", resource: "admin.module.name" },
+    {
+      path: "trigger",
+      resource: "admin.module.triggerAction",
+      kind: FieldKind.MAP,
+      opts: triggers,
+      default: "manual",
+    },
+    { path: "expression", resource: "admin.module.expression" },
+    { path: "handle", resource: "admin.module.handle", kind: FieldKind.HANDLE },
+    { path: "kind", resource: "admin.module.type", kind: FieldKind.DROPDOWN, opts: ["lua"] },
+    { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
+    { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
+  ],
+  tabs: { source: { path: "body", language: "lua", mode: "safe", level: "info" } },
+} satisfies EntityPage;
