@@ -104,6 +104,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "security2",
         icon: "ss-pika ss-lock",
         about: "Which group may see, write and use what",
+        Screen: lazyPart(() => import("../security/SecurityTabs")),
       },
       {
         label: "notifications",

@@ -1,5 +1,6 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import type { KindPart } from "../../ui/kinds/Kind";
+import { lazyPart } from "../../ui/kinds/lazyPart";
 import DeleteTab from "../tabs/DeleteTab";
 import DisplayTab from "../tabs/DisplayTab";
 import EditTab from "../tabs/EditTab";

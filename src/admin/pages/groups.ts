@@ -1,6 +1,7 @@
 import { GroupService } from "../../core/server/GroupService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
+import { GroupSecurityBlocks } from "../security/securityBlocks";
 
 export default {
   title: "Groups",
@@ -14,4 +15,5 @@ export default {
     { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
     { path: "createdAt", resource: "admin.module.created", kind: FieldKind.DATE_READONLY },
   ],
+  tabs: { security: GroupSecurityBlocks },
 } satisfies EntityPage;

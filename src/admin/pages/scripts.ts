@@ -1,6 +1,7 @@
 import { ScriptService } from "../../core/server/ScriptService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
+import { ScriptSecurityBlocks } from "../security/securityBlocks";
 
 const triggers = {
   manual: "No trigger",
@@ -33,5 +34,8 @@ export default {
     { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
     { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
   ],
-  tabs: { source: { path: "body", language: "lua", mode: "safe", level: "info" } },
+  tabs: {
+    source: { path: "body", language: "lua", mode: "safe", level: "info" },
+    security: ScriptSecurityBlocks,
+  },
 } satisfies EntityPage;
