@@ -44,6 +44,7 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
       <div className="prompt-form">
         <strong dir="auto">{name}</strong>
         <FormFieldList
+          storesDefaults
           form={question}
           data={{ relation }}
           onChange={(_path, value) => setRelation(String(value ?? ""))}

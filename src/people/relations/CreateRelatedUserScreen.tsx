@@ -65,7 +65,7 @@ export default function CreateRelatedUserScreen({
         onCancel={() => close(false)}
         canCancel
       />
-      <FormFieldList form={form} data={person} onChange={change} disabled={isSending} />
+      <FormFieldList storesDefaults form={form} data={person} onChange={change} disabled={isSending} />
       {failure && (
         <Alert severity="error" className="mt-3">
           {failure}

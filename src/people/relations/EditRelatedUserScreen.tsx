@@ -70,6 +70,7 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
       {status === "failed" && <SaveFailed />}
       {person && (
         <FormFieldList
+          storesDefaults
           form={fields}
           data={person}
           onChange={(path, value) => setEdited((before) => setPath(before ?? stored ?? {}, path, value))}

@@ -12,7 +12,7 @@ export default function FormStep({ title, form, required, profile, onChange, val
   return (
     <section className="wizard-form">
       <h1>{title}</h1>
-      <FormFieldList form={form} data={profile} required={required} onChange={onChange} />
+      <FormFieldList storesDefaults form={form} data={profile} required={required} onChange={onChange} />
     </section>
   );
 }

@@ -2,24 +2,24 @@ import { useMemo } from "react";
 import { getPath } from "../../core/support/paths";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import PartBoundary from "../components/PartBoundary";
-import { type FieldConditional, fieldState } from "./FieldConditional";
+import { fieldState } from "./FieldConditional";
 import { FieldKind } from "./FieldKind";
-import type { FieldConfig } from "./FieldSpec";
+import type { FieldSpec } from "./FieldSpec";
 import FormField from "./FormField";
 import { useFieldLabel } from "./useFieldLabel";
 
-export type ConditionalFieldProps = {
-  path: string;
-  title?: string;
-  resource?: string;
-  kind?: FieldKind | (string & {});
-  config?: FieldConfig;
-  opts?: unknown;
-  conditional?: FieldConditional;
-  defaultValue?: unknown;
-  /** The whole document, or with `flat` the field's own value. */
+export type ConditionalFieldProps = FieldSpec & {
+  /** The entry that holds the field's value, or with `flat` the value itself. */
   value?: unknown;
   flat?: boolean;
+  /** The entry's own path, where changes are reported from further up: "steps[2]". */
+  within?: string;
+  /** Other than the description's `default`, which is only shown, it is stored as soon as the field is shown. */
+  defaultValue?: unknown;
+  /** The whole document, where the entry is a part of one. */
+  document?: unknown;
+  /** Where in the document the entry stands. */
+  place?: string;
   enum?: readonly unknown[];
   hash?: unknown;
   className?: string;
@@ -28,7 +28,7 @@ export type ConditionalFieldProps = {
   parentId?: string;
 };
 
-/** One described field over a document: shown, hidden or disabled as its condition says. */
+/** Turns the description of a field into the field: shown, hidden or disabled as its condition says. */
 export default function ConditionalField(props: ConditionalFieldProps) {
   return (
     <PartBoundary name={props.title} of={props.opts}>
@@ -38,7 +38,7 @@ export default function ConditionalField(props: ConditionalFieldProps) {
 }
 
 function DescribedField(props: ConditionalFieldProps) {
-  const { path, title, kind, opts, defaultValue, value, conditional } = props;
+  const { path, title, kind, opts, defaultValue, value, document = value, place } = props;
   const labelOf = useFieldLabel();
   const change = useStableCallback(props.onChange);
   const ls = useMemo(
@@ -46,19 +46,21 @@ function DescribedField(props: ConditionalFieldProps) {
     [title, path, kind, opts, defaultValue],
   );
   const options = useMemo(() => withChoices(opts, props.enum), [opts, props.enum]);
-  const state = fieldState(conditional, value);
+  const state = fieldState(props.conditional, value, place);
   if (state === "hidden") return null;
   return (
     <FormField
-      field={path}
+      field={pathWithin(props.within, path)}
       display={kind}
       ls={ls}
-      value={props.flat || kind === FieldKind.GROUPING ? value : getPath(value, path)}
+      value={fieldValue(props)}
       opts={options}
       label={labelOf(props)}
       className={props.className ?? "mt-3"}
       change={change}
-      document={value}
+      within={props.within}
+      document={document}
+      place={place}
       defaultValue={defaultValue}
       config={props.config}
       enum={props.enum}
@@ -67,6 +69,17 @@ function DescribedField(props: ConditionalFieldProps) {
       parentId={props.parentId}
     />
   );
+}
+
+function fieldValue({ path, kind, value, flat, default: shown }: ConditionalFieldProps): unknown {
+  if (flat || kind === FieldKind.GROUPING) return value;
+  return (path === "." ? value : getPath(value, path)) ?? shown;
+}
+
+/** "." stands for the whole entry, in lists of plain texts. */
+function pathWithin(within: string | undefined, path: string): string {
+  if (!within) return path;
+  return path === "." ? within : `${within}.${path}`;
 }
 
 function withChoices(opts: unknown, choices: readonly unknown[] | undefined): unknown {

@@ -11,14 +11,19 @@ export type FieldWidgetProps = {
   field: string;
   display?: FieldKind | (string & {});
   label?: ReactNode;
-  /** The value at `field`; for the kind "grouping" the whole document. */
+  /** The value at `field`; for the kind "grouping" the whole entry that holds its fields. */
   value?: unknown;
   defaultValue?: unknown;
   opts?: unknown;
   config?: FieldConfig;
   change: (field: string, value: unknown) => void;
   disabled?: boolean;
+  /** Path of the entry that holds the value, where it isn't the top. */
+  within?: string;
+  /** The whole document that is edited. */
   document?: unknown;
+  /** Where in the document the edited entry stands. */
+  place?: string;
   ls?: FieldList;
   /** Choices that go before those of `opts`. */
   enum?: readonly unknown[];

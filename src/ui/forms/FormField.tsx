@@ -1,5 +1,6 @@
 import { memo, Suspense, useEffect } from "react";
 import { isMissing } from "../../core/support/isMissing";
+import { classNames } from "../components/classNames";
 import PartBoundary from "../components/PartBoundary";
 import { readsTheSame } from "../kinds/Kind";
 import type { FieldKindRecord } from "./FieldKindRecord";
@@ -26,7 +27,14 @@ function KnownField(props: FieldWidgetProps) {
     if (!isMissing(start) && start !== value) change(field, start);
   });
 
-  return <Widget {...props} kind={kind} opts={props.opts ?? props.ls?.[3]} />;
+  return (
+    <Widget
+      {...props}
+      kind={kind}
+      opts={props.opts ?? props.ls?.[3]}
+      className={classNames(props.config?.className, props.className)}
+    />
+  );
 }
 
 type WidgetProps = FieldWidgetProps & { kind: FieldKindRecord };

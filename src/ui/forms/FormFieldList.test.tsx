@@ -62,8 +62,25 @@ test("a condition shows, hides or disables its field while the document changes"
   expect(screen.getByLabelText("Notes")).toHaveProperty("disabled", false);
 });
 
+test("an entry of a document knows its place in it, and its neighbours", async () => {
+  const form: FieldSpec[] = [
+    { path: "a", title: "Usual", conditional: { left: ":key", right: ["general.default"] } },
+    { path: "b", title: "Special", conditional: { left: ":key", right: ["general.default"], op: "not" } },
+    { path: "c", title: "Idle", conditional: { left: "a", op: "exists", action: "disable" } },
+    { path: "it", title: "It", kind: FieldKind.PLUCK, opts: { path: "general", key: ":key" } },
+  ];
+  const document = { general: { default: {}, coaches: {} } };
+  const { user, ...view } = openForm(form, {}, { document, place: "general.default" });
+  expect(screen.getByLabelText("Usual")).toBeTruthy();
+  expect(screen.queryByLabelText("Special")).toBeNull();
+  expect(screen.queryByLabelText("Idle")).toBeNull();
+  await user.click(screen.getByRole("combobox", { name: "It" }));
+  await user.click(screen.getByRole("option", { name: "coaches" }));
+  expect(view.document()).toEqual({ it: "coaches" });
+});
+
 test("a field is labelled by the message it names, before its title", () => {
-  openForm([{ path: "a", title: "Title", resource: "some.label" }], {}, { "some.label": "Message" });
+  openForm([{ path: "a", title: "Title", resource: "some.label" }], {}, {}, { "some.label": "Message" });
   expect(screen.getByLabelText("Message")).toBeTruthy();
 });
 

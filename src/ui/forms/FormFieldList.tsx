@@ -1,34 +1,41 @@
 import ConditionalField from "./ConditionalField";
+import { hidesOnly } from "./FieldConditional";
 import type { FieldSpec } from "./FieldSpec";
 
 export type FormFieldListProps = {
   form: readonly FieldSpec[];
-  /** The document that the fields edit. Its owner applies each change and hands the new document back. */
+  /** The entry that the fields edit. Its owner applies each change and hands the new entry back. */
   data: unknown;
   onChange: (path: string, value: unknown, required?: readonly string[]) => void;
+  /** The whole document, where the entry is a part of one: some fields take their choices from it. */
+  document?: unknown;
+  /** Where in the document the entry stands, such as "days[2]". Another place gets fields of its own. */
+  place?: string;
+  /** For forms that send all they show. Otherwise a default is only shown, until somebody changes the field. */
+  storesDefaults?: boolean;
   /** Paths that must hold a value; handed back with every change. */
   required?: readonly string[];
   disabled?: boolean;
   className?: string;
+  /** Id of the record that is edited. */
   parentId?: string;
 };
 
-/** The fields of a form over one document. */
+/** The fields of a form over one entry. */
 export default function FormFieldList(props: FormFieldListProps) {
-  const { form, data, onChange, required, disabled, className, parentId } = props;
+  const { form, data, onChange, document, place = "", storesDefaults, required } = props;
+  const { disabled, className, parentId = "" } = props;
   const keys = lineKeys(form);
   return form.map((spec, index) => (
     <ConditionalField
-      key={keys[index]}
-      path={spec.path}
-      kind={spec.kind}
-      title={spec.title}
-      resource={spec.resource}
-      config={spec.config}
-      opts={spec.opts}
-      conditional={spec.conditional}
-      defaultValue={spec.default}
+      {...spec}
+      key={`${parentId} ${place} ${keys[index]}`}
+      conditional={document === undefined ? spec.conditional : hidesOnly(spec.conditional)}
+      default={storesDefaults ? undefined : spec.default}
+      defaultValue={storesDefaults ? spec.default : undefined}
       value={data}
+      document={document}
+      place={place}
       onChange={(path, value) => onChange(path, value, required)}
       disabled={disabled}
       className={className}
@@ -37,7 +44,7 @@ export default function FormFieldList(props: FormFieldListProps) {
   ));
 }
 
-/** A form may describe one path several times, each for another state of the document. */
+/** A form may describe one path several times, each for another state of the entry. */
 function lineKeys(form: readonly FieldSpec[]): string[] {
   const seen = new Map<string, number>();
   return form.map(({ path }) => {

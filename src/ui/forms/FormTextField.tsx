@@ -1,6 +1,5 @@
 import FieldInput from "./FieldInput";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
-import { SelectOptions } from "./SelectOptions";
 import { useDefaultedText } from "./text/useDefaultedText";
 
 export default function FormTextField(props: FieldWidgetProps) {
@@ -10,7 +9,7 @@ export default function FormTextField(props: FieldWidgetProps) {
       id={props.field}
       label={props.label}
       disabled={props.disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
       {...text}
     />
   );

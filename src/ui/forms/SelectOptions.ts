@@ -3,16 +3,12 @@ import type { FieldWidgetProps } from "./FieldWidgetProps";
 
 export type ChoiceOption = { display: string; value: unknown };
 
-type ChoiceProps = Pick<FieldWidgetProps, "enum" | "opts" | "ls" | "config" | "className" | "defaultValue">;
+type ChoiceProps = Pick<FieldWidgetProps, "enum" | "opts" | "ls" | "config" | "defaultValue">;
 
 /** Reads choices and defaults the same way for every choice widget. */
 export const SelectOptions = {
   getDefaultValue({ defaultValue, ls }: ChoiceProps): unknown {
     return defaultValue ?? ls?.[4] ?? "";
-  },
-
-  mergedClassName({ config, className }: ChoiceProps, extra = ""): string {
-    return [config?.className, className, extra].filter(Boolean).join(" ");
   },
 
   getOptionsList(props: ChoiceProps): ChoiceOption[] {

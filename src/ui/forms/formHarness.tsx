@@ -4,23 +4,27 @@ import { useState } from "react";
 import { setPath } from "../../core/support/paths";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { FieldSpec } from "./FieldSpec";
-import FormFieldList from "./FormFieldList";
+import FormFieldList, { type FormFieldListProps } from "./FormFieldList";
 
 // Widgets load on first use, which takes a while on a busy machine.
 configure({ asyncUtilTimeout: 10_000 });
 
+type Setting = Partial<FormFieldListProps>;
+
 type FormProps = {
   form: FieldSpec[];
   data: object;
+  setting?: Setting;
   onChange: (path: string, value: unknown) => void;
   onDraw: (document: object) => void;
 };
 
-function Form({ form, data, onChange, onDraw }: FormProps) {
+function Form({ form, data, setting, onChange, onDraw }: FormProps) {
   const [document, setDocument] = useState(data);
   onDraw(document);
   return (
     <FormFieldList
+      {...setting}
       form={form}
       data={document}
       onChange={(path, value) => {
@@ -32,13 +36,19 @@ function Form({ form, data, onChange, onDraw }: FormProps) {
 }
 
 /** For tests: a form that applies every change to its document, as the screens do, and remembers them. */
-export function openForm(form: FieldSpec[], data: object = {}, messages: Record<string, string> = {}) {
+export function openForm(
+  form: FieldSpec[],
+  data: object = {},
+  setting: Setting = {},
+  messages: Record<string, string> = {},
+) {
   const changes: [path: string, value: unknown][] = [];
   let current = data;
   const view = renderWithTexts(
     <Form
       form={form}
       data={data}
+      setting={setting}
       onChange={(...change) => changes.push(change)}
       onDraw={(document) => {
         current = document;

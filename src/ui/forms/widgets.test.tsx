@@ -39,6 +39,19 @@ describe("text", () => {
     expect(input.value).toBe("New");
   });
 
+  test.each([
+    { kind: FieldKind.NUMERIC, first: 2, later: 30 },
+    { kind: FieldKind.BLOCK, first: "one", later: "other" },
+  ])("$kind follows a value that is set elsewhere", async ({ kind, first, later }) => {
+    const form = [
+      ...field({ kind }),
+      { path: "it", title: "Elsewhere", kind: FieldKind.RADIO, opts: [later] },
+    ];
+    const { user } = openForm(form, { it: first });
+    await user.click(screen.getByRole("radio", { name: String(later) }));
+    expect(screen.getByLabelText("It")).toHaveProperty("value", String(later));
+  });
+
   test("the dice proposes two words", async () => {
     const { user, document } = openForm(field({ kind: FieldKind.AUTO_NAME }));
     await user.click(screen.getByRole("button", { name: "Edit done" }));
@@ -57,13 +70,31 @@ describe("defaults that are written without a tap", () => {
     { kind: FieldKind.HIDDEN, default: 0, stored: 0 },
     { kind: FieldKind.FIELD, default: "x", stored: undefined },
   ])("$kind with $default over $value", ({ value, stored, ...spec }) => {
-    const { document } = openForm(field(spec), { it: value });
+    const { document } = openForm(field(spec), { it: value }, { storesDefaults: true });
     expect(document().it).toBe(stored);
+  });
+
+  test("none, where a form only shows them", async () => {
+    const nested = [{ path: "inner", title: "Inner", default: "five" }];
+    const { changes } = openForm([
+      { path: "a", title: "A", kind: FieldKind.DROPDOWN, opts: choices, default: "p" },
+      { path: "b", title: "B", kind: FieldKind.BOOLEAN, default: true },
+      { path: "c", title: "C", kind: FieldKind.DATE, default: "2026-03-14" },
+      { path: "d", title: "D", kind: FieldKind.SELECT, opts: { q: "Plum" }, default: "q" },
+      { path: "e", title: "E", kind: FieldKind.HIDDEN, default: 1 },
+      { path: "f", title: "F", kind: FieldKind.GROUPING, opts: nested },
+    ]);
+    expect(screen.getByRole("combobox", { name: "A" }).textContent).toBe("Pear");
+    expect(screen.getByRole("combobox", { name: "B" }).textContent).toBe("True");
+    expect(screen.getByRole("combobox", { name: "D" }).textContent).toBe("Plum");
+    expect(await screen.findByLabelText("Inner")).toHaveProperty("value", "five");
+    expect((await screen.findByRole("group", { name: "C" })).textContent).toContain("2026");
+    expect(changes).toEqual([]);
   });
 
   test("another record in the same form gets its default too", async () => {
     const form = [...field({ kind: FieldKind.HIDDEN, default: "v2" }), { path: "name", title: "Name" }];
-    const { user, document, changes } = openForm(form);
+    const { user, document, changes } = openForm(form, {}, { storesDefaults: true });
     expect(changes).toEqual([["it", "v2"]]);
     await user.type(screen.getByLabelText("Name"), "x");
     expect(document()).toEqual({ it: "v2", name: "x" });
@@ -165,7 +196,11 @@ describe("structured", () => {
   });
 
   test("a date is stored in one form and its default written once", async () => {
-    const { document, changes } = openForm(field({ kind: FieldKind.DATE, default: "2026-03-14T10:00:00" }));
+    const { document, changes } = openForm(
+      field({ kind: FieldKind.DATE, default: "2026-03-14T10:00:00" }),
+      {},
+      { storesDefaults: true },
+    );
     await waitFor(() => expect(document().it).toBe("2026-03-14"));
     expect(changes).toHaveLength(1);
   });

@@ -18,7 +18,7 @@ export default function BooleanField(props: FieldWidgetProps) {
       options={options}
       onChange={(chosen) => change(field, chosen)}
       disabled={disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
     />
   );
 }

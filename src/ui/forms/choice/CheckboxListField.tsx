@@ -1,6 +1,5 @@
 import { Checkbox, FormControl, FormControlLabel, FormGroup, FormLabel } from "@mui/material";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import { useFollowedState } from "../useFollowedState";
 import { useChoices } from "./useChoices";
@@ -21,7 +20,7 @@ export default function CheckboxListField(props: FieldWidgetProps) {
   }
 
   return (
-    <FormControl component="fieldset" disabled={disabled} className={SelectOptions.mergedClassName(props)}>
+    <FormControl component="fieldset" disabled={disabled} className={props.className}>
       <FormLabel component="legend" disabled={false} sx={{ typography: "body2" }}>
         {label}
       </FormLabel>

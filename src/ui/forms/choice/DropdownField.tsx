@@ -15,7 +15,7 @@ export default function DropdownField(props: FieldWidgetProps) {
   // 0 and false can be choices too.
   const isSet = Boolean(value) || (value !== "" && choices.some((choice) => isSame(choice.value, value)));
   const shown = isSet ? value : SelectOptions.getDefaultValue(props);
-  const className = SelectOptions.mergedClassName(props);
+  const className = props.className;
   const choose = (chosen: unknown) => change(field, chosen === "" ? undefined : chosen);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a value emptied later stays empty

@@ -1,6 +1,5 @@
 import { getPath } from "../../../core/support/paths";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import FieldSelect from "./FieldSelect";
 
 /** Where the choices stand: a collection, and the member of each entry that is offered. */
@@ -23,7 +22,7 @@ export default function PluckField(props: FieldWidgetProps) {
       options={options}
       onChange={(chosen) => change(field, chosen)}
       disabled={disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
     />
   );
 }

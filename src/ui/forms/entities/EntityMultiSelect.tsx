@@ -1,7 +1,6 @@
 import { Checkbox, MenuItem } from "@mui/material";
 import { isSame } from "../choice/FieldSelect";
 import FieldInput from "../FieldInput";
-import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import { type EntitySelectProps, entitiesWith, member, propertyOf } from "./EntitySelect";
 
@@ -20,7 +19,7 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
       label={label}
       value={stored}
       disabled={disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
       onChange={(event) => change(field, event.target.value)}
       slotProps={{
         select: { multiple: true, renderValue: () => stored.map(nameOf).filter(Boolean).join(", ") },

@@ -2,7 +2,7 @@ import { useIntl } from "react-intl";
 import { byName } from "../../../core/server/byName";
 import FieldSelect, { isSame } from "../choice/FieldSelect";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { type ChoiceOption, SelectOptions } from "../SelectOptions";
+import type { ChoiceOption } from "../SelectOptions";
 
 export type Entity = { id?: string | null; name?: string | null; handle?: string | null };
 
@@ -43,7 +43,7 @@ export default function EntitySelect(props: EntitySelectProps) {
       options={options}
       onChange={(chosen) => change(field, chosen)}
       disabled={disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
     />
   );
 }

@@ -102,7 +102,11 @@ test("the choices are those of the org that is open", async () => {
 });
 
 test("the default group is written once", async () => {
-  const { user, document, changes } = openForm(field({ kind: FieldKind.GROUPS, default: "g1" }));
+  const { user, document, changes } = openForm(
+    field({ kind: FieldKind.GROUPS, default: "g1" }),
+    {},
+    { storesDefaults: true },
+  );
   await offered(user, "Coaches");
   expect(document().it).toBe("g1");
   expect(changes).toHaveLength(1);

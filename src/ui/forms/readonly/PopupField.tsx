@@ -6,7 +6,7 @@ import { asText } from "../text/asText";
 export default function PopupField(props: FieldWidgetProps) {
   const shown = asText(props.value || SelectOptions.getDefaultValue(props));
   return (
-    <Box className={SelectOptions.mergedClassName(props)}>
+    <Box className={props.className}>
       <Typography variant="caption" color="textSecondary">
         {props.label}
       </Typography>

@@ -1,7 +1,6 @@
 import { Box, Typography } from "@mui/material";
 import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import { dateText } from "../text/dateText";
 
@@ -11,7 +10,7 @@ export default function ReadonlyField(props: FieldWidgetProps) {
   const isDate = display === FieldKind.DATE_READONLY && Boolean(value);
   const text = isDate ? dateText(value, config?.format || undefined) : asText(value);
   return (
-    <Box className={SelectOptions.mergedClassName(props)}>
+    <Box className={props.className}>
       <Typography variant="caption" color="textSecondary" component="div">
         {label}
       </Typography>

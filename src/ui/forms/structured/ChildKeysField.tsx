@@ -111,7 +111,13 @@ export default function ChildKeysField(props: FieldWidgetProps) {
       >
         {editing && (
           <Stack sx={{ p: 2, width: "100%", maxWidth: 592, mx: "auto" }}>
-            <FormFieldList form={form} data={editing.entry} onChange={edit} required={required} />
+            <FormFieldList
+              storesDefaults
+              form={form}
+              data={editing.entry}
+              onChange={edit}
+              required={required}
+            />
             <Stack direction="row" spacing={1} sx={{ mt: 3 }}>
               <Button
                 variant="contained"

@@ -11,16 +11,15 @@ import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
 import ListEntryTools, { type EntryTool, removeId } from "./ListEntryTools";
-import { useListForms } from "./useListForms";
 import { swapped, useRowKeys } from "./useRowKeys";
 
 const ExercisePickerDialog = lazy(retriable(() => import("./ExercisePickerDialog")));
 
 /** A list of records, each edited by the same fields. */
 export default function FieldListField(props: FieldWidgetProps) {
-  const { field, label, value, ls, opts, config, change, disabled, className } = props;
+  const { field, label, value, opts, config, change, disabled, className } = props;
   const entries: unknown[] = Array.isArray(value) ? value : [];
-  const forms = useListForms((opts ?? ls?.[3]) as readonly FieldSpec[] | undefined);
+  const form = Array.isArray(opts) ? (opts as readonly FieldSpec[]) : [];
   const rows = useRowKeys(entries.length);
   const [picker, setPicker] = useState<"closed" | "add" | ExerciseEntry>("closed");
   const [removing, setRemoving] = useState<number>();
@@ -75,7 +74,7 @@ export default function FieldListField(props: FieldWidgetProps) {
             disabled={disabled}
             onUse={handleTool}
           />
-          <ListEntryFields {...props} field={`${field}[${index}]`} entry={entry} forms={forms} />
+          <ListEntryFields {...props} field={`${field}[${index}]`} entry={entry} form={form} />
         </Stack>
       ))}
       <Button

@@ -1,42 +1,34 @@
-import { Stack } from "@mui/material";
-import { getPath } from "../../../core/support/paths";
-import { fieldState } from "../FieldConditional";
+import ConditionalField from "../ConditionalField";
+import { hidesOnly } from "../FieldConditional";
+import FieldRows from "../FieldRows";
 import type { FieldSpec } from "../FieldSpec";
-import type { FieldList, FieldWidgetProps } from "../FieldWidgetProps";
-import FormField from "../FormField";
-import { useFieldLabel } from "../useFieldLabel";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
 
-export type ListEntryFieldsProps = FieldWidgetProps & {
+export type ListEntryFieldsProps = Omit<FieldWidgetProps, "opts"> & {
   entry: unknown;
-  forms: readonly { spec: FieldSpec; ls: FieldList }[];
+  form: readonly FieldSpec[];
 };
 
-/** The fields of one entry. Each reports its own path, from the top of the document. */
+/** The fields of one entry of a list. Each reports its whole path, that of the list included. */
 export default function ListEntryFields(props: ListEntryFieldsProps) {
-  const { field, entry, forms, change, disabled, parentId, document } = props;
-  const labelOf = useFieldLabel();
+  const { field, entry, form, change, disabled, document, place, parentId } = props;
   return (
-    <Stack spacing={1.5} sx={{ flex: 1, minWidth: 0, pt: 0.5 }}>
-      {forms.map(({ spec, ls }, index) => {
-        if (fieldState(spec.conditional, entry) !== "shown") return null;
-        // "." stands for the whole entry, in lists of plain texts.
-        const isWhole = spec.path === ".";
-        return (
-          <FormField
-            key={index}
-            field={isWhole ? field : `${field}.${spec.path}`}
-            display={spec.kind}
-            label={labelOf(spec)}
-            value={(isWhole ? entry : getPath(entry, spec.path)) ?? spec.default ?? ""}
-            ls={ls}
-            config={spec.config}
-            change={change}
-            disabled={disabled}
-            parentId={parentId}
-            document={document}
-          />
-        );
-      })}
-    </Stack>
+    <FieldRows sx={{ flex: 1, minWidth: 0, pt: 0.5 }}>
+      {form.map((spec, index) => (
+        <ConditionalField
+          {...spec}
+          key={index}
+          className=""
+          conditional={hidesOnly(spec.conditional)}
+          within={field}
+          value={entry}
+          document={document}
+          place={place}
+          onChange={change}
+          disabled={disabled}
+          parentId={parentId}
+        />
+      ))}
+    </FieldRows>
   );
 }

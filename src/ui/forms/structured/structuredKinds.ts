@@ -29,6 +29,8 @@ export const structuredKinds = {
   },
   grouping: {
     Part: lazyPart(() => import("./GroupingField")),
+    // The fields in it can be of any kind.
+    reads: () => "all",
     samples: [
       {
         title: "Beside each other",

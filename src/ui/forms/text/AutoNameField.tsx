@@ -2,7 +2,6 @@ import { IconButton, InputAdornment } from "@mui/material";
 import FaIcon from "../../components/FaIcon";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import { targetSize } from "../targetSize";
 import { proposeName } from "./proposeName";
 import { useDefaultedText } from "./useDefaultedText";
@@ -27,7 +26,7 @@ export default function AutoNameField(props: FieldWidgetProps) {
       id={props.field}
       label={props.label}
       disabled={props.disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
       slotProps={{ input: { endAdornment: dice } }}
       {...text}
     />

@@ -1,11 +1,11 @@
-import { useState } from "react";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { useFollowedState } from "../useFollowedState";
 import { asText } from "./asText";
 
 export default function BlockTextField(props: FieldWidgetProps) {
   const { field, label, value, config, change, disabled, className } = props;
-  const [text, setText] = useState(() => asText(value));
+  const [text, setText] = useFollowedState(value, (stored) => asText(stored));
   const rows = Number(config?.rows) || 5;
   return (
     <FieldInput

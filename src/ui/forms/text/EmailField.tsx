@@ -1,6 +1,5 @@
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import { asText } from "./asText";
 
 export default function EmailField(props: FieldWidgetProps) {
@@ -12,7 +11,7 @@ export default function EmailField(props: FieldWidgetProps) {
       label={props.label}
       value={asText(props.value)}
       disabled={props.disabled}
-      className={SelectOptions.mergedClassName(props)}
+      className={props.className}
       onChange={(event) => props.change(props.field, event.target.value)}
     />
   );

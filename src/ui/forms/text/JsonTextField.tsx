@@ -12,7 +12,7 @@ export default function JsonTextField({
   disabled,
   className,
 }: FieldWidgetProps) {
-  const [text, setText] = useFollowedState(value, asText);
+  const [text, setText] = useFollowedState(value, (stored) => asText(stored));
   return (
     <FieldInput
       id={field}

@@ -1,13 +1,15 @@
-import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { typedNumber } from "../../../core/support/numbers";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { useFollowedState } from "../useFollowedState";
 import { asText } from "./asText";
 
 /** Keeps the text as typed ("1." on the way to "1.5") and reports the number that it stands for, once it is one. */
 export default function NumericField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
-  const [text, setText] = useState(() => asText(value || 0));
+  const [text, setText] = useFollowedState<unknown, string>(value, (stored, typed) =>
+    typed !== undefined && typedNumber(typed) === Number(stored || 0) ? typed : asText(stored || 0),
+  );
   const isNumber = !Number.isNaN(typedNumber(text));
   return (
     <FieldInput

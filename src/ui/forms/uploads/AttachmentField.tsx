@@ -5,7 +5,6 @@ import { AttachmentRelationService } from "../../../core/files/AttachmentRelatio
 import { MountGuard } from "../../../core/support/MountGuard";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import { useFollowedState } from "../useFollowedState";
 import AttachedFileRow from "./AttachedFileRow";
 import type { AttachmentFieldValue } from "./AttachmentFieldValue";
@@ -71,7 +70,7 @@ export default function AttachmentField(props: FieldWidgetProps) {
   }
 
   return (
-    <Box className={SelectOptions.mergedClassName(props)}>
+    <Box className={props.className}>
       {file.remote && file.url ? (
         <AttachedFileRow
           name="Remote"

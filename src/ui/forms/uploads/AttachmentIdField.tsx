@@ -1,6 +1,5 @@
 import { Box } from "@mui/material";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import { useFollowedState } from "../useFollowedState";
 import LoadedFileRow from "./LoadedFileRow";
@@ -19,7 +18,7 @@ export default function AttachmentIdField(props: FieldWidgetProps) {
 
   const upload = useFieldUpload(report);
   return (
-    <Box className={SelectOptions.mergedClassName(props)}>
+    <Box className={props.className}>
       {id ? (
         <LoadedFileRow
           id={id}
