@@ -22,6 +22,17 @@ test.each<[FieldValueDisplayProps, string]>([
   [{ display: FieldKind.CRON, value: "every now and then" }, "every now and then"],
   [{ display: FieldKind.LANGUAGES, value: "de" }, "Deutsch"],
   [{ display: FieldKind.JSON_TEXT, value: "{" }, ""],
+  [{ display: FieldKind.MAP, value: "manual", choices: { manual: "No trigger" } }, "No trigger"],
+  [{ display: FieldKind.MAP, defaultValue: "manual", choices: { manual: "No trigger" } }, "No trigger"],
+  [{ display: FieldKind.MAP, value: "gone", choices: { manual: "No trigger" } }, "gone"],
+  [{ display: FieldKind.DROPDOWN, value: "b", choices: ["a", ["b", "Bee"]] }, "Bee"],
+  [
+    { display: FieldKind.DROPDOWN, value: "open", choices: ["open"], config: { transform: "capitalize" } },
+    "Open",
+  ],
+  [{ display: FieldKind.CHECKBOX, value: ["b", "x"], choices: { enum: [["b", "Bee"]] } }, "Bee, x"],
+  [{ display: FieldKind.BOOLEAN, value: false, defaultValue: true }, "False"],
+  [{ display: FieldKind.TIME_OFFSET, value: 510 }, "8:30 am"],
   [{ display: FieldKind.JOIN, value: ["a", "b"] }, "a, b"],
 ])("%j shows %j", (props, text) => {
   expect(shown(props).textContent).toBe(text);

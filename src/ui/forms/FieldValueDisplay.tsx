@@ -1,13 +1,17 @@
 import { Box, Link } from "@mui/material";
 import cronstrue from "cronstrue";
 import { type ComponentType, useMemo } from "react";
+import { isMissing } from "../../core/support/isMissing";
+import { atTime } from "../../core/support/minutesOfDay";
 import { capitalized } from "../../core/support/texts";
 import { Util } from "../../core/support/Util";
 import FaIcon from "../components/FaIcon";
 import { IconColorTable } from "../components/IconColorTable";
 import RichTextView from "../text/RichTextView";
 import { CountryCodes } from "./CountryCodes";
+import { chosenText } from "./choice/chosenText";
 import { FieldKind } from "./FieldKind";
+import type { FieldConfig } from "./FieldSpec";
 import { LanguageList } from "./LanguageList";
 import RecordTable from "./structured/RecordTable";
 import { asText } from "./text/asText";
@@ -17,6 +21,10 @@ export type FieldValueDisplayProps = {
   display?: FieldKind | (string & {});
   value?: unknown;
   opts?: { transform?: string; format?: string } | null;
+  /** What the field offers: a choice is shown by the name that it has there. */
+  choices?: unknown;
+  /** The field's settings. */
+  config?: FieldConfig;
   defaultValue?: unknown;
   field?: string;
   label?: unknown;
@@ -27,7 +35,9 @@ type Display = ComponentType<FieldValueDisplayProps>;
 
 /** A stored value to read, written the way its kind of field is understood. */
 export default function FieldValueDisplay(props: FieldValueDisplayProps) {
-  const kind = props.display ?? "";
+  const { display: kind = "", value, defaultValue } = props;
+  const name = chosenText(kind, isMissing(value) ? defaultValue : value, props);
+  if (name !== undefined) return <>{name}</>;
   const Display = Object.hasOwn(displays, kind) ? displays[kind]! : TextDisplay;
   return <Display {...props} />;
 }
@@ -55,6 +65,7 @@ const displays: Partial<Record<string, Display>> = {
   [FieldKind.DATE]: DateDisplay,
   [FieldKind.DATE_READONLY]: DateDisplay,
   [FieldKind.LANGUAGES]: ({ value }) => <>{value ? LanguageList.languages()[asText(value)] : "---"}</>,
+  [FieldKind.TIME_OFFSET]: ({ value }) => <>{isMissing(value) ? "---" : atTime(Number(value))}</>,
   [FieldKind.JSON_TEXT]: JsonDisplay,
   [FieldKind.JOIN]: ({ value }) => <Muted>{Array.isArray(value) ? value.join(", ") : asText(value)}</Muted>,
   [FieldKind.BLOCK]: (props) => <RichTextView text={asText(transformed(props) || props.defaultValue)} />,
