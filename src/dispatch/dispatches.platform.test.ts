@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { demoAccounts } from "../../sandbox/seed/people";
+import { TrackerAdminModel } from "../core/entities/TrackerAdminModel";
 import { AppContext } from "../core/server/AppContext";
 import { accepted } from "../core/server/accepted";
 import { SessionService } from "../core/server/SessionService";
@@ -15,7 +16,6 @@ import { DispatchService } from "./service/DispatchService";
 import { QueryStatisticsModel } from "./statistics/QueryStatisticsModel";
 import { StatisticsModel } from "./statistics/StatisticsModel";
 import { Tracker } from "./trackers/Tracker";
-import { TrackerAdminModel } from "./trackers/TrackerAdminModel";
 import { TrackerService } from "./trackers/TrackerService";
 
 const statistics = "all users, all trackers";

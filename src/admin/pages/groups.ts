@@ -1,4 +1,4 @@
-import { GroupService } from "../../core/server/GroupService";
+import { GroupService } from "../../core/entities/GroupService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { GroupSecurityBlocks } from "../security/securityBlocks";

@@ -1,4 +1,4 @@
-import { ScriptService } from "../../core/server/ScriptService";
+import { ScriptService } from "../../core/entities/ScriptService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { ScriptSecurityBlocks } from "../security/securityBlocks";

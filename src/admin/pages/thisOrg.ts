@@ -1,4 +1,4 @@
-import { OrgService } from "../../core/server/OrgService";
+import { OrgService } from "../../core/entities/OrgService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 

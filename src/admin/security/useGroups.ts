@@ -1,5 +1,5 @@
+import { GroupService } from "../../core/entities/GroupService";
 import { byName } from "../../core/server/byName";
-import { GroupService } from "../../core/server/GroupService";
 import { useLatest } from "../../core/support/useLatest";
 
 export type Group = { id: string; name: string };

@@ -1,4 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { LabelService } from "../entities/LabelService";
+import { OrgService } from "../entities/OrgService";
+import { ScriptService } from "../entities/ScriptService";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
 import { AppContext } from "./AppContext";
@@ -6,9 +9,6 @@ import { DataStoreService } from "./DataStoreService";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
 import { graphql } from "./graphql";
-import { LabelService } from "./LabelService";
-import { OrgService } from "./OrgService";
-import { ScriptService } from "./ScriptService";
 import { UserDataService } from "./UserDataService";
 
 const id = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";

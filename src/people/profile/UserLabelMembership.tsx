@@ -1,8 +1,8 @@
 import { Checkbox } from "@mui/material";
 import { useEffect, useState } from "react";
+import { LabelService } from "../../core/entities/LabelService";
 import { accepted } from "../../core/server/accepted";
 import type { ResultOf } from "../../core/server/graphql";
-import { LabelService } from "../../core/server/LabelService";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import LoadFailed from "../../ui/components/LoadFailed";
 import SaveFailed from "../../ui/components/SaveFailed";

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
+import { GroupService } from "../../core/entities/GroupService";
 import { AppContext } from "../../core/server/AppContext";
-import { GroupService } from "../../core/server/GroupService";
 import { GroupsByUserService } from "../../core/server/GroupsByUserService";
 import { useHandOver } from "../../core/support/useHandOver";
 import type { UserGroup } from "./UserGroup";

@@ -1,9 +1,9 @@
 import { FormControlLabel, IconButton, Radio, RadioGroup, Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
+import { SwimlaneService } from "../../core/entities/SwimlaneService";
 import { AppContext } from "../../core/server/AppContext";
 import { byName } from "../../core/server/byName";
-import { SwimlaneService } from "../../core/server/SwimlaneService";
 import { EntityStatus } from "../../core/support/EntityStatus";
 import { useLatest } from "../../core/support/useLatest";
 import UserSearch from "../../people/search/UserSearch";

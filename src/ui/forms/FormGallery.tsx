@@ -1,5 +1,6 @@
 import { Box, Paper, Stack, Typography } from "@mui/material";
 import { type ReactNode, useState } from "react";
+import { useClientOrg } from "../../core/server/useClientOrg";
 import { setPath } from "../../core/support/paths";
 import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
 import ConditionalField from "./ConditionalField";
@@ -7,7 +8,6 @@ import ConfirmDeleteButton from "./ConfirmDeleteButton";
 import { choiceKinds } from "./choice/choiceKinds";
 import { dateKinds } from "./dates/dateKinds";
 import { entityKinds } from "./entities/entityKinds";
-import { useClientOrg } from "./entities/useClientOrg";
 import { FieldKind } from "./FieldKind";
 import type { FieldKindRecord, FieldSample } from "./FieldKindRecord";
 import type { FieldSpec } from "./FieldSpec";

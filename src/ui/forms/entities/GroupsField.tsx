@@ -1,12 +1,12 @@
 import { useEffect, useRef } from "react";
+import { GroupService } from "../../../core/entities/GroupService";
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { AppContext } from "../../../core/server/AppContext";
-import { GroupService } from "../../../core/server/GroupService";
 import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
 import { isMissing } from "../../../core/support/isMissing";
 import FieldSelect from "../choice/FieldSelect";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { Entity } from "./EntitySelect";
-import { useWatchedList } from "./useWatchedList";
 
 export default function GroupsField(props: FieldWidgetProps) {
   return props.config?.admin === false ? <OwnGroups {...props} /> : <AllGroups {...props} />;

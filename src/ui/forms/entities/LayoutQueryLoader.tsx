@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import type { ResultOf } from "../../../core/server/graphql";
+import { useClientOrg } from "../../../core/server/useClientOrg";
 import { useHandOver } from "../../../core/support/useHandOver";
 import { LayoutChoices } from "./orgEntities";
-import { useClientOrg } from "./useClientOrg";
 
 type Listed<Document> = NonNullable<NonNullable<ResultOf<Document> extends { layouts: infer L } ? L : never>>;
 type Entry<List> = List extends readonly (infer E)[] ? NonNullable<E> : never;

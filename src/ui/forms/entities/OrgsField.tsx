@@ -1,13 +1,13 @@
 import { Box, Typography } from "@mui/material";
 import { useMemo, useState } from "react";
+import { OrgService } from "../../../core/entities/OrgService";
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { AppContext } from "../../../core/server/AppContext";
-import { OrgService } from "../../../core/server/OrgService";
 import CheckTree, { type CheckTreeEntry } from "../../components/CheckTree";
 import LoadingSpinner from "../../components/LoadingSpinner";
 import UnableToLoadNotice from "../../components/UnableToLoadNotice";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { compareText } from "../SelectOptions";
-import { useWatchedList } from "./useWatchedList";
 
 type ChildOrg = { id?: string | null; name?: string | null; parentId?: string | null };
 

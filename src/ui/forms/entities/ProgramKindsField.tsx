@@ -1,7 +1,7 @@
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntitySelect from "./EntitySelect";
 import { ProgramKindChoices } from "./orgEntities";
-import { useWatchedList } from "./useWatchedList";
 
 export default function ProgramKindsField(props: FieldWidgetProps) {
   const programKinds = useWatchedList(

@@ -1,9 +1,9 @@
+import { ScriptService } from "../../../core/entities/ScriptService";
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { byName } from "../../../core/server/byName";
-import { ScriptService } from "../../../core/server/ScriptService";
 import FieldSelect from "../choice/FieldSelect";
 import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { useWatchedList } from "./useWatchedList";
 
 export default function ScriptListField(props: FieldWidgetProps) {
   return props.display === FieldKind.LIST_SCRIPT ? <Scripts {...props} /> : null;

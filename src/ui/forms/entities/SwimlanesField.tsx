@@ -1,8 +1,8 @@
-import { SwimlaneService } from "../../../core/server/SwimlaneService";
+import { SwimlaneService } from "../../../core/entities/SwimlaneService";
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect from "./EntitySelect";
-import { useWatchedList } from "./useWatchedList";
 
 export default function SwimlanesField(props: FieldWidgetProps) {
   const swimlanes = useWatchedList(

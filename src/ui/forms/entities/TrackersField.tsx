@@ -1,8 +1,8 @@
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect from "./EntitySelect";
 import { TrackerChoices } from "./orgEntities";
-import { useWatchedList } from "./useWatchedList";
 
 export default function TrackersField(props: FieldWidgetProps) {
   const trackers = useWatchedList(

@@ -1,6 +1,6 @@
-import { AdminDataService } from "./AdminDataService";
-import { adminGraphql } from "./graphql";
-import { instanceOf } from "./instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 /** An org's labels for people and dispatches. */
 export class LabelService extends AdminDataService {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import type { GraphWatch } from "../../../core/server/GraphClient";
-import { useClientOrg } from "./useClientOrg";
+import type { GraphWatch } from "../server/GraphClient";
+import { useClientOrg } from "../server/useClientOrg";
 
 type Read<Data, Entry> = (data: Data) => readonly (Entry | null)[] | null | undefined;
 

@@ -1,7 +1,7 @@
-import { AdminDataService } from "./AdminDataService";
-import type { Reply } from "./GraphClient";
-import { adminGraphql, type ResultOf, type VariablesOf } from "./graphql";
-import { instanceOf } from "./instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import type { Reply } from "../server/GraphClient";
+import { adminGraphql, type ResultOf, type VariablesOf } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 const orgFields = adminGraphql(`
   fragment OrgFields on OrgRecord {

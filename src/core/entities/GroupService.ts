@@ -1,6 +1,6 @@
-import { AdminDataService } from "./AdminDataService";
-import { adminGraphql } from "./graphql";
-import { instanceOf } from "./instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 /** An org's groups of people. */
 export class GroupService extends AdminDataService {

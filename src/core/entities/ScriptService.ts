@@ -1,7 +1,7 @@
-import { AdminDataService } from "./AdminDataService";
-import type { Reply } from "./GraphClient";
-import { adminGraphql, type ResultOf } from "./graphql";
-import { instanceOf } from "./instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import type { Reply } from "../server/GraphClient";
+import { adminGraphql, type ResultOf } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 const invokeScript = adminGraphql(`
   mutation invokeScript($org: Uuid!, $id: Uuid!, $mode: String!, $logLevel: String!) {

@@ -1,7 +1,7 @@
-import { AdminDataService } from "../../core/server/AdminDataService";
-import type { Reply } from "../../core/server/GraphClient";
-import { adminGraphql, type ResultOf } from "../../core/server/graphql";
-import { instanceOf } from "../../core/server/instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import type { Reply } from "../server/GraphClient";
+import { adminGraphql, type ResultOf } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 const list = adminGraphql(`
   query layouts($org: Uuid!, $query: String) {

@@ -1,6 +1,6 @@
-import { AdminDataService } from "../../core/server/AdminDataService";
-import { adminGraphql } from "../../core/server/graphql";
-import { instanceOf } from "../../core/server/instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 const trackerFields = adminGraphql(`
   fragment trackerFields on Tracker {

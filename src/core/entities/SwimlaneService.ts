@@ -1,6 +1,6 @@
-import { AdminDataService } from "./AdminDataService";
-import { adminGraphql } from "./graphql";
-import { instanceOf } from "./instanceOf";
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 /** An org's swimlanes: places to post to that are no person. */
 export class SwimlaneService extends AdminDataService {
