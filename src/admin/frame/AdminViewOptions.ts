@@ -1,4 +1,5 @@
 import type { SecurityOption } from "../security/PermissionBlock";
+import type { SubListOption } from "../tabs/lists/SubListOption";
 import type { AdminEntity } from "./AdminEntity";
 
 /** A field of the record that holds a text in some language, and how its editor begins. */
@@ -32,9 +33,13 @@ export type AdminViewOptions = {
   tree2?: object;
   schema?: object | "show";
   tracker?: true;
-  stats?: unknown;
-  subquery?: unknown;
-  subquery2?: unknown;
+  /** Counters, and which of them are shown under which label. */
+  stats?: {
+    data: Readonly<Record<string, number | string | null | undefined>>;
+    map: readonly (readonly [label: string, key: string])[];
+  };
+  subquery?: SubListOption;
+  subquery2?: SubListOption;
   attachments?: true;
   /** What relations to attachments call this kind of record. */
   entityType?: string;

@@ -5,12 +5,14 @@ import { FormattedMessage } from "react-intl";
 export type ConfirmDialogProps = {
   open: boolean;
   children: ReactNode;
+  /** Names what is confirmed; deleting where nothing is said. */
+  action?: ReactNode;
   onConfirm: () => void;
   onCancel: () => void;
 };
 
-/** Asks before something is deleted. */
-export default function ConfirmDialog({ open, children, onConfirm, onCancel }: ConfirmDialogProps) {
+/** Asks before something that can't be taken back. */
+export default function ConfirmDialog({ open, children, action, onConfirm, onCancel }: ConfirmDialogProps) {
   const id = useId();
   return (
     <Dialog open={open} onClose={onCancel} aria-describedby={id} role="alertdialog">
@@ -24,7 +26,7 @@ export default function ConfirmDialog({ open, children, onConfirm, onCancel }: C
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
         </Button>
         <Button color="error" onClick={onConfirm}>
-          <FormattedMessage id="dispatch.edit.delete" defaultMessage="Delete" />
+          {action ?? <FormattedMessage id="dispatch.edit.delete" defaultMessage="Delete" />}
         </Button>
       </DialogActions>
     </Dialog>

@@ -1,0 +1,53 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { acceptedOrThrow } from "../../../core/server/accepted";
+import { Log } from "../../../core/support/Log";
+import { setPath } from "../../../core/support/paths";
+import SaveFailed from "../../../ui/components/SaveFailed";
+import FormFieldList from "../../../ui/forms/FormFieldList";
+import type { SubListOption, SubListRow } from "./SubListOption";
+
+/** The platform's lists can lag behind what was just stored. */
+const lag = 1000;
+
+/** Adds a row to a record's list. */
+export default function AddRowForm({ option, onAdded }: { option: SubListOption; onAdded: () => void }) {
+  const [document, setDocument] = useState<SubListRow>({});
+  const [edition, setEdition] = useState(0);
+  const [progress, setProgress] = useState<"sending" | "failed">();
+
+  async function add(): Promise<void> {
+    setProgress("sending");
+    try {
+      await acceptedOrThrow(option.add!(document));
+      setDocument({});
+      setEdition(edition + 1);
+      setProgress(undefined);
+      setTimeout(onAdded, lag);
+    } catch (failure) {
+      Log.error(failure);
+      setProgress("failed");
+    }
+  }
+
+  return (
+    <div className="add-row">
+      <FormFieldList
+        key={edition}
+        form={option.form!}
+        data={document}
+        className="add-field"
+        onChange={(path, value) => setDocument((entered) => setPath(entered, path, value))}
+      />
+      <Button
+        variant="contained"
+        disabled={progress === "sending" || !option.add || !option.ready?.(document)}
+        onClick={add}
+      >
+        <FormattedMessage id="button.add" defaultMessage="Add" />
+      </Button>
+      {progress === "failed" && <SaveFailed />}
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import { IconButton } from "@mui/material";
+import { useIntl } from "react-intl";
+import { dayjs } from "../../../core/support/dates";
+import { getPath } from "../../../core/support/paths";
+import { Util } from "../../../core/support/Util";
+import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
+import UserNameText from "../../../people/users/UserNameText";
+import { classNames } from "../../../ui/components/classNames";
+import FaIcon from "../../../ui/components/FaIcon";
+import { asText } from "../../../ui/forms/text/asText";
+import type { SubListField, SubListOption, SubListRow } from "./SubListOption";
+
+type SubListLineProps = {
+  row: SubListRow;
+  option: SubListOption;
+  isRemoved: boolean;
+  onRemove?: () => void;
+};
+
+/** A row of a record's list, with a cell for each column. */
+export default function SubListLine({ row, option, isRemoved, onRemove }: SubListLineProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <div className={classNames("sub-list-line", isRemoved && "is-removed")}>
+      <span>
+        {onRemove && !isRemoved && (
+          <IconButton
+            size="small"
+            color="error"
+            aria-label={formatMessage({ id: "admin.list.remove", defaultMessage: "Remove" })}
+            onClick={onRemove}
+          >
+            <FaIcon icon="times" />
+          </IconButton>
+        )}
+      </span>
+      {option.fields.map((field, index) => (
+        <span key={index}>
+          <Cell value={shownValue(row, field)} kind={option.formats?.[index]?.kind} />
+        </span>
+      ))}
+    </div>
+  );
+}
+
+function shownValue(row: SubListRow, field: SubListField): unknown {
+  const value = getPath(row, typeof field === "string" ? field : field[0]);
+  return DisplayTransform.applyWithFields(field as string | string[], value);
+}
+
+function Cell({ value, kind }: { value: unknown; kind?: string }) {
+  const text = asText(value);
+  if (kind === "uid" && Util.isUuid(text)) return <UserNameText id={text} />;
+  if (kind === "datetime") return text && dayjs(text).format("ddd, ll");
+  return text;
+}

@@ -1,0 +1,30 @@
+import type { GraphWatch } from "../../../core/server/GraphClient";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+
+export type SubListRow = Record<string, unknown>;
+
+/** Where a column's value lies in a row; with a transform and its parameter for values that aren't shown as they are. */
+export type SubListField = string | [path: string, transform: string, parameter?: string];
+
+type Sent = Promise<{ data?: object | null }>;
+
+/** Rows that belong to a record, such as the users of a channel. */
+export type SubListOption = {
+  kind: "flat";
+  /** Names the list. */
+  title?: string;
+  query: (entityId: string) => GraphWatch;
+  /** Where the rows lie in the answer's data. */
+  path: string;
+  /** A column each. */
+  fields: readonly SubListField[];
+  formats?: readonly { kind?: "text" | "datetime" | "uid"; flex?: string }[];
+  headers?: readonly string[];
+  /** The field that tells the rows apart; `id` where nothing is said. */
+  identity?: string;
+  remove?: (row: SubListRow) => Sent;
+  /** What has to be entered to add a row. */
+  form?: readonly FieldSpec[];
+  ready?: (document: SubListRow) => boolean;
+  add?: (document: SubListRow) => Sent;
+};

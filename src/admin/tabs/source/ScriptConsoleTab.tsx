@@ -1,0 +1,119 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { ScriptService } from "../../../core/entities/ScriptService";
+import { Log } from "../../../core/support/Log";
+import ActionsDropdown from "../../../ui/components/ActionsDropdown";
+import CodeEditor from "../../../ui/components/CodeEditor";
+import FaIcon from "../../../ui/components/FaIcon";
+import ConfirmDialog from "../../../ui/forms/structured/ConfirmDialog";
+import type { AdminTabProps } from "../../frame/AdminTabProps";
+import type { SourceOption } from "../../frame/AdminViewOptions";
+import { useSource } from "./useSource";
+import "./source.css";
+
+const modes = { safe: "Safe", live: "Live" } as const;
+const levels = { debug: "Debug", info: "Info", error: "Error" } as const;
+
+/** A script, and the means to run it as it is saved. */
+export default function ScriptConsoleTab(props: AdminTabProps) {
+  return props.opts.source && <ScriptConsole {...props} source={props.opts.source} />;
+}
+
+function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOption }) {
+  const { view, draft } = props;
+  const { formatMessage } = useIntl();
+  const editor = useSource(props, source);
+  const [mode, setMode] = useState(source.mode ?? "safe");
+  const [level, setLevel] = useState(source.level ?? "info");
+  const [isConfirming, setConfirming] = useState(false);
+  const [isRunning, setRunning] = useState(false);
+  const [isConsoleOpen, setConsoleOpen] = useState(false);
+  const [result, setResult] = useState("");
+  const isLive = mode === "live";
+
+  async function run() {
+    setConfirming(false);
+    setRunning(true);
+    setConsoleOpen(true);
+    setResult(formatMessage({ id: "admin.script.running", defaultMessage: "Running..." }));
+    setResult(await runScript(view.id, mode, level));
+    setRunning(false);
+    // Each live run is chosen anew.
+    setMode("safe");
+  }
+
+  return (
+    <div className="script-console">
+      <CodeEditor height="100%" {...editor} />
+      <div className="script-buttons">
+        <Button
+          color="inherit"
+          aria-expanded={isConsoleOpen}
+          startIcon={<FaIcon icon={isConsoleOpen ? "chevron-down" : "chevron-up"} />}
+          onClick={() => setConsoleOpen(!isConsoleOpen)}
+        >
+          <FormattedMessage id="admin.script.console" defaultMessage="Console" />
+        </Button>
+        <ActionsDropdown
+          aria-label={`${formatMessage({ id: "admin.script.level", defaultMessage: "Log level" })}: ${levels[level]}`}
+          color="inherit"
+          title={levels[level]}
+          actions={choices(levels, setLevel)}
+        />
+        <ActionsDropdown
+          aria-label={`${formatMessage({ id: "admin.script.mode", defaultMessage: "Mode" })}: ${modes[mode]}`}
+          color={isLive ? "warning" : "success"}
+          title={modes[mode]}
+          actions={choices(modes, setMode)}
+        />
+        <Button
+          variant="contained"
+          color={isLive ? "warning" : "primary"}
+          disabled={draft.isChanged || draft.isSaving || isRunning}
+          onClick={() => (isLive ? setConfirming(true) : run())}
+        >
+          {isLive ? (
+            <FormattedMessage id="admin.script.run-live" defaultMessage="Run live" />
+          ) : (
+            <FormattedMessage id="admin.script.run" defaultMessage="Run" />
+          )}
+        </Button>
+      </div>
+      {isConsoleOpen && (
+        <textarea
+          readOnly
+          className="script-result"
+          aria-label={formatMessage({ id: "admin.script.result", defaultMessage: "Result" })}
+          value={result}
+        />
+      )}
+      <ConfirmDialog
+        open={isConfirming}
+        action={<FormattedMessage id="admin.script.run-live" defaultMessage="Run live" />}
+        onConfirm={run}
+        onCancel={() => setConfirming(false)}
+      >
+        <FormattedMessage
+          id="admin.script.live-warning"
+          defaultMessage="This is a live run: what the script changes and sends reaches your members, and can't be taken back. A safe run changes nothing."
+        />
+      </ConfirmDialog>
+    </div>
+  );
+}
+
+function choices<Texts extends Record<string, string>>(texts: Texts, choose: (choice: keyof Texts) => void) {
+  return Object.entries(texts).map(([choice, title]) => ({ title, fn: () => choose(choice) }));
+}
+
+async function runScript(id: string, mode: string, level: string): Promise<string> {
+  try {
+    const { data } = await ScriptService.Instance.invoke(id, mode, level);
+    const { resultMsg, errorMsg } = data!.invokeScript!;
+    return resultMsg || errorMsg || "";
+  } catch (failure) {
+    Log.error(failure);
+    return "Error running script (timeout)";
+  }
+}

@@ -1,0 +1,29 @@
+import { getPath, pathKeys, setPath } from "../../../core/support/paths";
+import { asText } from "../../../ui/forms/text/asText";
+import type { AdminEntity } from "../../frame/AdminEntity";
+import type { SourceOption } from "../../frame/AdminViewOptions";
+
+type Source = Pick<SourceOption, "path" | "default">;
+
+/** The text as it is stored; empty where there is none. */
+export const storedSource = (record: AdminEntity, { path }: Source): string => asText(getPath(record, path));
+
+/** What stands in the editor at first. */
+export const shownSource = (record: AdminEntity, source: Source): string =>
+  storedSource(record, source) || source.default || "{}";
+
+/** The change of the record that puts this text into its place. */
+export function withSource(record: AdminEntity, { path }: Source, text: string): Record<string, unknown> {
+  const changed = setPath(record, path, text);
+  const [field] = pathKeys(path);
+  return { [field!]: changed[field!] };
+}
+
+/** Documents are stored without the spaces that they are edited with. */
+export function compactJson(text: string): string {
+  try {
+    return JSON.stringify(JSON.parse(text));
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,16 @@
+import { FormattedMessage } from "react-intl";
+import Empty from "../../../ui/components/Empty";
+
+export default function BrokenDocument() {
+  return (
+    <Empty
+      icon="brackets-curly"
+      title={
+        <FormattedMessage
+          id="admin.tree.broken"
+          defaultMessage="This document has errors. It can be shown here once they are mended."
+        />
+      }
+    />
+  );
+}

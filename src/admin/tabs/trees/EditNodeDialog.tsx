@@ -1,0 +1,78 @@
+import { Alert, Button, DialogActions } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { isContainer } from "../../../ui/components/JsonTree";
+import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import FieldInput from "../../../ui/forms/FieldInput";
+import { SchemaPaths, type SchemaProperty } from "./SchemaPaths";
+
+export type EditNodeDialogProps = {
+  /** Keys from the root. */
+  path: readonly string[];
+  value: unknown;
+  /** What the schema says of the value. */
+  node?: SchemaProperty;
+  onChange: (path: readonly string[], value: unknown) => void;
+  onClose: () => void;
+};
+
+/** Edits one value of a document; objects and lists as JSON. */
+export default function EditNodeDialog({ path, value, node, onChange, onClose }: EditNodeDialogProps) {
+  const { formatMessage } = useIntl();
+  const isJson = isContainer(value);
+  const [text, setText] = useState<string | null>(() =>
+    isJson ? JSON.stringify(value, null, 2) : String(value ?? ""),
+  );
+  const [isChanged, setChanged] = useState(false);
+  const next = text === null ? null : isJson ? parsed(text) : SchemaPaths.convertToType(text, node);
+  const isValid = next !== undefined && !Number.isNaN(next);
+  const change = (changed: string | null) => {
+    setText(changed);
+    setChanged(true);
+  };
+  return (
+    <ResponsiveDialog
+      open
+      variant="prompt"
+      title={formatMessage({ id: "admin.tree.edit", defaultMessage: "Edit node" })}
+      close={onClose}
+    >
+      <div className="edit-node">
+        <pre>{node?.title ?? `[${path.at(-1)}]`}</pre>
+        <FieldInput
+          autoFocus
+          label={path.join(" / ")}
+          value={text ?? ""}
+          multiline={isJson}
+          maxRows={12}
+          error={!isValid}
+          onChange={(event) => change(event.target.value)}
+        />
+        {!node && (
+          <Alert severity="warning">
+            <FormattedMessage id="admin.tree.unknown" defaultMessage="This node is not in the schema" />
+          </Alert>
+        )}
+      </div>
+      <DialogActions>
+        <Button color="error" onClick={() => change(null)}>
+          <FormattedMessage id="admin.tree.clear" defaultMessage="Clear" />
+        </Button>
+        <Button color="inherit" disabled={!isChanged} onClick={onClose}>
+          <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+        </Button>
+        <Button variant="contained" disabled={!isChanged || !isValid} onClick={() => onChange(path, next)}>
+          <FormattedMessage id="button.save" defaultMessage="Save" />
+        </Button>
+      </DialogActions>
+    </ResponsiveDialog>
+  );
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,41 @@
+import { isContainer } from "../../../ui/components/JsonTree";
+
+export type SchemaProperty = {
+  type?: string;
+  title?: string;
+  properties?: Record<string, SchemaProperty>;
+  $comment?: string;
+  $capture?: { as?: string };
+  $display?: { as?: string };
+};
+
+type Keys = readonly string[];
+type Frame = { [key: string]: Frame | string | undefined };
+
+const plainTypes = ["string", "number", "array"];
+
+/** What the trees read from JSON schemas. */
+export const SchemaPaths = {
+  /** The keys that a document of this schema has, without values or with the names of their types. */
+  buildFrame(schema: unknown, withTypes = false): Frame {
+    const properties = isContainer(schema) ? (schema as SchemaProperty).properties : undefined;
+    return Object.fromEntries(
+      Object.entries(properties ?? {}).map(([key, property]) => {
+        const isPlain = plainTypes.includes(property?.type ?? "");
+        if (!isPlain) return [key, SchemaPaths.buildFrame(property, withTypes)];
+        return [key, withTypes ? property.type : undefined];
+      }),
+    );
+  },
+
+  /** Where a schema describes the document's value at these keys. */
+  pathToSchema: (path: Keys): string => `properties.${path.join(".properties.")}`,
+
+  /** The keys as the stored documents of members are asked for them. */
+  pathToQuery: (path: Keys): string => `$.${path.join(".")}`,
+
+  convertToType(value: unknown, node?: SchemaProperty): unknown {
+    if (node?.type === "string") return String(value);
+    return node?.type === "number" ? Number(value) : value;
+  },
+};

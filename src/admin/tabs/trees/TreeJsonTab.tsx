@@ -1,0 +1,26 @@
+import { setPath } from "../../../core/support/paths";
+import type { AdminTabProps } from "../../frame/AdminTabProps";
+import { withSource } from "../source/sourceText";
+import BrokenDocument from "./BrokenDocument";
+import SchemaTree from "./SchemaTree";
+import { useSourceDocument } from "./useSourceDocument";
+
+/** A document of the page, or the one in the record, as a tree. What is edited goes into the record's. */
+export default function TreeJsonTab({ opts, draft }: AdminTabProps) {
+  const { tree, schema, source } = opts;
+  const document = useSourceDocument(draft.record, source);
+  if (!document) return <BrokenDocument />;
+
+  function save(path: readonly string[], value: unknown): void {
+    const keys = path.map((key) => `["${key}"]`).join("");
+    draft.change(withSource(draft.record, source!, JSON.stringify(setPath(document, keys, value))));
+  }
+
+  return (
+    <SchemaTree
+      tree={tree ?? document}
+      schema={tree && typeof schema === "object" ? schema : undefined}
+      save={source && save}
+    />
+  );
+}
