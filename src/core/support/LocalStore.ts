@@ -70,6 +70,13 @@ export class LocalStore {
     this.storage.removeItem(LocalStore.transformKey(key, true));
   }
 
+  /** The stored items of the device whose keys begin so. */
+  keysFrom(beginning: string): string[] {
+    const prefix = LocalStore.transformKey("");
+    const found = this.storage.keys().filter((key) => key.startsWith(prefix + beginning));
+    return found.map((key) => key.slice(prefix.length));
+  }
+
   /** Removes what is stored under keys that begin so. */
   removeAll(beginning: string): void {
     this.removeKeys(LocalStore.transformKey(beginning));
@@ -80,6 +87,7 @@ export class LocalStore {
     for (const key of [...StorageKeys.keyList, StorageKeys.wizardComplete]) this.removeObject(key);
     this.removeKeys(`${settings.SERVER_PATH}:`);
     this.removeAll(`${StorageKeys.sessionSettings}:`);
+    this.removeAll(`${StorageKeys.unfinished}:`);
     this.removeAll(`${pictureKey}:`);
   }
 

@@ -35,6 +35,7 @@ export const StorageKeys = {
   editorDrafts: "editorDrafts",
   scheduleEdits: "scheduleEdits",
   givenOptions: "givenOptions",
+  unfinished: "unfinished",
 
   /** What sign-out removes. */
   keyList: [

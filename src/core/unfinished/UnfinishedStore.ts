@@ -1,0 +1,113 @@
+import { instanceOf } from "../server/instanceOf";
+import { signedOut } from "../server/sessionEvents";
+import { LocalStore } from "../support/LocalStore";
+import { StorageKeys } from "../support/StorageKeys";
+import { Util } from "../support/Util";
+
+/** What somebody began to write, choose or do. */
+export type Unfinished<Content = unknown> = {
+  /** Plain data. */
+  readonly content: Content;
+  /** By what its author knows it again, before it is lost. */
+  readonly name?: string;
+  /** Milliseconds since 1970. */
+  readonly writtenAt: number;
+};
+
+/** Milliseconds that are lost at most when the client stops without warning. */
+const pause = 250;
+
+const beginning = `${StorageKeys.unfinished}:`;
+
+const storedEmail = () => LocalStore.Instance.getGlobalItem(StorageKeys.emailKey);
+
+/** The unfinished work on this device. Others reach it by `useUnfinished` or an `UnfinishedWork`. */
+export class UnfinishedStore {
+  /** Read once, and the same object until it changes. */
+  private readonly known = new Map<string, Unfinished | undefined>();
+  private readonly unwritten = new Set<string>();
+  private author = "";
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly listeners = new Set<() => void>();
+
+  static get Instance(): UnfinishedStore {
+    return instanceOf(UnfinishedStore);
+  }
+
+  readonly listen = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /** All that its author would lose by signing out, in any org: the latest first. */
+  list(): (Unfinished & { key: string })[] {
+    this.flush();
+    const keys = LocalStore.Instance.keysFrom(beginning).map((key) => key.slice(beginning.length));
+    return keys
+      .flatMap((key) => {
+        const work = this.read(key);
+        return work ? [{ ...work, key }] : [];
+      })
+      .sort((one, other) => other.writtenAt - one.writtenAt);
+  }
+
+  read(key: string): Unfinished | undefined {
+    if (!this.known.has(key)) {
+      this.known.set(key, Util.safeParse<Unfinished>(LocalStore.Instance.getGlobalItem(beginning + key)));
+    }
+    return this.known.get(key);
+  }
+
+  write(key: string, work: Unfinished): void {
+    this.known.set(key, work);
+    this.unwritten.add(key);
+    this.author = storedEmail();
+    this.timer ??= setTimeout(this.flush, pause);
+    this.tell();
+  }
+
+  delete(key: string): void {
+    if (!this.read(key)) return;
+    this.known.set(key, undefined);
+    this.unwritten.delete(key);
+    LocalStore.Instance.removeObject(beginning + key);
+    this.tell();
+  }
+
+  readonly flush = (): void => {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    // Another window may have signed the author out a moment ago: then nothing of theirs is stored any more.
+    if (storedEmail() === this.author) {
+      for (const key of this.unwritten) LocalStore.Instance.setObject(beginning + key, this.known.get(key));
+    }
+    this.unwritten.clear();
+  };
+
+  /** Another window wrote or removed something: without a key, anything. */
+  readonly follow = (key?: string | null): void => {
+    const prefix = LocalStore.transformKey(beginning);
+    if (key && !key.startsWith(prefix)) return;
+    for (const changed of key ? [key.slice(prefix.length)] : [...this.known.keys()]) {
+      if (!this.unwritten.has(changed)) this.known.delete(changed);
+    }
+    this.tell();
+  };
+
+  clear(): void {
+    this.flush();
+    this.known.clear();
+    this.tell();
+  }
+
+  private tell(): void {
+    for (const listener of this.listeners) listener();
+  }
+}
+
+signedOut.listen(() => UnfinishedStore.Instance.clear());
+window.addEventListener("storage", ({ key }) => UnfinishedStore.Instance.follow(key));
+// A page that the browser had put aside was told of nothing meanwhile.
+window.addEventListener("pageshow", ({ persisted }) => persisted && UnfinishedStore.Instance.follow());
+window.addEventListener("pagehide", () => UnfinishedStore.Instance.flush());
+document.addEventListener("visibilitychange", () => UnfinishedStore.Instance.flush());

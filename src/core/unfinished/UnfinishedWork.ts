@@ -1,0 +1,36 @@
+import { AppContext } from "../server/AppContext";
+import { isMissing } from "../support/isMissing";
+import { type Unfinished, UnfinishedStore } from "./UnfinishedStore";
+
+/** What people can leave unfinished. The sign-out names each: a new kind is a word here and one there. */
+export type UnfinishedKind = "message" | "comment" | "dispatch" | "schedule" | "task" | "form" | "record";
+
+/**
+ * One thing that the signed-in person began in the current org. It stays on the device until it is sent, stored or
+ * given up, over reloads and closed screens, and is the same in all windows. Components have `useUnfinished`.
+ */
+export class UnfinishedWork<Content> {
+  private readonly author = AppContext.userId;
+  private readonly key: string;
+
+  constructor(kind: UnfinishedKind, id: string) {
+    this.key = [this.author, AppContext.orgId, kind, id].join("/");
+  }
+
+  /** The same object until it changes. */
+  readonly read = () => UnfinishedStore.Instance.read(this.key) as Unfinished<Content> | undefined;
+
+  /** An empty text is nothing to keep. A `name` tells people what this is, where the content is no text. */
+  readonly keep = (content: Content, name?: string): void => {
+    // A screen can go on for a moment after its person has signed out.
+    if (!this.author || AppContext.userId !== this.author) return;
+    if (isMissing(content)) this.drop();
+    else UnfinishedStore.Instance.write(this.key, { content, name, writtenAt: Date.now() });
+  };
+
+  /** It is sent, stored, or not wanted any more. */
+  readonly drop = (): void => UnfinishedStore.Instance.delete(this.key);
+
+  /** Hears of each change, also of those in other windows. Answers with the way to stop. */
+  readonly listen = UnfinishedStore.Instance.listen;
+}

@@ -1,0 +1,69 @@
+import { beforeEach, expect, test } from "vitest";
+import { AppContext } from "../server/AppContext";
+import { SessionOwner } from "../server/SessionOwner";
+import { LocalStore } from "../support/LocalStore";
+import { UnfinishedStore } from "./UnfinishedStore";
+import { UnfinishedWork } from "./UnfinishedWork";
+
+const store = UnfinishedStore.Instance;
+
+function signIn(id: string) {
+  SessionOwner.Instance.enter(`${id}@example.com`, "token", "t1");
+  AppContext.profile = { id };
+  AppContext.orgId = "o1";
+}
+
+/** A reload, or another window, knows what is stored and nothing else. */
+const contentsOnDevice = () => new UnfinishedStore().list().map(({ content }) => content);
+
+beforeEach(() => {
+  SessionOwner.Instance.forget();
+  signIn("ann");
+});
+
+test("what was begun is there after a reload, for its author in its org", () => {
+  const message = new UnfinishedWork<string>("message", "c1");
+  AppContext.orgId = "o2";
+  message.keep("Hello");
+  expect(new UnfinishedWork("message", "c1").read()).toBeUndefined();
+  store.flush();
+  expect(contentsOnDevice()).toEqual(["Hello"]);
+  message.keep("");
+  expect(contentsOnDevice()).toEqual([]);
+});
+
+test("what another window sent is gone here, and what it wrote is there", () => {
+  const message = new UnfinishedWork<string>("message", "c1");
+  message.keep("Hello");
+  store.flush();
+  const [key] = LocalStore.Instance.keysFrom("unfinished:");
+  const there = (value: string | null) => {
+    const name = LocalStore.transformKey(key!);
+    if (value) localStorage.setItem(name, value);
+    else localStorage.removeItem(name);
+    window.dispatchEvent(new StorageEvent("storage", { key: name }));
+  };
+  there('{"content":"Hello there"}');
+  expect(message.read()?.content).toBe("Hello there");
+  there(null);
+  expect(message.read()).toBeUndefined();
+});
+
+test("a refused session keeps the last words, a sign-out keeps none, not even of another window", () => {
+  const message = new UnfinishedWork<string>("message", "c1");
+  message.keep("Typed a moment ago");
+  AppContext.profile = {};
+  store.clear();
+  expect(contentsOnDevice()).toEqual(["Typed a moment ago"]);
+
+  signIn("ann");
+  message.keep("Typed during the sign-out");
+  LocalStore.Instance.clear();
+  store.clear();
+  expect(contentsOnDevice()).toEqual([]);
+
+  signIn("bob");
+  message.keep("Typed by a screen that was still there");
+  store.flush();
+  expect(contentsOnDevice()).toEqual([]);
+});
