@@ -1,3 +1,4 @@
+import type { BuilderOption } from "../../authoring/sections/AdminEditorSectionRegistry";
 import type { SecurityOption } from "../security/PermissionBlock";
 import type { SubListOption } from "../tabs/lists/SubListOption";
 import type { AdminEntity } from "./AdminEntity";
@@ -24,9 +25,9 @@ export type AdminViewOptions = {
   alt?: SourceOption;
   source3?: SourceOption;
   /** Editors of the documents in `source`, `alt` and `source3`. */
-  builder?: unknown;
-  builder2?: unknown;
-  builder3?: unknown;
+  builder?: BuilderOption;
+  builder2?: BuilderOption;
+  builder3?: BuilderOption;
   canvas?: true;
   layoutHistory?: true;
   tree?: object;

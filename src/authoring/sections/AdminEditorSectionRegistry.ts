@@ -1,0 +1,14 @@
+import type { AdminEntity } from "../../admin/frame/AdminEntity";
+import type { BuilderSection } from "./BuilderSection";
+
+type SectionModule = { default: readonly BuilderSection[] };
+
+/** How each kind of document is edited. The lists load with the first document of their kind. */
+export const AdminEditorSectionRegistry = {
+  workflow: () => import("./workflow"),
+} satisfies Record<string, () => Promise<SectionModule>>;
+
+export type SectionListName = keyof typeof AdminEditorSectionRegistry;
+
+/** The list for a page's documents, or the choice of one by the record. Without one there is nothing to edit. */
+export type BuilderOption = SectionListName | ((record: AdminEntity) => SectionListName | undefined);

@@ -1,0 +1,97 @@
+import type { CSSProperties } from "react";
+import type { FieldConditional } from "../../ui/forms/FieldConditional";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+
+type Heading = {
+  /** Where the section's value lies in the document; "." is the whole document. */
+  path: string;
+  /** Message id of the heading; goes before `title`. */
+  resource?: string;
+  title?: string;
+  /** A small text below the heading. */
+  description?: string;
+};
+
+/** What edits one entry. */
+export type EntryEditing = {
+  form?: readonly FieldSpec[];
+  /** Where in the entry the formatted text lies that the Editor mode edits. */
+  focusPath?: string;
+  /** Offers the Editor mode for entries of a certain kind only. */
+  focusConditional?: FieldConditional;
+};
+
+/** Lists in a row of an "array" section: the value at `path` is an object, and each of its keys names a list. */
+export type ChildLists = EntryEditing & { path: string; display?: readonly string[] };
+
+/** The rows of a list. */
+export type ArraySection = Heading &
+  EntryEditing & {
+    kind: "array";
+    /** Paths of the texts that name a row. "Day :index" as the first counts the rows. */
+    display?: readonly string[];
+    /** What a new row starts with. */
+    template?: object;
+    children?: ChildLists;
+  };
+
+/** The keys of an object, each with an entry of its own. */
+export type ObjectSection = Heading &
+  EntryEditing & {
+    kind: "object";
+    /** Paths of the texts that name an entry; ":key" is its key. */
+    display?: readonly string[];
+    /** What stands for a missing text of `display`, one for each. */
+    defaults?: readonly string[];
+    template?: object;
+  };
+
+/** One value that is edited as a whole. */
+export type PropertiesSection = Heading & EntryEditing & { kind: "properties"; template?: object };
+
+/** The summary that shows while nothing is selected. */
+export type HomeSection = Heading & { kind: "home"; summary: readonly BuilderSummary[] };
+
+/** One part of a document as the builder shows it. */
+export type BuilderSection = ArraySection | ObjectSection | PropertiesSection | HomeSection;
+
+/** What a summary shows of a value. `title` is a message id or a plain text. */
+export type SummaryItem = {
+  /** Several paths show their values beside each other; ":key" shows the entry's key. */
+  path: string | readonly string[];
+  title: string;
+  /** For a missing value; a list for several paths. */
+  default?: unknown;
+};
+
+/** The dialog about a box or an arrow of a diagram. */
+export type GraphDetails = { title: string; data: readonly { path: string; title: string }[] };
+
+export type GraphNodes = {
+  /** The object whose entries are the boxes; "$." is the whole document. */
+  path: string;
+  /** Path of a box's name in its entry; its key where there is none. */
+  title?: string;
+  display: GraphDetails;
+};
+
+export type GraphEdges = {
+  /** A list in each box's entry: every element is an arrow. */
+  path: string;
+  /** Path of the other box's key in the element. */
+  target: string;
+  /** A condition over the element as `values`, without which it is no arrow. */
+  rule?: string;
+  display: GraphDetails;
+};
+
+/** A block of the summary. */
+export type BuilderSummary =
+  | { show: "rows"; data: readonly SummaryItem[] }
+  | { show: "table"; title?: string; rows: string; data: readonly SummaryItem[] }
+  | {
+      show: "images";
+      rows: string;
+      data: readonly { path: string; style?: CSSProperties; className?: string }[];
+    }
+  | { show: "graph"; nodes: readonly GraphNodes[]; edges: readonly GraphEdges[] };
