@@ -22,7 +22,7 @@ export default function AdminHome() {
               <ul>
                 {entries.map(({ label, target, icon, about }) => (
                   <li key={target}>
-                    <Link to={pathname.replace(/[^/]*$/, target)}>
+                    <Link className="home-link" to={pathname.replace(/[^/]*$/, target)}>
                       <Icon icon={icon} />
                       <strong>{wrapName(label)}</strong>
                       <span>

@@ -20,6 +20,7 @@ export default function AdminSidebarMenu({ menu, area }: Props) {
               {entries.map(({ label, target, icon }) => (
                 <Link
                   key={target}
+                  className="console-link"
                   // The address keeps its org, also where it isn't the session's.
                   to={pathname.replace(/[^/]*$/, target)}
                   aria-current={pathname === `/${orgId}/${area}/${target}` ? "page" : undefined}

@@ -2,9 +2,11 @@ import { Button, Dialog, DialogActions, DialogTitle } from "@mui/material";
 import { useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { unsavedWork } from "../frame/unsavedWork";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 /** Asks what to do with unsaved changes before something else takes their place. */
 export default function LeaveDialog() {
+  useLeaveGuard();
   const question = useSyncExternalStore(unsavedWork.listen, unsavedWork.question);
   const [isSaving, setSaving] = useState(false);
   if (!question) return null;

@@ -29,8 +29,8 @@ type Props<Of extends Row> = {
   /** What further keys do with the row that has the focus. Answers whether it took the key. */
   onKey?: (key: string, row: Of) => boolean;
   place?: StateSnapshot;
-  /** Hears where the list stood when it leaves. */
-  onLeave?: (place: StateSnapshot) => void;
+  /** Hears where the list stood when it leaves; nothing when that was its top. */
+  onLeave?: (place?: StateSnapshot) => void;
   ref?: Ref<RowListHandle>;
 };
 
@@ -55,7 +55,7 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
   const leave = useStableCallback(onLeave);
   useLayoutEffect(() => {
     const shown = list.current;
-    return () => shown?.getState(leave);
+    return () => shown?.getState((left) => leave(left.scrollTop > 0 ? left : undefined));
   }, [leave]);
 
   const isListed = (id?: string) => id !== undefined && rows.some((row) => row.id === id);
@@ -95,6 +95,7 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
       <LongList
         ref={list}
         items={rows}
+        rowHeight={36}
         label={label}
         place={place}
         renderItem={(row) => <div data-row={row.id}>{renderRow(row, row.id === tabStop ? 0 : -1)}</div>}

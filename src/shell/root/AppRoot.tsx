@@ -4,6 +4,7 @@ import { BrowserRouter, HashRouter } from "react-router";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
+import "../../core/support/historySteps";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import type { PlatformTarget } from "../../core/support/PlatformTarget";

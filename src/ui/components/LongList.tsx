@@ -12,6 +12,8 @@ export type LongListProps<Item> = {
   onTopChange?: (isAtTop: boolean) => void;
   header?: ReactNode;
   footer?: ReactNode;
+  /** The height that all rows have, in pixels; rows of different heights are measured one by one. */
+  rowHeight?: number;
   /** A style length; the list fills its container when not given. */
   height?: string | number;
   /** Scrolls with this element, or with the page, instead of by itself. */
@@ -47,6 +49,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
   } = props;
   const {
     height,
+    rowHeight,
     scrollParent,
     scrollWithPage,
     followEnd,
@@ -71,6 +74,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       atTopStateChange={onTopChange}
       startReached={onStartReached && (() => onStartReached())}
       restoreStateFrom={place}
+      fixedItemHeight={rowHeight}
       useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}
       increaseViewportBy={400}
