@@ -6,6 +6,7 @@ import { handleAsync, LiveConnections } from "./async";
 import { Faults } from "./faults";
 import { accountOperations, openOperations } from "./graphql/accountOperations";
 import { adminOperations } from "./graphql/admin/adminOperations";
+import { mayAsk } from "./graphql/admin/mayAsk";
 import { attachmentOperations } from "./graphql/attachmentOperations";
 import { Caller } from "./graphql/Caller";
 import { callOperations } from "./graphql/callOperations";
@@ -118,10 +119,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     }),
     "/admin/graphql": graphqlEndpoint({
       schema: "admin",
-      isForAdmins: true,
+      mayAsk,
       operations: adminOperations,
     }),
-    "/system/graphql": graphqlEndpoint({ schema: "admin", isForAdmins: true, operations: {} }),
+    "/system/graphql": graphqlEndpoint({ schema: "admin", mayAsk, operations: {} }),
   };
 
   function reset(): void {

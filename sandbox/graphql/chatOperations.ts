@@ -4,6 +4,7 @@ import { xorIds } from "../ids";
 import { pageOf } from "../queries/pages";
 import { Refusal } from "../Refusal";
 import type { Channel, Message, Org, Person } from "../records";
+import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -277,13 +278,18 @@ export const chatOperations: Operations = {
     return channel.members.delete(userId);
   },
 
-  managedChannels: (_: unknown, { org }) =>
-    org.records.managedChannels
+  managedChannels: (_: unknown, { org, member }) =>
+    granted(org, member, "managed", org.records.managedChannels)
       .filter(({ status }) => status === "active")
       .map((record) => ({ ...record, instanceId: null })),
 
-  applyManagedChannel: ({ channelId }: { channelId: string }, caller) =>
-    openManaged(caller, channelId, caller.person),
+  applyManagedChannel({ channelId }: { channelId: string }, caller) {
+    const { org, member, person } = caller;
+    if (!granted(org, member, "managed", org.records.managedChannels).some(({ id }) => id === channelId)) {
+      throw new Refusal("Your groups may not open this channel");
+    }
+    return openManaged(caller, channelId, person);
+  },
 
   initiateManagedChannel: ({ channelId, userId }: { channelId: string; userId: string }, caller) =>
     openManaged(caller, channelId, caller.memberOf(userId).person),

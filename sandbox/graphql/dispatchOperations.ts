@@ -3,15 +3,16 @@
 import { randomUUID } from "node:crypto";
 import { isTaken } from "../appointments";
 import { blankDispatch } from "../blankDispatch";
+import { fire } from "../dueRuns";
 import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispatchQuery";
 import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
 import { Refusal } from "../Refusal";
 import type { Attachment, Dispatch, Org, OrgRecord } from "../records";
+import { granted, type Right } from "../rights";
 import { isStartedBy, moveEntry, startRule } from "../workflow";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
-import { granted } from "./orgOperations";
 
 export function attachmentRecord(attachment: Attachment | undefined, origin: string) {
   if (!attachment) return null;
@@ -152,7 +153,7 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
 }
 
 /** Members write where one of their groups may, and with the trackers that it was given. */
-function checkRight({ org, member }: Caller, entity: string, records: OrgRecord[], id: string | undefined) {
+function checkRight({ org, member }: Caller, entity: Right, records: OrgRecord[], id: string | undefined) {
   if (id && !granted(org, member, entity, records).some((record) => record.id === id)) {
     throw new Refusal("Your groups may not write this");
   }
@@ -181,6 +182,7 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
     moveEntry(org, entry, details.inboxStepTo);
     platform.touch(org, `inbox ${person.id}`);
   }
+  if (dispatch.trackerId) fire(org, "tracker", dispatch.trackerId);
   for (const rule of org.records.rules) {
     if (!dispatch.userId || !isStartedBy(org, rule, dispatch)) continue;
     for (const { userId } of startRule(org, rule, dispatch)) platform.touch(org, `inbox ${userId}`);
@@ -216,7 +218,7 @@ function checkSwimlane(org: Org, swimlaneId: string): void {
 
 type OnDispatch = { dispatchId: string; event: string; payload?: string };
 
-export function statisticsRecord({ query }: { query: string }, { org, asker }: Caller) {
+export function statisticsRecord({ query }: { query?: string }, { org, asker }: Caller) {
   const { users, results, ...period } = countEntries(query, asker);
   const trackers = recordsById(org.records.trackers);
   return {

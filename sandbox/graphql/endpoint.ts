@@ -24,8 +24,8 @@ type EndpointOptions = {
   operations: Operations;
   /** Operations that answer without a session. */
   open?: string[];
-  /** Whether each operation needs an admin of the organisation. */
-  isForAdmins?: boolean;
+  /** Who may ask; without it, every member of the organisation. */
+  mayAsk?: (caller: Caller, field: string, args: object) => boolean;
 };
 
 const formats: Record<string, RegExp> = {
@@ -53,7 +53,7 @@ export function graphqlEndpoint({
   schema: name,
   operations,
   open = [],
-  isForAdmins,
+  mayAsk = () => true,
 }: EndpointOptions): Endpoint {
   const schema = loadSchema(name);
   const roots = [schema.getQueryType(), schema.getMutationType()];
@@ -84,7 +84,7 @@ export function graphqlEndpoint({
     const field = info.fieldName;
     if (!open.includes(field) && !caller.isSignedIn) throw new SignInFirst();
     const place = args.org ? caller.in(args.org) : caller;
-    if (isForAdmins && !place.isAdmin) throw new Refusal("Only admins may do this");
+    if (!mayAsk(place, field, args)) throw new Refusal("Only admins may do this");
     const operation = Object.hasOwn(operations, field) ? operations[field] : undefined;
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
     return operation(args as never, place, info);

@@ -1,22 +1,26 @@
 /** What a signed-in person's session is made of: the organisation, its menus, trackers and swimlanes. */
+
+import type { Platform } from "../Platform";
+import { readIdQuery } from "../queries/QueryText";
 import { selectLayouts, selectRecords } from "../queries/recordQueries";
-import type { Member, Org, OrgRecord } from "../records";
+import type { Org, OrgRecord } from "../records";
+import { granted, isRight, type Right, readablePages, rights, settleChannels } from "../rights";
 import { joinOrg } from "../seed/newPerson";
 import type { Operations } from "./endpoint";
+
+const isSingle = (query = "") => readIdQuery(query) !== undefined;
 
 function active(records: OrgRecord[]): OrgRecord[] {
   return records.filter(({ status }) => status === "active");
 }
 
-/** The entities that one of the member's groups was given; admins may use all. */
-export function granted(org: Org, member: Member, entity: string, records: OrgRecord[]): OrgRecord[] {
-  if (member.role === "admin") return records;
-  const ids = new Set(
-    org.links
-      .filter((link) => link.entity === entity && member.groups.has(link.groupId))
-      .map((link) => link.entityId),
-  );
-  return records.filter(({ id }) => ids.has(id));
+function findInvite({ orgs }: Platform, text: string): { org: Org; invite: OrgRecord } | undefined {
+  const code = text.trim().toUpperCase();
+  for (const org of orgs) {
+    const invite = active(org.records.invites).find((record) => record.code === code);
+    if (invite) return { org, invite };
+  }
+  return undefined;
 }
 
 export const orgOperations: Operations = {
@@ -34,56 +38,69 @@ export const orgOperations: Operations = {
     return { scope, result: true, message: "", hash: `${scope}-${revision}` };
   },
 
-  swimlanes: (_: unknown, { org }) => active(org.records.swimlanes),
+  swimlanes: (_: unknown, { org, member }) => granted(org, member, "swimlane", active(org.records.swimlanes)),
 
   swimlanesForPost: (_: unknown, { org, member }) =>
     granted(org, member, "swimlane-create", active(org.records.swimlanes)),
 
+  /** What the member may choose from. */
   links({ entity }: { entity?: string }, { org, member }) {
-    const offered = () => {
-      if (entity === "group") return active(org.records.groups);
-      const records = entity === "swimlane-create" ? org.records.swimlanes : org.records.trackers;
-      return granted(org, member, entity ?? "", active(records));
-    };
-    return offered().map(({ id, name }) => ({ entity, entityId: id, name }));
+    const kind = isRight(entity ?? "") && rights[entity as Right];
+    if (!kind) return [];
+    return granted(org, member, entity as Right, active(org.records[kind])).map(({ id, name }) => ({
+      entity,
+      entityId: id,
+      name,
+    }));
   },
 
   trackers: ({ query }: { query?: string }, { org }) =>
     query ? selectRecords(query, org.records.trackers) : active(org.records.trackers),
 
-  layouts: ({ query }: { query?: string }, { org }) =>
-    selectLayouts(
-      query,
-      /^\s*(id\s*:|[0-9a-f-]{36}\s*$)/i.test(query ?? "") ? org.records.layouts : active(org.records.layouts),
+  /** A single layout is found also when it is retired: what refers to it still shows. */
+  layouts: ({ query }: { query?: string }, { org, member }) =>
+    granted(org, member, "layout", selectLayouts(query, org.records.layouts)).filter(
+      ({ status }) => status === "active" || isSingle(query),
     ),
 
-  resourceAvailability: (_: unknown, { org }) => active(org.records.resourceAvailability),
+  /** The windows that can be booked: of resources that are there, and until their period ends. */
+  resourceAvailability(_: unknown, { org, today }) {
+    const resources = new Set(active(org.records.resources).map(({ id }) => id));
+    return active(org.records.resourceAvailability).filter(
+      ({ resourceId, periodEnd }) =>
+        resources.has(String(resourceId)) && (!periodEnd || String(periodEnd).slice(0, 10) >= today),
+    );
+  },
 
-  userDispatchLabels: (_: unknown, { org }) =>
-    active(org.records.labels).filter(({ kind }) => kind === "dispatch"),
+  userDispatchLabels: (_: unknown, { org, member }) =>
+    granted(org, member, "label-dispatch", active(org.records.labels)).filter(
+      ({ kind }) => kind === "dispatch",
+    ),
 
-  pages({ id, parentId }: { id?: string; parentId?: string }, { org }) {
-    if (id) return org.records.pages.filter((page) => page.id === id);
-    return active(org.records.pages).filter(({ parent }) => (parent ?? null) === (parentId ?? null));
+  pages({ id, parentId }: { id?: string; parentId?: string }, { org, member }) {
+    const pages = readablePages(org, member);
+    if (id) return pages.filter((page) => page.id === id);
+    return active(pages).filter(({ parent }) => (parent ?? null) === (parentId ?? null));
   },
 
   checkJoinCode({ code }: { code: string }, { platform }) {
-    for (const org of platform.orgs) {
-      const invite = active(org.records.invites).find((record) => record.code === code.trim().toUpperCase());
-      if (invite) return { ...invite, orgId: org.id };
-    }
-    return null;
+    const found = findInvite(platform, code);
+    return found ? { ...found.invite, orgId: found.org.id } : null;
   },
 
+  /** Whoever comes by an invite belongs to the groups that it was given. */
   subscribeJoinCode({ code }: { code: string }, { person, platform }) {
-    const org = platform.orgs.find(({ records }) =>
-      active(records.invites).some((invite) => invite.code === code.trim().toUpperCase()),
-    );
-    if (!org) return { id: null, result: false, error: "Nobody knows this code" };
+    const found = findInvite(platform, code);
+    if (!found) return { id: null, result: false, error: "Nobody knows this code" };
+    const { org, invite } = found;
     const known = org.members.get(person.id);
     if (known && known.status !== "active")
       return { id: null, result: false, error: "Your membership has ended" };
-    if (!known) joinOrg(org, person);
+    if (!known) {
+      const links = org.links.filter(({ entity, entityId }) => entity === "invite" && entityId === invite.id);
+      joinOrg(org, person, links.length > 0 ? links.map(({ groupId }) => groupId) : undefined);
+      settleChannels(platform, org, [org.members.get(person.id)!]);
+    }
     return { id: org.id, result: true };
   },
 };

@@ -1,4 +1,4 @@
-/** Money, and the times that can be booked. No money moves. */
+/** Purchases. No money moves. */
 import { randomInt, randomUUID } from "node:crypto";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -41,16 +41,4 @@ export const paymentOperations: Operations = {
       return { result: false, error: "This is not a phone number" };
     return { result: true, code: String(randomInt(100_000, 1_000_000)), sid: randomUUID() };
   },
-
-  resourceAvailability: (_: unknown, { org }: Caller) => [
-    {
-      id: org.id,
-      name: "Weekdays",
-      description: "Talks of half an hour",
-      timeExpression: "1:9:00-5:17:00",
-      timezone: "Europe/Stockholm",
-      createdAt: new Date().toISOString(),
-      updatedAt: new Date().toISOString(),
-    },
-  ],
 };

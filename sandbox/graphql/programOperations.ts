@@ -6,6 +6,7 @@ import { selectRecords } from "../queries/recordQueries";
 import { selectEnrolments } from "../queries/userQuery";
 import { Refusal } from "../Refusal";
 import type { Enrolment, Org, OrgRecord } from "../records";
+import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -132,8 +133,10 @@ export const programOperations: Operations = {
 
   programKind: ({ query }: { query: string }, { org }) => selectRecords(query, org.records.programKinds),
 
-  eligiblePrograms: (_: unknown, { org }) =>
-    org.records.programKinds.filter(({ status }) => status === "active"),
+  eligiblePrograms: (_: unknown, { org, member }) =>
+    granted(org, member, "program-kind", org.records.programKinds).filter(
+      ({ status }) => status === "active",
+    ),
 
   getAvailablePrograms: ({ id }: { id?: string }, { org, today }) =>
     org.records.programs

@@ -2,6 +2,7 @@
 import { randomUUID } from "node:crypto";
 import { Refusal } from "../Refusal";
 import type { Org } from "../records";
+import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -110,7 +111,10 @@ export const scheduleOperations: Operations = {
   },
 
   /** Scripts answer with what they got. */
-  invokeScript({ jsonParams }: { jsonParams?: string }) {
+  invokeScript({ id, jsonParams }: { id: string; jsonParams?: string }, { org, member }) {
+    if (!granted(org, member, "script", org.records.scripts).some((script) => script.id === id)) {
+      return { result: false, errorMsg: "Your groups may not run this" };
+    }
     const params = JSON.parse(jsonParams || "{}");
     if (params.weeks > 52) return { result: false, errorMsg: "That is more than a year" };
     return { result: true, finalValue: jsonParams, requestId: randomUUID() };

@@ -1,5 +1,6 @@
 import { placeOf } from "../DispatchStore";
 import type { Dispatch, Org } from "../records";
+import { granted } from "../rights";
 import { type DayRange, readRange, shiftDay } from "./days";
 import type { Ordered } from "./pages";
 import {
@@ -46,15 +47,21 @@ const events = [
 
 export type DispatchAnswer = Ordered<Dispatch> & { startDate: string | null; endDate: string | null };
 
-/** Private dispatches are for those they concern, the people who train them or have them in their inbox, and admins. */
+/**
+ * Admins may read all. For the others, private dispatches are for those they concern, who train them or have them
+ * in their inbox; those of a swimlane for the groups that it was given.
+ */
 export function mayRead(asker: Asker): Test<Dispatch> {
   const me = asker.member.person.id;
   const isAdmin = asker.member.role === "admin";
   const trained = peopleTrainedBy(asker.org, me);
   const inbox = asker.org.inbox.filter(({ userId }) => userId === me);
   const received = new Set(inbox.map(({ entityId }) => entityId));
-  return ({ id, security, userId, authorId }) => {
+  const lanes = granted(asker.org, asker.member, "swimlane", asker.org.records.swimlanes);
+  const laneIds = new Set(lanes.map(({ id }) => id));
+  return ({ id, security, userId, authorId, swimlaneId }) => {
     if (isAdmin || authorId === me) return true;
+    if (swimlaneId && !laneIds.has(swimlaneId)) return false;
     if (security === "admin") return false;
     if (security !== "private") return true;
     return userId === me || (userId !== null && trained.has(userId)) || received.has(id);

@@ -16,9 +16,10 @@ export type Statistics = {
 };
 
 /** Counts the tracker entries of the chosen people. */
-export function countEntries(queryText: string, asker: Asker): Statistics {
+export function countEntries(queryText: string | null | undefined, asker: Asker): Statistics {
   const { org, today } = asker;
-  const text = new QueryText(fillPlaceholders(queryText, asker.member.person.id, today));
+  const wanted = queryText?.trim() || "all users, all trackers";
+  const text = new QueryText(fillPlaceholders(wanted, asker.member.person.id, today));
   const { who } = readPeople(text, asker);
   text.symbol(",");
   let trackerIds: Set<string> | undefined;

@@ -105,45 +105,45 @@ const myDays = (series: string) => ({
   icon: "fa-calendar-check",
   options: { id: series },
 });
-const myPage = (layout: string) => ({
+const myPage = (id: string) => ({
   title: "My page",
   name: "home",
   target: "page",
   icon: "fa-home",
-  options: { layout },
+  options: { id },
 });
 
-const myPlan = (layout: string) => ({
+const myPlan = (id: string) => ({
   title: "My plan",
   name: "plan",
   target: "page",
   icon: "fa-tasks",
-  options: { layout },
+  options: { id },
 });
-const topUp = (layout: string) => ({
+const topUp = (id: string) => ({
   title: "Top up",
   name: "funds",
   target: "page",
   icon: "fa-wallet",
-  options: { layout },
+  options: { id },
 });
-const bookACall = (layout: string) => ({
+const bookACall = (id: string) => ({
   title: "Book a call",
   name: "booking",
   target: "page",
   icon: "fa-video",
-  options: { layout },
+  options: { id },
 });
 
-/** The phone shows `buttons` as tabs and `menu` in the drawer, the web the other way round. */
+/** The first entries are the tabs. */
 const phoneMenu = (
   { home, diary, booking, plan, funds }: PageIds,
   series: string,
   script: string,
   { isForFamilies }: OrgStory,
 ) => ({
-  buttons: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
-  menu: [
+  primary: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
+  secondary: [
     myPage(home),
     { title: "Diary", name: "diary", target: "cards", icon: "fa-book-open", options: { layout: diary } },
     myDays(series),
@@ -171,8 +171,8 @@ const webMenu = (
   script: string,
   { isForFamilies }: OrgStory,
 ) => ({
-  menu: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
-  buttons: [
+  primary: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
+  secondary: [
     myPage(home),
     myDays(series),
     inbox,
@@ -215,14 +215,14 @@ const webMenu = (
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-function shortcuts(story: OrgStory, { trackers }: LayoutIds, firstVisitId: string) {
-  return [
+function shortcuts(story: OrgStory, firstVisitId: string) {
+  const list = [
     { title: "New post", icon: "far fa-pen", target: "post", options: {} },
     ...story.shortcuts.map(({ title, icon, tracker }) => ({
       title,
       icon,
       target: "post",
-      options: { tracker: trackers.get(tracker) },
+      options: { tracker },
     })),
     { title: "First visit", icon: "far fa-seedling", target: "form", options: { id: firstVisitId } },
     {
@@ -232,6 +232,7 @@ function shortcuts(story: OrgStory, { trackers }: LayoutIds, firstVisitId: strin
       options: { message: "Come and join me!" },
     },
   ];
+  return { list };
 }
 
 export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): OrgRecord[] {
@@ -271,9 +272,9 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       "Phone shortcuts",
       "shortcut",
       "mobile",
-      shortcuts(story, ids, pageId("first-visit")),
+      shortcuts(story, pageId("first-visit")),
     ),
-    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, ids, pageId("first-visit"))),
+    layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, pageId("first-visit"))),
     layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching, notebook }), 1),
     layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
     layout("board-day", "A day on the board", "page", "web", boardDayPage(story, ids.trackers), 3),

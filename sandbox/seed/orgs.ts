@@ -4,6 +4,7 @@ import { dayIn } from "../queries/days";
 import type { RecordKind } from "../recordKinds";
 import type { Member, Org, OrgRecord, Person } from "../records";
 import { leadersOf } from "../workflow";
+import { seedAdministration } from "./administration";
 import { seedDispatches } from "./dispatches";
 import { seedContent } from "./exercises";
 import { seedInbox } from "./inbox";
@@ -13,6 +14,7 @@ import { newRecord } from "./newRecord";
 import type { Album } from "./pictures/Album";
 import { seedPrograms, seedTickets } from "./programs";
 import { Random } from "./Random";
+import { seedRights } from "./rights";
 import type { OrgStory } from "./stories/OrgStory";
 import { guidedTrackers, seedTrackers } from "./trackers";
 import { seedRules } from "./workflows";
@@ -52,6 +54,8 @@ function seedRecords(key: string, story: OrgStory, photo: string): Record<Record
   const group = make("group");
   const label = make("label");
   const wiki = make("page");
+  const script = (handle: string, name: string, lines: string[]) =>
+    make("script")(handle, name, { kind: "lua", trigger: "manual", body: lines.join("\n"), expression: "" });
   const notebook = wiki("notebook", "Coaching notebook", {
     display: "<h2>Coaching notebook</h2><p>Everything worth reading twice.</p>",
   });
@@ -96,44 +100,22 @@ function seedRecords(key: string, story: OrgStory, photo: string): Record<Record
       }),
       ...story.pages.map(({ handle, name, display }) => wiki(handle, name, { parent: notebook.id, display })),
     ],
+    scripts: [
+      script("birthday", "Birthday greetings", [
+        "-- Everybody who turns a year older today",
+        'debug("Looking for today\'s birthdays")',
+        'post("news", "Happy birthday to everybody who turns a year older today!")',
+      ]),
+      script("weekly-summary", "Weekly summary", ['log("The week in figures is ready")']),
+      script("plan-weeks", "Plan of some weeks", ["plan(params.weeks, params.focus)"]),
+      script("clean-labels", "Drop old newcomer labels", ['log("All labels are up to date")']),
+    ],
     schema: [
       make("schema")("person", "Person", {
         entity: "graph:user",
         text: JSON.stringify(personSchema),
         revision: 1,
         access: "user",
-      }),
-    ],
-    scripts: [
-      make("script")("birthday", "Birthday greetings", {
-        kind: "lua",
-        trigger: "manual",
-        body: 'log("Happy birthday!")',
-        expression: "",
-      }),
-      make("script")("plan-weeks", "Plan of some weeks", {
-        kind: "lua",
-        trigger: "manual",
-        body: "plan(params.weeks, params.focus)",
-        expression: "",
-      }),
-      make("script")("clean-labels", "Drop old newcomer labels", {
-        kind: "script",
-        trigger: "userLabelChange",
-        body: "[]",
-        expression: "",
-      }),
-    ],
-    resourceAvailability: [
-      make("availability")("weekdays", "Coaching hours", {
-        description: "In the morning and early afternoon",
-        timeExpression: "1:9:00-5:15:00",
-        timezone: "Europe/Berlin",
-      }),
-      make("availability")("evening", "Late Thursday", {
-        description: "For everybody who works",
-        timeExpression: "4:17:00-4:20:00",
-        timezone: "Europe/Berlin",
       }),
     ],
     invites: [
@@ -221,27 +203,12 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
   );
   Object.assign(records, { programKinds, programs });
 
-  const groups = idsOf(records.groups);
-  const coachesOnly = new Set(
-    story.trackers.filter(({ isForCoaches }) => isForCoaches).map(({ handle }) => handle),
-  );
-  const grant = (entity: string, entityId: string, ...handles: string[]) =>
-    handles.map((handle) => ({ entity, entityId, groupId: groups.get(handle)! }));
-  const links = [
-    ...records.trackers.flatMap(({ id, handle }) =>
-      grant("tracker-create", id, "coaches", ...(coachesOnly.has(handle) ? [] : ["members"])),
-    ),
-    ...records.swimlanes.flatMap(({ id, handle }) =>
-      grant("swimlane-create", id, "coaches", ...(handle === "news" ? [] : ["members"])),
-    ),
-  ];
-
   const org: Org = {
     ...newOrg({ id: idOf(key), name, brand, ...colors }),
     options: JSON.stringify(orgOptions(story, layoutIds, idsOf(records.layouts).get("home")!)),
     members,
     records,
-    links,
+    links: [],
     dispatches: new DispatchStore(
       seedDispatches(
         {
@@ -262,6 +229,11 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
     enrolments,
     cohorts,
   };
+  seedAdministration(org, story);
+  const coachesOnly = new Set(
+    story.trackers.filter(({ isForCoaches }) => isForCoaches).map(({ handle }) => handle),
+  );
+  org.links = seedRights(org, coachesOnly);
   org.tickets = seedTickets(org, others);
   org.attachmentLinks = (["meal", "meal", "film"] as const).map((kind) => {
     const { id } = album.add(kind, author.id, author.createdAt);

@@ -1,25 +1,21 @@
+/** What the server itself adds to the records that admins keep. */
 import { schedule } from "../../dueRuns";
 import { newRecordOf, type RecordKind } from "../../recordKinds";
-import type { Org, OrgRecord } from "../../records";
+import type { OrgRecord } from "../../records";
 import type { Caller } from "../Caller";
 
-function handleIn(org: Org, kind: RecordKind, wanted: unknown): string | null {
-  return org.records[kind].find(({ id }) => id === wanted)?.handle ?? null;
-}
+type ByKind<Answer> = Partial<Record<RecordKind, (record: OrgRecord, caller: Caller) => Answer>>;
 
-/** What follows from a record's values whenever an admin has created or changed it. */
-export const consequences: Partial<Record<RecordKind, (record: OrgRecord, caller: Caller) => void>> = {
+/** What follows whenever an admin has created or changed a record. */
+export const consequences: ByKind<void> = {
   jobs: (job) => schedule("jobs", job),
+  triggers: (trigger) => schedule("triggers", trigger),
 
   /** Each document that was saved stays readable. */
   layouts({ id: layoutId, document: markup = "" }, { org, person }) {
     const latest = org.records.layoutHistory.findLast((revision) => revision.layoutId === layoutId);
     if (!markup || latest?.markup === markup) return;
     org.records.layoutHistory.push(newRecordOf("layoutHistory", { layoutId, markup, userId: person.id }));
-  },
-
-  exports(feed, { origin }) {
-    feed.url = `${origin}/api/v1/calendar/${feed.id}.ics`;
   },
 
   programs(run, { org }) {
@@ -30,11 +26,16 @@ export const consequences: Partial<Record<RecordKind, (record: OrgRecord, caller
   schema(schema) {
     schema.revision = Number(schema.revision ?? 0) + 1;
   },
+};
 
-  triggers(trigger, { org }) {
-    const { behaviorId, triggerId, triggerKind } = trigger;
-    trigger.behaviorHandle = handleIn(org, "scripts", behaviorId);
-    trigger.triggerHandle = handleIn(org, triggerKind === "tracker" ? "trackers" : "rules", triggerId);
-    schedule("triggers", trigger);
+/** What is worked out whenever a record is read. */
+export const additions: ByKind<object> = {
+  exports: ({ id }, { origin }) => ({ url: `${origin}/api/v1/calendar/${id}.ics` }),
+
+  triggers({ behaviorId, triggerId }, { org }) {
+    const { rules, scripts, trackers } = org.records;
+    const handleOf = (wanted: unknown) =>
+      [...scripts, ...trackers, ...rules].find(({ id }) => id === wanted)?.handle;
+    return { behaviorHandle: handleOf(behaviorId), triggerHandle: handleOf(triggerId) };
   },
 };

@@ -6,7 +6,7 @@ import { Refusal } from "../../Refusal";
 import { newRecordOf, type RecordKind, recordKinds } from "../../recordKinds";
 import type { Org, OrgRecord } from "../../records";
 import { givenOnly, type Operations } from "../endpoint";
-import { consequences } from "./consequences";
+import { additions, consequences } from "./consequences";
 
 type Changes = { org: string; id: string } & Partial<OrgRecord>;
 type Selection = { query?: string; id?: string } & Record<string, unknown>;
@@ -61,13 +61,18 @@ function operationsFor(kind: RecordKind): Operations {
     return replyAs(info.returnType, record.id);
   };
 
+  function select(args: Selection, records: OrgRecord[]): OrgRecord[] {
+    if (owner) return records.filter((record) => record[owner.field] === args[owner.argument]);
+    if (args.id) return records.filter(({ id }) => id === args.id);
+    return kind === "layouts" ? selectLayouts(args.query, records) : selectRecords(args.query, records);
+  }
+
   return {
-    [kind](args: Selection, { org }) {
-      if (kind === "jobs" || kind === "triggers") catchUp(org);
-      const records = org.records[kind];
-      if (owner) return records.filter((record) => record[owner.field] === args[owner.argument]);
-      if (args.id) return records.filter(({ id }) => id === args.id);
-      return kind === "layouts" ? selectLayouts(args.query, records) : selectRecords(args.query, records);
+    [kind](args: Selection, caller) {
+      if (kind === "jobs" || kind === "triggers") catchUp(caller.org);
+      const add = additions[kind];
+      const records = select(args, caller.org.records[kind]);
+      return add ? records.map((record) => ({ ...record, ...add(record, caller) })) : records;
     },
 
     // The contract has one of the two.

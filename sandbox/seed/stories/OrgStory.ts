@@ -96,6 +96,13 @@ export type OrgStory = {
   announcements: string[];
   /** Pages in the notebook. */
   pages: { handle: string; name: string; display: string }[];
+  /** Small tables of texts that admins keep for their scripts. */
+  droplets: {
+    handle: string;
+    name: string;
+    description: string;
+    rows: [title: string, content: string, rule?: string][];
+  }[];
   shortcuts: { title: string; icon: string; tracker: string }[];
   /** The lines of the figures in a profile. */
   figures: { icon: string; title: string; handles: string[] }[];

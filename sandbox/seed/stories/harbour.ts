@@ -377,6 +377,30 @@ export const harbourStory: OrgStory = {
         "<h3>Delegating without hovering</h3><p>Agree on the result and the date, and on when you will talk in between. Then keep away.</p>",
     },
   ],
+  droplets: [
+    {
+      handle: "questions",
+      name: "Questions for a one-to-one",
+      description: "The reminder before each talk brings one of them",
+      rows: [
+        ["Opening", "What would make this half hour worth it for you?"],
+        ["Load", "What could you stop doing without anybody noticing?", "every second week"],
+        ["Growth", "Which task would you like to take from me?", "monthly"],
+        ["Team", "Who has helped you lately, and do they know?"],
+        ["Honesty", "What do I do that makes your work harder?", "monthly"],
+        ["Closing", "What have we agreed, in your words?"],
+      ],
+    },
+    {
+      handle: "shelf",
+      name: "The shelf by the lift",
+      description: "Books that may be borrowed",
+      rows: [
+        ["On listening", "Second copy, full of pencil marks"],
+        ["Meetings that end", "Thin. Read it on the train.", "lent out"],
+      ],
+    },
+  ],
   shortcuts: [
     { title: "How are you today?", icon: "far fa-smile", tracker: "mood" },
     { title: "After a one-to-one", icon: "far fa-comments", tracker: "oneToOne" },

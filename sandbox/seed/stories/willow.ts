@@ -412,6 +412,33 @@ export const willowStory: OrgStory = {
         "<h3>On the road</h3><p>Pack nuts, walk to the gate, and sleep by local time from the first night on.</p>",
     },
   ],
+  droplets: [
+    {
+      handle: "mornings",
+      name: "Words for the morning",
+      description: "One of them goes out with the reminder at seven",
+      rows: [
+        ["Water first", "Before the coffee, before the phone: a glass of water.", "weekday"],
+        ["Open a window", "Two minutes of cold air wake you better than the snooze button.", "weekday"],
+        ["Shoes by the door", "Put them there tonight. Tomorrow they do half the work.", "evening"],
+        ["Slow Sunday", "No plan today. Walk until you feel like turning round.", "sunday"],
+        ["Tell somebody", "A plan that a friend knows of is kept twice as often."],
+        ["Half is fine", "Ten minutes count. So do five."],
+        ["Early light", "Breakfast by the window, for the sake of your night.", "winter"],
+        ["Well done", "Look at last week's entries before you plan the next.", "monday"],
+      ],
+    },
+    {
+      handle: "swaps",
+      name: "Kitchen swaps",
+      description: "What to take when something is missing",
+      rows: [
+        ["Cream", "Yoghurt, stirred in off the heat"],
+        ["White rice", "Barley, cooked like pasta"],
+        ["Stock cube", "The water of the beans, and a bay leaf"],
+      ],
+    },
+  ],
   shortcuts: [
     { title: "How are you today?", icon: "far fa-smile", tracker: "mood" },
     { title: "Log a meal", icon: "far fa-utensils", tracker: "meal" },
