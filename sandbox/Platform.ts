@@ -100,12 +100,13 @@ export class Platform implements PlatformData {
       .map(({ fromId, toId }) => (fromId === personId ? toId : fromId));
   }
 
-  /** The people of a channel, or of all channels that were opened from a managed-channel template. */
-  channelMembers(id: string): string[] {
-    const channel = this.channels.get(id);
+  /** The people of the channel with that id or handle, or of all that were opened from a managed-channel template. */
+  channelMembers(name: string): string[] {
+    const channel = this.channels.get(name);
     if (channel) return [...channel.members.keys()];
-    const opened = [...this.channels.values()].filter(({ templateId }) => templateId === id);
-    return opened.flatMap(({ members }) => [...members.keys()]);
+    return [...this.channels.values()]
+      .filter(({ handle, templateId }) => templateId === name || handle === name)
+      .flatMap(({ members }) => [...members.keys()]);
   }
 
   /** A person's own or direct channel comes to life with its first use. */

@@ -1,12 +1,22 @@
 /** Plans of recurring entries: members keep their own, admins those of the whole organisation. And scripts. */
 import { randomUUID } from "node:crypto";
+import { plan } from "../plannedDispatches";
 import { Refusal } from "../Refusal";
 import type { Org } from "../records";
 import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
-type Entry = { id: string; dispatchClusterId: string; body?: string };
+type Entry = {
+  id: string;
+  dispatchClusterId: string;
+  body?: string;
+  /** Minutes after midnight. */
+  startTime?: number;
+  endTime?: number;
+  /** A bit for each weekday, from Monday on. */
+  dayMask?: number;
+};
 export type Schedule = {
   id: string;
   orgId: string;
@@ -41,11 +51,14 @@ function operationsOn(mayTouch: (schedule: Schedule, caller: Caller) => boolean)
       (schedule) => schedule.orgId === caller.org.id && mayTouch(schedule, caller),
     );
 
-  function toChange(caller: Caller, id: string): Schedule {
+  /** Its dispatches follow each change of a schedule. */
+  function change(caller: Caller, id: string, apply: (schedule: Schedule) => void): void {
     const schedule = within(caller).find((each) => each.id === id);
     if (!schedule) throw new Refusal("There is no such schedule");
+    apply(schedule);
     schedule.updatedAt = new Date().toISOString();
-    return schedule;
+    plan(caller.org, schedule, caller.person.id);
+    caller.platform.touch(caller.org, "dispatch");
   }
 
   return {
@@ -57,31 +70,34 @@ function operationsOn(mayTouch: (schedule: Schedule, caller: Caller) => boolean)
     },
 
     updateDispatchCluster({ org: _, id, ...changes }: Changes, caller) {
-      Object.assign(toChange(caller, id), changes);
+      change(caller, id, (schedule) => Object.assign(schedule, changes));
       return { id, result: true };
     },
 
     deleteDispatchCluster({ id }: { id: string }, caller) {
-      toChange(caller, id);
+      change(caller, id, (schedule) => Object.assign(schedule, { status: "deleted" }));
       return { result: caller.platform.schedules.delete(id), records: 1 };
     },
 
     addClusterEntryToCluster({ org: _, ...entry }: Entry & { org: string }, caller) {
       const id = randomUUID();
-      toChange(caller, entry.dispatchClusterId).entries.push({ ...entry, id });
+      change(caller, entry.dispatchClusterId, ({ entries }) => entries.push({ ...entry, id }));
       return { id, result: true };
     },
 
     updateClusterEntry({ org: _, ...entry }: Entry & { org: string }, caller) {
-      const known = toChange(caller, entry.dispatchClusterId).entries.find(({ id }) => id === entry.id);
-      if (!known) throw new Refusal("There is no such entry");
-      Object.assign(known, entry);
+      change(caller, entry.dispatchClusterId, ({ entries }) => {
+        const known = entries.find(({ id }) => id === entry.id);
+        if (!known) throw new Refusal("There is no such entry");
+        Object.assign(known, entry);
+      });
       return { id: entry.id, result: true };
     },
 
     deleteClusterEntry({ id, dispatchClusterId }: Entry, caller) {
-      const schedule = toChange(caller, dispatchClusterId);
-      schedule.entries = schedule.entries.filter((entry) => entry.id !== id);
+      change(caller, dispatchClusterId, (schedule) => {
+        schedule.entries = schedule.entries.filter((entry) => entry.id !== id);
+      });
       return { id, result: true };
     },
   };

@@ -14,6 +14,7 @@ import {
 } from "./people";
 import { fillPlaceholders, QueryText, readIdQuery } from "./QueryText";
 import { readTests, readTextTest, type Test } from "./tests";
+import { readTrackers } from "./trackers";
 
 type Order = { by: "when" | "createdAt" | "updatedAt"; isDescending: boolean };
 
@@ -94,31 +95,6 @@ function ownedBy(asker: Asker, owner: (typeof owners)[number], items: string[]):
   }
 }
 
-function readTrackers(text: QueryText, org: Org): Test<Dispatch> | undefined {
-  let test: Test<Dispatch>;
-  if (text.take("all tracker")) test = () => true;
-  else if (text.take("no tracker")) test = ({ trackerId }) => trackerId === null;
-  else {
-    const choice = text.takeOneOf(
-      "given tracker-group",
-      "given tracker",
-      "except tracker-group",
-      "except tracker",
-    );
-    if (!choice) return undefined;
-    const items = text.list();
-    const { trackers } = org.records;
-    const ids = choice.endsWith("group")
-      ? new Set(trackers.filter(({ handleGroup }) => items.includes(handleGroup ?? "")).map(({ id }) => id))
-      : findRecords(trackers, items);
-    const isWanted = choice.startsWith("given");
-    test = ({ trackerId }) => ids.has(trackerId ?? "") === isWanted;
-  }
-  if (text.take("on user")) return (dispatch) => dispatch.userId !== null && test(dispatch);
-  if (text.take("on swimlane")) return (dispatch) => dispatch.swimlaneId !== null && test(dispatch);
-  return test;
-}
-
 function readEvents(text: QueryText, org: Org): Test<Dispatch> {
   const wanted = new Set<string>([text.takeOneOf(...events) ?? text.fail()]);
   for (let event = text.takeOneOf(...events); event; event = text.takeOneOf(...events)) wanted.add(event);
@@ -186,7 +162,7 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
     else {
       const trackers = readTrackers(text, org);
       if (trackers) {
-        filters.push(trackers);
+        filters.push(trackers.test);
         return true;
       }
       const label = text.takeOneOf("given dispatch-label", "except dispatch-label");

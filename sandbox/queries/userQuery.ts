@@ -24,7 +24,10 @@ export type PeopleChoice = {
   runs: Set<string> | undefined;
 };
 
-function readWho(text: QueryText, asker: Asker): Who | undefined {
+/** Of entries, "except" leaves away those in the named programs; of people, whoever has such an entry. */
+type Subject = "people" | "entries";
+
+function readWho(text: QueryText, asker: Asker, subject: Subject): Who | undefined {
   const { org, member } = asker;
   const me = member.person.id;
   if (text.take("all user")) return { test: () => true };
@@ -37,6 +40,13 @@ function readWho(text: QueryText, asker: Asker): Who | undefined {
     const owner: MemberOwner = text.takeOneOf(...memberOwners) ?? text.fail();
     const items = text.list();
     const people = peopleOf(asker, owner, items);
+    if (choice === "except" && subject === "entries" && (owner === "program" || owner === "kind")) {
+      const left = findRuns(org, owner, items);
+      return {
+        test: () => true,
+        runs: new Set(org.records.programs.map(({ id }) => id).filter((id) => !left.has(id))),
+      };
+    }
     if (choice === "except") return { test: (id) => !people.has(id) };
     const namesRuns = owner === "program" || owner === "cohort" || owner === "kind" || owner === "active";
     return { test: (id) => people.has(id), ...(namesRuns && { runs: findRuns(org, owner, items) }) };
@@ -90,9 +100,9 @@ function isWithin(day: string, { first, last }: DayRange): boolean {
 }
 
 /** Reads the people of a text: "," means or, "^" means and. Stops at what names no people. */
-export function readPeople(text: QueryText, asker: Asker): PeopleChoice {
+export function readPeople(text: QueryText, asker: Asker, subject: Subject = "people"): PeopleChoice {
   const choices: Who[][] = [];
-  const read = () => readProgramDates(text, asker) ?? readWho(text, asker);
+  const read = () => readProgramDates(text, asker) ?? readWho(text, asker, subject);
   for (let who = read(); who; who = read()) {
     if (text.symbol("^")) {
       const joined = [who];
@@ -247,7 +257,7 @@ export function selectEnrolments(queryText: string | null | undefined, asker: As
   const text = new QueryText(
     fillPlaceholders(queryText?.trim() || "all users", asker.member.person.id, today),
   );
-  const { who, runs } = readPeople(text, asker);
+  const { who, runs } = readPeople(text, asker, "entries");
   const clauses = readClauses(text);
   const rows = org.enrolments.filter((entry) => {
     const member = org.members.get(entry.userId);

@@ -161,6 +161,7 @@ export function seedChannels(org: Org, story: OrgStory, people: Person[], random
       ...own,
       ...story.circle,
       id: idOf(`${org.id}/circle`),
+      handle: "circle",
       kind: "ad-hoc",
       people: others.slice(0, 9),
       hoursAgo: 3,
@@ -170,6 +171,7 @@ export function seedChannels(org: Org, story: OrgStory, people: Person[], random
       ...own,
       ...story.group,
       id: idOf(`${org.id}/group`),
+      handle: "talk",
       kind: "group",
       people: [coach, ...others.slice(0, 24)],
       hoursAgo: 26,
@@ -178,6 +180,7 @@ export function seedChannels(org: Org, story: OrgStory, people: Person[], random
     channel({
       ...own,
       id: idOf(`${org.id}/lounge`),
+      handle: "everybody",
       kind: "org",
       name: "Everybody",
       icon: "far fa-bullhorn",

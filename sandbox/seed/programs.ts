@@ -245,6 +245,7 @@ export function seedPrograms(
         enrol(earlier.id, member, cohorts[2]!.id, index === 4 ? "dropped" : "completed"),
       ),
     ...members.slice(0, 5).map((member) => enrol(next.id, member, null)),
+    ...members.slice(18, 20).map((member) => enrol(current.id, member, null, "active", "observer")),
   ];
   return {
     programKinds: [main, short, series],

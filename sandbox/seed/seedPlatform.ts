@@ -1,5 +1,6 @@
 import { idOf } from "../ids";
 import type { PlatformData, PlatformSize } from "../Platform";
+import { plan } from "../plannedDispatches";
 import type { Org, Person } from "../records";
 import { addPicture, seedChannels } from "./channels";
 import { newOrg } from "./newOrg";
@@ -75,6 +76,8 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
   }
 
   const schedules = seedSchedules(orgs.at(-1)!, member);
+  for (const schedule of schedules)
+    plan(orgs.at(-1)!, schedule, schedule.entityId === member.id ? member.id : trainer.id);
   const branches = seedBranches(orgs.at(-1)!);
 
   return {

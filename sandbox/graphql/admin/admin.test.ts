@@ -1,0 +1,203 @@
+// @vitest-environment node
+import { readFileSync } from "node:fs";
+import { buildSchema, type GraphQLObjectType, getNamedType, isNonNullType, isObjectType } from "graphql";
+import { beforeAll, describe, expect, test } from "vitest";
+import { idOf } from "../../ids";
+import { Platform } from "../../Platform";
+import { type RecordKind, recordKinds } from "../../recordKinds";
+import type { Org } from "../../records";
+import type { Right } from "../../rights";
+import { Caller } from "../Caller";
+import { chatOperations } from "../chatOperations";
+import { dispatchOperations } from "../dispatchOperations";
+import { graphqlEndpoint } from "../endpoint";
+import { orgOperations } from "../orgOperations";
+import { programOperations } from "../programOperations";
+import { adminOperations } from "./adminOperations";
+import { mayAsk } from "./mayAsk";
+
+const schema = buildSchema(readFileSync(new URL("../../../contract/admin.graphql", import.meta.url), "utf8"));
+const endpoints = {
+  admin: graphqlEndpoint({ schema: "admin", mayAsk, operations: adminOperations }),
+  user: graphqlEndpoint({
+    schema: "user",
+    operations: { ...orgOperations, ...chatOperations, ...dispatchOperations, ...programOperations },
+  }),
+};
+const member = idOf("member@demo.test");
+
+let platform: Platform;
+let org: Org;
+beforeAll(() => {
+  platform = new Platform({}, () => {});
+  org = platform.orgs.at(-1)!;
+});
+
+// biome-ignore lint/suspicious/noExplicitAny: an answer has the fields that were asked for
+type Answer = any;
+
+/** Asks as the demo's admin, or as its member. The variables are the arguments of the one field. */
+async function ask(field: string, args: object = {}, selection = "", who = "admin"): Promise<Answer> {
+  const root = `${schema.getQueryType()!.getFields()[field] || who === "member" ? "query" : "mutation"}`;
+  const written = Object.entries({ org: org.id, ...args }).map(
+    ([name, value]) => `${name}: ${JSON.stringify(value)}`,
+  );
+  const query = `${root} { ${field}(${written.join(", ")}) ${selection} }`;
+  const endpoint = endpoints[who === "admin" ? "admin" : "user"];
+  const caller = new Caller(platform, "http://sandbox", platform.personByEmail(`${who}@demo.test`));
+  const { body } = await endpoint(Buffer.from(JSON.stringify({ query })), caller);
+  const { data, errors } = body as { data?: Answer; errors?: { message: string }[] };
+  if (errors) throw new Error(errors[0]!.message);
+  return data[field];
+}
+
+function allFieldsOf(type: GraphQLObjectType): string {
+  const fields = Object.values(type.getFields()).map(({ name, type: answer }) => {
+    const named = getNamedType(answer);
+    return isObjectType(named) ? `${name} ${allFieldsOf(named)}` : name;
+  });
+  return `{ ${fields.join(" ")} }`;
+}
+
+describe("every question of the console is answered with all its fields", () => {
+  test.each(Object.values(schema.getQueryType()!.getFields()))("$name", async ({ name, args, type }) => {
+    const channel = idOf(`${org.id}/group`);
+    const samples: Record<string, unknown> = {
+      ...{ channel, channelId: channel, userId: member, droplet: org.records.droplets[0]!.id },
+      ...{ layoutId: org.records.layouts[0]!.id, scriptId: org.records.scripts[0]!.id },
+      ...{
+        entityList: ["layout"],
+        entity: "chat",
+        from: "2024-01-01",
+        until: "2100-01-01",
+        query: "all users",
+      },
+    };
+    const needed = args.filter((arg) => isNonNullType(arg.type) && arg.name !== "org").map((arg) => arg.name);
+    const given = Object.fromEntries(needed.map((arg) => [arg, samples[arg]]));
+    const answer = getNamedType(type);
+    expect(await ask(name, given, isObjectType(answer) ? allFieldsOf(answer) : "")).toBeTruthy();
+  });
+});
+
+const changes = schema.getMutationType()!.getFields();
+const kinds = (Object.keys(recordKinds) as RecordKind[]).flatMap((kind) => {
+  const { name, owner } = recordKinds[kind];
+  const create = changes[`create${name}`] ?? changes[`add${name}`];
+  return create && !owner ? [{ kind, name, create }] : [];
+});
+
+describe("a record is created, found, changed and deleted", () => {
+  test.each(kinds)("$kind", async ({ kind, name, create }) => {
+    const reply = (field: string) => (isObjectType(getNamedType(changes[field]!.type)) ? "{ result }" : "");
+    const list = () => ask(kind, {}, "{ id status }") as Promise<{ id: string; status: string }[]>;
+    const before = (await list()).map(({ id }) => id);
+    await ask(create.name, {}, reply(create.name));
+    const { id } = (await list()).find((record) => !before.includes(record.id))!;
+
+    const field = changes[`update${name}`]!.args.some((arg) => arg.name === "status") ? "status" : "action";
+    await ask(`update${name}`, { id, [field]: "retired" }, reply(`update${name}`));
+    const single = kind === "apiKeys" ? { id } : { query: `id:${id}` };
+    expect(await ask(kind, single, `{ id ${field} }`)).toEqual([{ id, [field]: "retired" }]);
+
+    await ask(`delete${name}`, { id }, reply(`delete${name}`));
+    expect((await list()).map((record) => record.id)).toEqual(before);
+  });
+});
+
+test.each<[right: Right, find: () => string, question: string, args: object, selection: string]>([
+  [
+    "tracker-create",
+    () => record("trackers", "mood"),
+    "links",
+    { entity: "tracker-create" },
+    "{ id: entityId }",
+  ],
+  ["swimlane-create", () => record("swimlanes", "wins"), "swimlanesForPost", {}, "{ id }"],
+  ["swimlane", () => record("swimlanes", "wins"), "swimlanes", {}, "{ id }"],
+  ["layout", () => record("layouts", "menu-web"), "layouts", { query: "menu:web" }, "{ id }"],
+  ["wiki", () => record("pages", "notebook"), "pages", {}, "{ id }"],
+  ["managed", () => record("managedChannels", "support"), "managedChannels", {}, "{ id }"],
+  ["label-dispatch", () => record("labels", "tip"), "userDispatchLabels", {}, "{ id }"],
+  ["program-kind", () => record("programKinds", "lighter"), "eligiblePrograms", {}, "{ id }"],
+  ["channel", () => idOf(`${org.id}/group`), "channels", {}, "{ entries { id } }"],
+])(
+  "a group that loses the right %s loses what it was about",
+  async (entity, find, question, args, selection) => {
+    const link = { entity, entityId: find(), groupId: record("groups", "members") };
+    const isThere = async () => {
+      const answer = await ask(question, args, selection, "member");
+      return (Array.isArray(answer) ? answer : answer.entries).some(
+        ({ id }: { id: string }) => id === link.entityId,
+      );
+    };
+    expect(await isThere()).toBe(true);
+    await ask("removeLink", link);
+    expect(await isThere()).toBe(false);
+    await ask("addLink", link);
+    expect(await isThere()).toBe(true);
+  },
+);
+
+function record(kind: RecordKind, handle: string): string {
+  return org.records[kind].find((candidate) => candidate.handle === handle)!.id;
+}
+
+test("a safe run only tells what a live run does", async () => {
+  const id = record("scripts", "birthday");
+  const posts = () => org.dispatches.between(undefined, undefined).length;
+  const before = posts();
+  const run = (mode: string) => ask("invokeScript", { id, mode, logLevel: "info" }, "{ resultMsg }");
+  expect((await run("safe")).resultMsg).toContain("Would post into News");
+  expect(posts()).toBe(before);
+  expect((await run("live")).resultMsg).toContain("Posted into News");
+  expect(posts()).toBe(before + 1);
+  const { entries } = await ask("scriptResults", { scriptId: id, first: 1 }, "{ entries { log } }");
+  expect(entries[0].log).toContain("live run");
+});
+
+test("a schedule keeps its dispatches in step, and leaves alone what was answered", async () => {
+  const { id: dispatchClusterId } = await ask("createDispatchCluster", { status: "active" }, "{ id }");
+  const planned = () =>
+    org.dispatches.between(undefined, undefined).filter(({ serviceId }) => serviceId === dispatchClusterId);
+  const days = { startDate: "2020-01-01", endDate: "2100-01-01", tz: "Europe/Berlin" };
+  const forMember = { entityKind: "user", entityId: member };
+  await ask("updateDispatchCluster", { id: dispatchClusterId, ...days, ...forMember }, "{ id }");
+  const entry = { dispatchClusterId, body: "Check in", startTime: 480, endTime: 500, dayMask: 1 };
+  await ask("addClusterEntryToCluster", entry, "{ id }");
+  expect(planned().length).toBeGreaterThanOrEqual(12);
+  expect(planned().every(({ when }) => new Date(when).getUTCDay() === 1)).toBe(true);
+
+  const answered = planned()[2]!;
+  answered.actions.push({
+    id: "a",
+    userId: member,
+    event: "confirm",
+    payload: null,
+    createdAt: "",
+    updatedAt: "",
+  });
+  await ask("updateDispatchCluster", { id: dispatchClusterId, status: "retired" }, "{ id }");
+  expect(planned()).toEqual([answered]);
+  await ask("updateDispatchCluster", { id: dispatchClusterId, status: "active" }, "{ id }");
+  expect(planned().filter(({ when }) => when === answered.when)).toEqual([answered]);
+});
+
+test("a member moves between cohorts, a trainer stands in several", async () => {
+  const programId = record("programs", "now");
+  const [one, other] = org.cohorts.filter((cohort) => cohort.programId === programId).map(({ id }) => id);
+  const trainer = idOf("trainer@demo.test");
+  const cohortsOf = (userId: string) =>
+    org.enrolments
+      .filter((entry) => entry.userId === userId && entry.programId === programId)
+      .map(({ cohortId }) => cohortId);
+  for (const userId of [member, trainer]) {
+    for (const cohortId of [one, other]) {
+      await ask("updateParticipant", { userId, programId, cohortId }, "{ result }");
+    }
+  }
+  expect([cohortsOf(member), cohortsOf(trainer)]).toEqual([[other], [one, other]]);
+  await ask("clearParticipantCohort", { userId: trainer, programId, cohortId: one }, "{ result }");
+  await ask("clearParticipantCohort", { userId: trainer, programId, cohortId: other }, "{ result }");
+  expect(cohortsOf(trainer)).toEqual([null]);
+});
