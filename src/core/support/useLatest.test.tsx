@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { EventBus } from "./EventBus";
 import { useLatest } from "./useLatest";
 
 function answers() {
@@ -49,4 +50,35 @@ test("a failed refresh keeps what is on screen, and another try clears the error
   expect(result.current.data).toBe("first");
   act(() => result.current.retry());
   await waitFor(() => expect(result.current).toMatchObject({ data: "second", error: undefined }));
+});
+
+test("a failed question is asked again by itself, and says until then that its answer is incomplete", async () => {
+  const outcomes = ["first", "offline", "ill", "still ill", "second"];
+  const ask = vi.fn(async () => {
+    const outcome = outcomes[ask.mock.calls.length - 1]!;
+    if (outcome === "first" || outcome === "second") return outcome;
+    throw new Error(outcome);
+  });
+  vi.useFakeTimers();
+  const { result, unmount } = renderHook(() => useLatest(ask, []));
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  await pass(0);
+  expect(result.current.isComplete).toBe(true);
+  act(() => result.current.retry());
+  const missing = { data: "first", loading: false, isComplete: false };
+  await pass(0);
+  expect(result.current).toMatchObject({ ...missing, error: new Error("offline") });
+  window.dispatchEvent(new Event("online"));
+  await pass(0);
+  expect(result.current).toMatchObject({ ...missing, error: new Error("ill") });
+  EventBus.sendImmediately(EventBus.SystemConnected);
+  await pass(0);
+  expect(result.current).toMatchObject({ ...missing, error: new Error("still ill") });
+  await pass(60_000);
+  expect(result.current).toMatchObject({ data: "second", error: undefined, isComplete: true });
+  unmount();
+  window.dispatchEvent(new Event("online"));
+  await pass(600_000);
+  expect(ask).toHaveBeenCalledTimes(5);
+  vi.useRealTimers();
 });

@@ -1,10 +1,17 @@
 import { type DependencyList, useCallback, useEffect, useMemo, useState } from "react";
+import { whenReachable } from "./whenReachable";
 
+/** What is known of the answer to a question. `WhenLoaded` draws it in all its states. */
 export interface Latest<T> {
+  /** Missing means "not known", never "none". Once there, it stays on the screen while the question is asked again. */
   data: T | undefined;
+  /** Why the question has no newer answer. It is asked again by itself; meanwhile, say that something is missing. */
   error: unknown;
+  /** The first answer, or the one that somebody asked for by `retry`, is on its way. */
   loading: boolean;
-  /** Asks again. What is on screen stays until the new answer is there. */
+  /** `data` is the whole answer to this question. While it isn't, draw no "none", no zero and no "not done". */
+  isComplete: boolean;
+  /** Asks again now. */
   retry: () => void;
 }
 
@@ -17,8 +24,9 @@ interface Answer<T> {
 }
 
 /**
- * Asks when the component appears and whenever `deps` change, and shows only the answer to the latest question:
- * answers to earlier ones, and those that come after the component has left, are dropped.
+ * The one way to load: asks when the component appears and whenever `deps` change, and again by itself after a
+ * failure, so `ask` only reads. Shows only answers to the latest question: others, and those that come after the
+ * component has left, are dropped.
  * With `keep`, the earlier answer stays in `data` while the next question runs (a list that follows a search text).
  */
 export function useLatest<T>(
@@ -32,27 +40,36 @@ export function useLatest<T>(
   const [answer, setAnswer] = useState<Answer<T>>();
 
   useEffect(() => {
-    let latest = true;
-    (async () => question.ask())().then(
-      (data) => latest && setAnswer({ question, data, asking }),
-      (error: unknown) =>
-        latest &&
+    let isLatest = true;
+    let stopWaiting = () => {};
+    const run = async (failures: number) => {
+      try {
+        const data = await question.ask();
+        if (isLatest) setAnswer({ question, data, asking });
+      } catch (error) {
+        if (!isLatest) return;
         setAnswer((earlier) => {
           const isKept = keep || earlier?.question === question;
           return { question, data: isKept ? earlier?.data : undefined, error: error ?? new Error(), asking };
-        }),
-    );
+        });
+        stopWaiting = whenReachable(() => run(failures + 1), failures + 1);
+      }
+    };
+    void run(0);
     return () => {
-      latest = false;
+      isLatest = false;
+      stopWaiting();
     };
   }, [question, asking, keep]);
 
   const retry = useCallback(() => setAsking((count) => count + 1), []);
   const isAnswered = answer?.question === question;
+  const isCurrent = isAnswered && answer.asking === asking;
   return {
     data: isAnswered || keep ? answer?.data : undefined,
-    error: isAnswered && answer.asking === asking ? answer.error : undefined,
-    loading: !isAnswered || answer.asking !== asking,
+    error: isCurrent ? answer.error : undefined,
+    loading: !isCurrent,
+    isComplete: isAnswered && answer.error === undefined,
     retry,
   };
 }

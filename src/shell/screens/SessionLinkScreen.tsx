@@ -24,8 +24,16 @@ const isSignedIn = (email: string) =>
   LocalStore.Instance.getGlobalItem(StorageKeys.emailKey) === email;
 
 export default function SessionLinkScreen({ id = "", code = "" }: { id?: string; code?: string }) {
-  const { error } = useLatest(() => followLink(id, code), [id, code]);
-  if (!error) return <Typography sx={{ p: 3 }}>Loading...</Typography>;
+  // A refusal is an answer: a PIN is used once, and never sent again by itself.
+  const { data: isRefused } = useLatest(
+    () =>
+      followLink(id, code).then(
+        () => false,
+        () => true,
+      ),
+    [id, code],
+  );
+  if (!isRefused) return <Typography sx={{ p: 3 }}>Loading...</Typography>;
   // Whoever used the link before, and is signed in by it, has lost nothing.
   if (isSignedIn(id)) return <Redirect to="/" />;
   return (
