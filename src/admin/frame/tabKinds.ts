@@ -93,7 +93,11 @@ const kinds = {
   content: { label: "admin.tab.content", text: "Content" },
   preview: { label: "admin.tab.preview", text: "Preview", isShown: ({ content }) => Boolean(content) },
   chat: { label: "admin.tab.chat", text: "Chat" },
-  attachments: { label: "admin.tab.attachments", text: "Attachments" },
+  attachments: {
+    label: "admin.tab.attachments",
+    text: "Attachments",
+    Part: lazyPart(() => import("../tabs/attachments/AttachmentsTab")),
+  },
   security: {
     label: "admin.tab.security",
     text: "Security",

@@ -1,10 +1,18 @@
-import type { GraphWatch } from "../../../core/server/GraphClient";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 export type SubListRow = Record<string, unknown>;
 
 /** Where a column's value lies in a row; with a transform and its parameter for values that aren't shown as they are. */
 export type SubListField = string | [path: string, transform: string, parameter?: string];
+
+/** A watched question of any service. */
+export type WatchedRows = {
+  subscribe(
+    next: (reply: { data?: unknown }) => void,
+    error?: (failure: unknown) => void,
+  ): { unsubscribe(): void };
+  refetch(): Promise<unknown>;
+};
 
 type Sent = Promise<{ data?: object | null }>;
 
@@ -13,7 +21,7 @@ export type SubListOption = {
   kind: "flat";
   /** Names the list. */
   title?: string;
-  query: (entityId: string) => GraphWatch;
+  query: (entityId: string) => WatchedRows;
   /** Where the rows lie in the answer's data. */
   path: string;
   /** A column each. */

@@ -1,13 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from "react";
-import type { GraphWatch } from "../../../core/server/GraphClient";
 import { getPath } from "../../../core/support/paths";
-import type { SubListOption, SubListRow } from "./SubListOption";
+import type { SubListOption, SubListRow, WatchedRows } from "./SubListOption";
 
 /** The rows of a record, followed while they are shown. A failure leaves those that are there. */
 export function useSubList({ query, path }: SubListOption, entityId: string) {
   const [rows, setRows] = useState<SubListRow[]>();
   const [error, setError] = useState<unknown>();
-  const watch = useRef<GraphWatch>(undefined);
+  const watch = useRef<WatchedRows>(undefined);
 
   const refetch = useCallback(
     async () => watch.current?.refetch().then(() => setError(undefined), setError),

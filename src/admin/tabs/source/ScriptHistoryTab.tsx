@@ -21,13 +21,13 @@ export default function ScriptHistoryTab({ view }: AdminTabProps) {
       </p>
     );
   }
-  const log = runs.find(({ id }) => id === selected)?.log;
+  const shown = runs.find(({ id }) => id === selected) ?? runs[0]!;
   return (
     <div className="script-history">
       <ul>
         {runs.map(({ id, createdAt, status }) => (
           <li key={id}>
-            <button type="button" aria-current={id === selected} onClick={() => select(id!)}>
+            <button type="button" aria-current={id === shown.id} onClick={() => select(id!)}>
               <span>{dayjs(createdAt).format("DD MMM YYYY")}</span>
               <span>{dayjs(createdAt).format("ddd hh:mma")}</span>
               <span>{status}</span>
@@ -36,7 +36,7 @@ export default function ScriptHistoryTab({ view }: AdminTabProps) {
         ))}
       </ul>
       <div className="script-log">
-        {logLines(log ?? "").map(({ level, text }, index) => (
+        {logLines(shown.log ?? "").map(({ level, text }, index) => (
           <div key={index} className={level && `is-${level}`}>
             {text}
           </div>

@@ -4,7 +4,7 @@ import Empty from "../../../ui/components/Empty";
 export default function BrokenDocument() {
   return (
     <Empty
-      icon="brackets-curly"
+      icon="exclamation-circle"
       title={
         <FormattedMessage
           id="admin.tree.broken"

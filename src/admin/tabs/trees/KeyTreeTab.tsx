@@ -5,6 +5,7 @@ import { isContainer } from "../../../ui/components/JsonTree";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { TreeNode } from "../../frame/entityTree";
 import ModelTreeView from "../../frame/ModelTreeView";
+import "./trees.css";
 
 /** The keys of a JSON object as a tree. */
 export default function KeyTreeTab({ opts: { tree2 } }: AdminTabProps) {
@@ -12,13 +13,15 @@ export default function KeyTreeTab({ opts: { tree2 } }: AdminTabProps) {
   const nodes = useMemo(() => jsonToTree(tree2), [tree2]);
   const [selected, select] = useState<string>();
   return (
-    <ModelTreeView
-      nodes={nodes}
-      label={formatMessage({ id: "admin.tab.details", defaultMessage: "Details" })}
-      maxDepth={Number.POSITIVE_INFINITY}
-      selected={selected}
-      onClick={select}
-    />
+    <div className="key-tree">
+      <ModelTreeView
+        nodes={nodes}
+        label={formatMessage({ id: "admin.tab.details", defaultMessage: "Details" })}
+        maxDepth={Number.POSITIVE_INFINITY}
+        selected={selected}
+        onClick={select}
+      />
+    </div>
   );
 }
 

@@ -9,7 +9,8 @@ import { useSourceDocument } from "./useSourceDocument";
 export default function TreeJsonTab({ opts, draft }: AdminTabProps) {
   const { tree, schema, source } = opts;
   const document = useSourceDocument(draft.record, source);
-  if (!document) return <BrokenDocument />;
+  const shown = tree ?? document;
+  if (!shown) return <BrokenDocument />;
 
   function save(path: readonly string[], value: unknown): void {
     const keys = path.map((key) => `["${key}"]`).join("");
@@ -18,9 +19,9 @@ export default function TreeJsonTab({ opts, draft }: AdminTabProps) {
 
   return (
     <SchemaTree
-      tree={tree ?? document}
+      tree={shown}
       schema={tree && typeof schema === "object" ? schema : undefined}
-      save={source && save}
+      save={source && document && save}
     />
   );
 }

@@ -1,0 +1,44 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import FileDropZone from "../../../ui/components/FileDropZone";
+import ListSkeleton from "../../../ui/components/ListSkeleton";
+import LoadFailed from "../../../ui/components/LoadFailed";
+import UploadSnackbar from "../../../ui/components/UploadSnackbar";
+import AttachedFile from "./AttachedFile";
+import { useAttachedFiles } from "./useAttachedFiles";
+import { useAttachmentUpload } from "./useAttachmentUpload";
+import "./attachments.css";
+
+export type AttachedFilesProps = {
+  /** What new files are attached to, and what that kind of entity is called. */
+  entityId: string;
+  entityType: string;
+  /** Whose files are listed. */
+  listed: { entityId?: string; entityType?: string };
+};
+
+/** The files of an entity, with the means to add and remove them. */
+export default function AttachedFiles({ entityId, entityType, listed }: AttachedFilesProps) {
+  const { relations, error, reload, remove } = useAttachedFiles(listed);
+  const { progress, upload } = useAttachmentUpload(entityId, entityType, reload);
+  return (
+    <div className="attached-files">
+      <UploadSnackbar progress={progress} />
+      <FileDropZone onDrop={upload}>
+        {/* The zone around it is the button. */}
+        <Button component="span" role="presentation" tabIndex={-1} variant="contained">
+          <FormattedMessage id="admin.files.attach" defaultMessage="Attach file" />
+        </Button>
+      </FileDropZone>
+      {!relations &&
+        (error ? <LoadFailed error={error} onRetry={reload} /> : <ListSkeleton shape="line" rows={3} />)}
+      <table>
+        <tbody>
+          {relations?.map(({ id, attachmentId }) => (
+            <AttachedFile key={id} attachmentId={attachmentId} onRemove={() => remove(id!)} />
+          ))}
+        </tbody>
+      </table>
+    </div>
+  );
+}

@@ -1,0 +1,30 @@
+import { useCallback } from "react";
+import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
+import { accepted } from "../../../core/server/accepted";
+import { useLatest } from "../../../core/support/useLatest";
+import { notices } from "../../../ui/components/notices";
+
+/** The relations between stored files and the entities that are asked for. */
+export function useAttachedFiles({ entityId, entityType }: { entityId?: string; entityType?: string }) {
+  const { data, error, retry } = useLatest(async () => {
+    const found = await AttachmentRelationService.Instance.attachmentsByEntityType(entityId, entityType);
+    return found.data?.findAttachmentsBy ?? [];
+  }, [entityId, entityType]);
+
+  /** The file itself stays. */
+  const remove = useCallback(
+    async (relationId: string) => {
+      const reply = await AttachmentRelationService.Instance.deleteAttachment(relationId).catch(() => null);
+      if (!accepted(reply)) {
+        notices.show({
+          id: "admin.files.not-removed",
+          defaultMessage: "The file could not be removed. Please try again.",
+        });
+      }
+      retry();
+    },
+    [retry],
+  );
+
+  return { relations: data, error, reload: retry, remove };
+}

@@ -1,0 +1,38 @@
+import { useEffect, useState } from "react";
+import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
+import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
+import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
+import { accepted } from "../../../core/server/accepted";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import { notices } from "../../../ui/components/notices";
+import UploadSnackbar from "../../../ui/components/UploadSnackbar";
+
+const failed = {
+  id: "admin.files.not-attached",
+  defaultMessage: "A file could not be attached. Please try again.",
+};
+
+/** Stores files and attaches them to the entity, also when its tab has been left by then. */
+export function useAttachmentUpload(entityId: string, entityType: string, onAttached: () => void) {
+  const [progress, setProgress] = useState(UploadSnackbar.startingProgress);
+  const [coordinator, setCoordinator] = useState<UploadCoordinator>();
+  const tellAttached = useStableCallback(onAttached);
+
+  useEffect(() => {
+    const attach = async (attachmentId: string) => {
+      const { Instance } = AttachmentRelationService;
+      const reply = await Instance.addReleation(attachmentId, entityId, entityType).catch(() => null);
+      if (!accepted(reply)) notices.show(failed);
+      tellAttached();
+    };
+    const uploads = new UploadCoordinator();
+    uploads.attachUploader(FileUploadRegistry.createFileUpload(), (step, info) => {
+      setProgress((previous) => UploadSnackbar.propsFromStep(previous, step, info));
+      if (step === "complete") void attach(info.id);
+      if (step === "fail") notices.show(failed);
+    });
+    setCoordinator(uploads);
+  }, [entityId, entityType, tellAttached]);
+
+  return { progress, upload: (files: File[]) => coordinator?.onDrop(files) };
+}
