@@ -32,6 +32,7 @@ export type PlatformData = {
   /** Storage path to what is stored there. */
   files: Map<string, StoredFile>;
   schedules: Map<string, Schedule>;
+  devices: Map<string, Device>;
 };
 
 /** Everything the platform knows, in memory. */
@@ -43,13 +44,13 @@ export class Platform implements PlatformData {
   attachments = new Map<string, Attachment>();
   files = new Map<string, StoredFile>();
   schedules = new Map<string, Schedule>();
+  devices = new Map<string, Device>();
 
   /** E-mail address to the PIN that was sent to it last. */
   readonly pins = new Map<string, Pin>();
   /** Sign-in token to its id and owner. */
   readonly signInTokens = new Map<string, { id: string; personId: string }>();
   readonly sessions = new Map<string, Session>();
-  readonly devices = new Map<string, Device>();
   readonly uploads = new Map<string, Upload>();
   readonly meetings = new Meetings();
   /** People whose number was given before they signed in: no PIN goes there until they have. */
@@ -73,7 +74,6 @@ export class Platform implements PlatformData {
       this.pins,
       this.signInTokens,
       this.sessions,
-      this.devices,
       this.uploads,
       this.paymentCustomers,
       this.purchases,
@@ -82,6 +82,9 @@ export class Platform implements PlatformData {
     this.unconfirmedMobiles.clear();
     this.outbox.length = 0;
     Object.assign(this, seedPlatform(this.size));
+    for (const { id } of this.orgs) {
+      if (this.meetings.roomsOf(id).length === 0) this.meetings.createRoom(id, "Coaching room");
+    }
   }
 
   personByEmail(email: string): Person | undefined {

@@ -37,6 +37,14 @@ export function granted(org: Org, member: Member, right: Right, records: OrgReco
   return records.filter(({ id }) => ids.has(id));
 }
 
+/** Whom the member may find: the people of the groups that theirs may see, and those who are in none. */
+export function isVisibleTo(org: Org, member: Member): (other: Member) => boolean {
+  if (member.role === "admin") return () => true;
+  const ids = idsGranted(org, member, "group");
+  return (other) =>
+    other === member || other.groups.size === 0 || [...other.groups].some((group) => ids.has(group));
+}
+
 /** A right to a page of the notebooks covers the pages below it. */
 export function readablePages(org: Org, member: Member): OrgRecord[] {
   const { pages } = org.records;

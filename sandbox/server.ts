@@ -3,6 +3,7 @@ import { readFileSync } from "node:fs";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import { handleAsync, LiveConnections } from "./async";
+import { calendarFeed } from "./calendarFeed";
 import { Faults } from "./faults";
 import { accountOperations, openOperations } from "./graphql/accountOperations";
 import { adminOperations } from "./graphql/admin/adminOperations";
@@ -21,6 +22,7 @@ import { programOperations } from "./graphql/programOperations";
 import { scheduleOperations } from "./graphql/scheduleOperations";
 import { outsidePage } from "./outsidePages";
 import { Platform } from "./Platform";
+import { lookUpAddress } from "./places";
 import { drawPortrait } from "./portraits";
 import { handleSession, signedInPerson } from "./sessions";
 import { handleStorage } from "./storage";
@@ -120,10 +122,38 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     "/admin/graphql": graphqlEndpoint({
       schema: "admin",
       mayAsk,
+      openFromAbove: ["org", "orgChildren", "orgStats", "orgDashboard"],
       operations: adminOperations,
     }),
     "/system/graphql": graphqlEndpoint({ schema: "admin", mayAsk, operations: {} }),
   };
+
+  /** What is read by its address alone. */
+  const texts: { path: RegExp; type: string; read(name: string, url: URL): string | undefined }[] = [
+    {
+      path: /^\/profile[^/]*\/([^/]+)/,
+      type: "text/plain",
+      read(id) {
+        const person = platform.people.get(id);
+        return person && (person.image ?? drawPortrait(person));
+      },
+    },
+    {
+      path: /^\/api\/v1\/proxy\/get\.json$/,
+      type: "text/html",
+      read: (_, url) => outsidePage(url.searchParams.get("destination") ?? ""),
+    },
+    {
+      path: /^\/api\/v1\/calendar\/(.+)\.ics$/,
+      type: "text/calendar",
+      read: (id) => calendarFeed(platform, id),
+    },
+    {
+      path: /^\/api\/v1\/places\/(.+)$/,
+      type: "application/json",
+      read: (ip) => JSON.stringify(lookUpAddress(ip)),
+    },
+  ];
 
   function reset(): void {
     live.closeAll();
@@ -157,15 +187,11 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     if (path.startsWith("/sandbox/")) return handleControls(path, request, body, response);
     if (path === "/session") return handleSession(platform, request, body, response);
     if (path.startsWith("/storage/")) return handleStorage(platform, request, body, response);
-    if (path.startsWith("/profile")) {
-      const person = platform.people.get(path.split("/")[2] ?? "");
-      response.writeHead(person ? 200 : 404, { "Content-Type": "text/plain; charset=utf-8" });
-      response.end(person ? (person.image ?? drawPortrait(person)) : "");
-      return;
-    }
-    if (path === "/api/v1/proxy/get.json") {
-      const page = outsidePage(url.searchParams.get("destination") ?? "");
-      response.writeHead(page ? 200 : 404, { "Content-Type": "text/html; charset=utf-8" }).end(page);
+    const text = texts.find((each) => each.path.test(path));
+    if (text) {
+      const answer = text.read(decodeURIComponent(text.path.exec(path)![1] ?? ""), url);
+      response.writeHead(answer === undefined ? 404 : 200, { "Content-Type": `${text.type}; charset=utf-8` });
+      response.end(answer);
       return;
     }
     const endpoint = endpoints[path];

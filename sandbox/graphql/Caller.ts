@@ -54,8 +54,22 @@ export class Caller {
   /** The same person in one organisation; others than its members are turned away. */
   in(orgId: string): Caller {
     const org = this.platform.orgs.find(({ id }) => id === orgId);
-    if (!org || !isActive(org.members.get(this.person.id)))
-      throw new Refusal("This is not your organisation");
+    if (!isActive(org?.members.get(this.person.id))) throw new Refusal("This is not your organisation");
+    return this.at(org!);
+  }
+
+  /** The same person as an admin of an organisation above this one, who may look into it without being there. */
+  above(orgId: string): Caller | undefined {
+    const orgOf = (wanted: string | null) => this.platform.orgs.find(({ id }) => id === wanted);
+    const org = orgOf(orgId);
+    for (let parent = orgOf(org?.parentId ?? null); parent; parent = orgOf(parent.parentId)) {
+      const member = parent.members.get(this.person.id);
+      if (isActive(member) && member.role === "admin") return this.at(org!);
+    }
+    return undefined;
+  }
+
+  private at(org: Org): Caller {
     const caller = new Caller(this.platform, this.origin, this.signedIn);
     caller.chosenOrg = org;
     return caller;

@@ -4,6 +4,7 @@ import { randomUUID } from "node:crypto";
 import { isTaken } from "../appointments";
 import { blankDispatch } from "../blankDispatch";
 import { fire } from "../dueRuns";
+import { holdReminder } from "../pendingNotifications";
 import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispatchQuery";
 import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
@@ -182,6 +183,7 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
     moveEntry(org, entry, details.inboxStepTo);
     platform.touch(org, `inbox ${person.id}`);
   }
+  holdReminder(org, dispatch);
   if (dispatch.trackerId) fire(org, "tracker", dispatch.trackerId);
   for (const rule of org.records.rules) {
     if (!dispatch.userId || !isStartedBy(org, rule, dispatch)) continue;

@@ -26,6 +26,8 @@ type EndpointOptions = {
   open?: string[];
   /** Who may ask; without it, every member of the organisation. */
   mayAsk?: (caller: Caller, field: string, args: object) => boolean;
+  /** What admins may also ask of the organisations below theirs. */
+  openFromAbove?: string[];
 };
 
 const formats: Record<string, RegExp> = {
@@ -54,6 +56,7 @@ export function graphqlEndpoint({
   operations,
   open = [],
   mayAsk = () => true,
+  openFromAbove = [],
 }: EndpointOptions): Endpoint {
   const schema = loadSchema(name);
   const roots = [schema.getQueryType(), schema.getMutationType()];
@@ -83,9 +86,11 @@ export function graphqlEndpoint({
     if (!roots.includes(info.parentType)) return defaultFieldResolver(source, args, caller, info);
     const field = info.fieldName;
     if (!open.includes(field) && !caller.isSignedIn) throw new SignInFirst();
+    const operation = Object.hasOwn(operations, field) ? operations[field] : undefined;
+    const outsider = args.org && openFromAbove.includes(field) && caller.above(args.org);
+    if (operation && outsider) return operation(args as never, outsider, info);
     const place = args.org ? caller.in(args.org) : caller;
     if (!mayAsk(place, field, args)) throw new Refusal("Only admins may do this");
-    const operation = Object.hasOwn(operations, field) ? operations[field] : undefined;
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
     return operation(args as never, place, info);
   }

@@ -1,10 +1,12 @@
 /** Other people: lists, profiles, groups, follows, relations and the documents kept about them. */
 import { randomUUID } from "node:crypto";
+import { signInPlace } from "../places";
 import { pageOf } from "../queries/pages";
 import { readDocumentQuery } from "../queries/recordQueries";
 import { selectMembers } from "../queries/userQuery";
 import { Refusal } from "../Refusal";
 import type { Member, Org } from "../records";
+import { isVisibleTo } from "../rights";
 import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -22,6 +24,7 @@ export function memberRecord(org: Org, member: Member) {
     externalId,
     externalStatus,
     currentSignInAt: person.lastSignInAt,
+    ...(person.lastSignInAt && signInPlace(person.timezone)),
     groups: groups.filter(({ id }) => member.groups.has(id)).map(({ handle }) => handle),
     labels: labels.filter(({ id }) => member.labels.has(id)).map(({ name }) => name),
   };
@@ -29,8 +32,10 @@ export function memberRecord(org: Org, member: Member) {
 
 type UsersArguments = { query: string; first?: number | null; after?: string | null };
 
-export function usersPage({ query, first, after }: UsersArguments, { org, asker }: Caller) {
-  const page = pageOf(selectMembers(query, asker), Math.min(first || 100, 50_000), after);
+export function usersPage({ query, first, after }: UsersArguments, { org, member, asker }: Caller) {
+  const { rows, ...order } = selectMembers(query, asker);
+  const list = { ...order, rows: rows.filter(isVisibleTo(org, member)) };
+  const page = pageOf(list, Math.min(first || 100, 50_000), after);
   return { ...page, entries: page.entries.map((member) => memberRecord(org, member)) };
 }
 

@@ -1,6 +1,7 @@
 /** What only admins see: scripts and their runs, tasks, triggers, droplets, resources, keys and older revisions. */
 import { createHash } from "node:crypto";
 import { nextRun } from "../cron";
+import { holdReminder } from "../pendingNotifications";
 import type { RecordKind } from "../recordKinds";
 import type { Org, OrgRecord } from "../records";
 import { newRecord } from "./newRecord";
@@ -169,17 +170,8 @@ export function seedAdministration(org: Org, { droplets }: OrgStory): void {
   });
 
   const tomorrow = new Date(Date.now() + day).toISOString().slice(0, 10);
-  const upcoming = org.dispatches.between(tomorrow, undefined).filter(({ startTime }) => startTime);
-  for (const { id: entityId, startTime, userId, trackerId: tracker, createdAt } of upcoming.slice(0, 8)) {
-    const event = {
-      about: records.trackers.find(({ id }) => id === tracker)?.name,
-      to: members.get(userId ?? "")?.person.name,
-    };
-    add("notifications", entityId, "", {
-      ...{ entity: "lumaro.dispatch", entityId, eventDate: startTime, createdAt },
-      metaData: JSON.stringify(event),
-    });
-  }
+  for (const dispatch of org.dispatches.between(tomorrow, undefined).slice(0, 40))
+    holdReminder(org, dispatch);
 
   for (const { id: layoutId, handle, kind, document } of records.layouts) {
     if (!document || !["menu", "shortcut", "page"].includes(kind ?? "")) continue;

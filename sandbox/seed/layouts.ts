@@ -63,6 +63,7 @@ const highlights = {
   options: { query: "all swimlanes" },
 };
 const people = { title: "People", name: "people", target: "roster", icon: "fa-users" };
+const addPeople = { title: "Add people", target: "user-admin", icon: "fa-user-plus" };
 const inbox = { title: "Inbox", target: "inbox", icon: "fa-inbox" };
 const relations = {
   title: "Family",
@@ -264,9 +265,19 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
   const coaching = pageId("coaching");
   const series = idOf(`${orgKey}/kind/every-day`);
   const script = idOf(`${orgKey}/script/plan-weeks`);
+  const web = webMenu(pages, series, script, story);
   return [
     layout("menu-mobile", "Phone menu", "menu", "mobile", phoneMenu(pages, series, script, story)),
-    layout("menu-web", "Web menu", "menu", "web", webMenu(pages, series, script, story)),
+    layout("menu-web", "Web menu", "menu", "web", web),
+    // Whoever has two menus gets the one that comes first.
+    layout(
+      "menu-coaches",
+      "Web menu of coaches",
+      "menu",
+      "web",
+      { ...web, secondary: [...web.secondary, addPeople] },
+      -1,
+    ),
     layout(
       "shortcut-mobile",
       "Phone shortcuts",
@@ -282,7 +293,22 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     layout("plan", "My plan", "page", "any", planPage(ids.trackers), 2),
     layout("funds", "Top up", "page", "any", fundsPage(ids.trackers), 2),
     layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers), 2),
-    layout("team-week", "The team's week", "chart", "web", teamWeek(story), 2),
+    layout(
+      "team-week",
+      "The team's week",
+      "chart",
+      "web",
+      teamWeek(story, "The team's week", "all users"),
+      2,
+    ),
+    layout(
+      "program-week",
+      "A program's week",
+      "page",
+      "web",
+      teamWeek(story, "This group's week", "%given"),
+      9,
+    ),
     layout("first-visit", "First visit", "form", "any", firstVisit(ids.trackers), 3),
     layout(
       "stretch-001",

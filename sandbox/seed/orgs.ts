@@ -241,9 +241,14 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
       id: idOf(`${id}/link`),
       attachmentId: id,
       entityId: layoutIds.pages.get(story.pages[0]!.handle)!,
-      entityType: "page",
+      entityType: "wiki",
     };
   });
+  for (const kind of ["landscape", "meal", "film"] as const) {
+    const { id: attachmentId } = album.add(kind, author.id, author.createdAt);
+    const link = { id: idOf(`${attachmentId}/link`), attachmentId, entityId: org.id, entityType: "resource" };
+    org.attachmentLinks.push(link);
+  }
   const leaders = leadersOf(org);
   seedInbox(org, others, today);
   const followChance = chanceOf(3);

@@ -80,7 +80,12 @@ function planOf(
       gradientEnd: "#264653",
     })),
     pre: { single: [hello], grouped: [] },
-    program: { title: "Day $day", lock: "period:P3D", lockFor: "users" },
+    program: {
+      title: "Day $day",
+      lock: "period:P3D",
+      lockFor: "users",
+      dashboard: { primary: idOf(`${orgKey}/layout/program-week`) },
+    },
     stats: [
       ...daily.map(({ tracker, title, icon }) => ({
         icon: `far ${icon}`,

@@ -24,7 +24,10 @@ export function seedRights(
       "label-dispatch",
       idsOf(records.labels, ({ kind }) => kind === "dispatch"),
     ),
-    ...forAll("layout", idsOf(records.layouts)),
+    ...forAll(
+      "layout",
+      idsOf(records.layouts, ({ handle }) => handle !== "menu-coaches"),
+    ),
     ...forAll("managed", idsOf(records.managedChannels)),
     ...forAll("program-kind", idsOf(records.programKinds)),
     ...forAll(
@@ -43,6 +46,11 @@ export function seedRights(
       "swimlane-create",
       idsOf(records.swimlanes, ({ handle }) => handle !== "news"),
       "members",
+    ),
+    ...grant(
+      "layout",
+      idsOf(records.layouts, ({ handle }) => handle === "menu-coaches"),
+      "coaches",
     ),
     ...grant("droplets", idsOf(records.droplets), "coaches"),
     ...grant("invite", idsOf(records.invites), "members"),

@@ -3,6 +3,7 @@ import type { PlatformData, PlatformSize } from "../Platform";
 import { plan } from "../plannedDispatches";
 import type { Org, Person } from "../records";
 import { addPicture, seedChannels } from "./channels";
+import { seedDevices } from "./devices";
 import { newOrg } from "./newOrg";
 import { joinOrg } from "./newPerson";
 import { type OrgSeed, seedOrg } from "./orgs";
@@ -78,7 +79,7 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
   const schedules = seedSchedules(orgs.at(-1)!, member);
   for (const schedule of schedules)
     plan(orgs.at(-1)!, schedule, schedule.entityId === member.id ? member.id : trainer.id);
-  const branches = seedBranches(orgs.at(-1)!);
+  const branches = seedBranches(orgs.at(-1)!, others.slice(-30));
 
   return {
     people: new Map(everybody.map((person) => [person.id, person])),
@@ -89,20 +90,29 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     ),
     files: new Map(albums.flatMap(({ files }) => [...files])),
     channels: new Map(channels.map((channel) => [channel.id, channel])),
+    devices: new Map(seedDevices(everybody, new Random(7)).map((device) => [device.id, device])),
     schedules: new Map(schedules.map((schedule) => [schedule.id, schedule])),
     relations: family.map(({ person, relation }) => ({ fromId: member.id, toId: person.id, relation })),
   };
 }
 
-/** Branches of an organisation that nobody has joined yet. */
-function seedBranches({ id, brand, primaryColor, secondaryColor }: Org): Org[] {
-  const branch = (name: string, parentId: string) =>
-    newOrg({ id: idOf(name), name, parentId, brand, primaryColor, secondaryColor });
-  const north = branch("Willow North", id);
+/** Branches of an organisation, of which its admins are no members yet. */
+function seedBranches({ id, brand, primaryColor, secondaryColor, records }: Org, people: Person[]): Org[] {
+  const branch = (name: string, parentId: string, size: number) => {
+    const org = newOrg({ id: idOf(name), name, parentId, brand, primaryColor, secondaryColor });
+    const { groups, swimlanes, trackers } = structuredClone(records);
+    Object.assign(org.records, { groups, swimlanes, trackers });
+    for (const person of people.slice(0, size)) {
+      joinOrg(org, person);
+      org.members.get(person.id)!.createdAt = person.createdAt;
+    }
+    return org;
+  };
+  const north = branch("Willow North", id, 24);
   return [
     north,
-    branch("Willow Hamburg", north.id),
-    branch("Willow Copenhagen", north.id),
-    branch("Willow by the Sea", id),
+    branch("Willow Hamburg", north.id, 11),
+    branch("Willow Copenhagen", north.id, 6),
+    branch("Willow by the Sea", id, 17),
   ];
 }

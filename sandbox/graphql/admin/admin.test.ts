@@ -36,16 +36,22 @@ beforeAll(() => {
 // biome-ignore lint/suspicious/noExplicitAny: an answer has the fields that were asked for
 type Answer = any;
 
-/** Asks as the demo's admin, or as its member. The variables are the arguments of the one field. */
-async function ask(field: string, args: object = {}, selection = "", who = "admin"): Promise<Answer> {
-  const root = `${schema.getQueryType()!.getFields()[field] || who === "member" ? "query" : "mutation"}`;
+type Asking = { who?: string; endpoint?: keyof typeof endpoints };
+
+/** Asks one thing, with its arguments; the demo's admin does when nobody else is named. */
+async function ask(
+  field: string,
+  args: object = {},
+  selection = "",
+  { who = "admin", endpoint = "admin" }: Asking = {},
+): Promise<Answer> {
+  const isChange = endpoint === "admin" && field in schema.getMutationType()!.getFields();
   const written = Object.entries({ org: org.id, ...args }).map(
     ([name, value]) => `${name}: ${JSON.stringify(value)}`,
   );
-  const query = `${root} { ${field}(${written.join(", ")}) ${selection} }`;
-  const endpoint = endpoints[who === "admin" ? "admin" : "user"];
+  const query = `${isChange ? "mutation" : "query"} { ${field}(${written.join(", ")}) ${selection} }`;
   const caller = new Caller(platform, "http://sandbox", platform.personByEmail(`${who}@demo.test`));
-  const { body } = await endpoint(Buffer.from(JSON.stringify({ query })), caller);
+  const { body } = await endpoints[endpoint](Buffer.from(JSON.stringify({ query })), caller);
   const { data, errors } = body as { data?: Answer; errors?: { message: string }[] };
   if (errors) throw new Error(errors[0]!.message);
   return data[field];
@@ -126,7 +132,7 @@ test.each<[right: Right, find: () => string, question: string, args: object, sel
   async (entity, find, question, args, selection) => {
     const link = { entity, entityId: find(), groupId: record("groups", "members") };
     const isThere = async () => {
-      const answer = await ask(question, args, selection, "member");
+      const answer = await ask(question, args, selection, { who: "member", endpoint: "user" });
       return (Array.isArray(answer) ? answer : answer.entries).some(
         ({ id }: { id: string }) => id === link.entityId,
       );
@@ -142,6 +148,25 @@ test.each<[right: Right, find: () => string, question: string, args: object, sel
 function record(kind: RecordKind, handle: string): string {
   return org.records[kind].find((candidate) => candidate.handle === handle)!.id;
 }
+
+test("who is no admin may ask only for what their groups were given", async () => {
+  const droplet = record("droplets", org.records.droplets[0]!.handle);
+  const person = { email: "new@example.org", first: "New", last: "Person" };
+  const may = async (who: string, field: string, args: object, selection: string) =>
+    ask(field, args, selection, { who }).then(
+      () => true,
+      () => false,
+    );
+  const answers = (who: string) =>
+    Promise.all([
+      may(who, "dropletEntries", { droplet }, "{ id }"),
+      may(who, "createUser", person, "{ result }"),
+      may(who, "apiKeys", {}, "{ apiSecret }"),
+      may(who, "updateMember", { userId: idOf(`${who}@demo.test`), role: "admin" }, "{ result }"),
+    ]);
+  expect(await answers("trainer")).toEqual([true, true, false, false]);
+  expect(await answers("member")).toEqual([false, false, false, false]);
+});
 
 test("a safe run only tells what a live run does", async () => {
   const id = record("scripts", "birthday");

@@ -1,11 +1,11 @@
 import type { OrgStory } from "../stories/OrgStory";
 import { heat, page } from "./pageParts";
 
-/** What the whole team has written down. */
-export function teamWeek({ home }: OrgStory) {
+/** What the people of the query have written down. */
+export function teamWeek({ home }: OrgStory, title: string, people: string) {
   const entries = { source: "team", apply: "size(ls)", format: "0,0" };
   return page(
-    "The team's week",
+    title,
     [
       [
         {
@@ -44,6 +44,6 @@ export function teamWeek({ home }: OrgStory) {
         },
       ],
     ],
-    [{ id: "team", query: "all users, all trackers from $date to -27 days" }],
+    [{ id: "team", query: `${people}, all trackers from $date to -27 days` }],
   );
 }
