@@ -46,7 +46,7 @@ export class GroupLinkService extends AdminDataService {
 
   /** Whether the link exists, as the server has it now. */
   async exists({ entity, entityId, groupId }: LinkIdentity): Promise<boolean> {
-    const { data } = await this.queryNoUpdate(linksQuery, { ls: [entity] }, { fetchPolicy: "network-only" });
+    const { data } = await this.queryNoUpdate(linksQuery, { ls: [entity] }, { fetchPolicy: "no-cache" });
     return Boolean(data?.linksByType?.some((link) => link.entityId === entityId && link.groupId === groupId));
   }
 }

@@ -61,8 +61,9 @@ export default function PermissionRows({ block, groups, links, page, onPage }: P
           </td>
         ))}
       </tr>
-      {shown.map(({ id: entityId, name }) => (
-        <tr key={entityId}>
+      {/* Another page fills the same rows: quicker than new ones, and the focus stays. */}
+      {shown.map(({ id: entityId, name }, row) => (
+        <tr key={row}>
           <th scope="row" title={name ?? undefined}>
             {name}
           </th>

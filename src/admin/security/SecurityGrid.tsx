@@ -1,5 +1,4 @@
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import { blockRows } from "./blockRows";
 import EntityGroups from "./EntityGroups";
 import type { SecurityOption } from "./PermissionBlock";
@@ -16,14 +15,20 @@ export type SecurityGridProps = Pick<SecurityOption, "blocks" | "query" | "filte
 
 /** Links groups to the entities that their members may see or use. */
 export default function SecurityGrid({ blocks, query, filter, groups, id }: SecurityGridProps) {
-  const { data, error, retry } = useGroupLinks({ blocks, query });
-  if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
-  const { answer, links } = data;
-  if (id) {
-    return (
-      blocks[0] && <EntityGroups id={id} permission={blocks[0].permission} groups={groups} links={links} />
-    );
-  }
-  const filled = blocks.map((block) => ({ ...block, rows: blockRows(answer, block, filter) }));
-  return <PermissionTable blocks={filled} groups={groups} links={links} />;
+  const links = useGroupLinks({ blocks, query });
+  return (
+    <WhenLoaded of={links}>
+      {({ answer, links }) =>
+        id ? (
+          <EntityGroups id={id} permission={blocks[0]!.permission} groups={groups} links={links} />
+        ) : (
+          <PermissionTable
+            blocks={blocks.map((block) => ({ ...block, rows: blockRows(answer, block, filter) }))}
+            groups={groups}
+            links={links}
+          />
+        )
+      }
+    </WhenLoaded>
+  );
 }

@@ -1,13 +1,12 @@
 import { FormattedMessage } from "react-intl";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import SecurityGrid from "./SecurityGrid";
 import { useGroups } from "./useGroups";
 
 /** The groups that the selected record is there for. */
 export default function SecurityTab({ view, opts }: AdminTabProps) {
-  const { data: groups, error, retry } = useGroups();
+  const groups = useGroups();
   if (!opts.security) return null;
   const { blocks, query, check, title } = opts.security;
   if (check && !check(view)) {
@@ -27,13 +26,9 @@ export default function SecurityTab({ view, opts }: AdminTabProps) {
           <FormattedMessage id="admin.security.header" defaultMessage="Visible to following groups" />
         )}
       </h3>
-      {groups ? (
-        <SecurityGrid key={view.id} blocks={blocks} query={query} groups={groups} id={view.id} />
-      ) : error ? (
-        <LoadFailed error={error} onRetry={retry} />
-      ) : (
-        <ListSkeleton shape="line" />
-      )}
+      <WhenLoaded of={groups}>
+        {(all) => <SecurityGrid blocks={blocks} query={query} groups={all} id={view.id} />}
+      </WhenLoaded>
     </>
   );
 }

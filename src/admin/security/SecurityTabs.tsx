@@ -1,8 +1,7 @@
 import { Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import { permissionTabs } from "./permissionTabs";
 import SecurityGrid from "./SecurityGrid";
 import { useGroups } from "./useGroups";
@@ -10,7 +9,7 @@ import { useGroups } from "./useGroups";
 /** The console's page of all permissions of groups, a tab for each kind of entity. */
 export default function SecurityTabs() {
   const [tab, setTab] = useState<keyof typeof permissionTabs>("Groups");
-  const { data: groups, error, retry } = useGroups();
+  const groups = useGroups();
   return (
     <div className="security-page">
       <Tabs
@@ -27,13 +26,9 @@ export default function SecurityTabs() {
           />
         ))}
       </Tabs>
-      {groups ? (
-        <SecurityGrid key={tab} {...permissionTabs[tab].option} groups={groups} />
-      ) : error ? (
-        <LoadFailed error={error} onRetry={retry} />
-      ) : (
-        <ListSkeleton shape="line" />
-      )}
+      <WhenLoaded of={groups}>
+        {(all) => <SecurityGrid key={tab} {...permissionTabs[tab].option} groups={all} />}
+      </WhenLoaded>
     </div>
   );
 }

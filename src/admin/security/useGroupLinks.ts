@@ -17,7 +17,7 @@ export function useGroupLinks({ blocks, query }: Pick<SecurityOption, "blocks" |
     const { data } = await GroupLinkService.Instance.queryNoUpdate(
       query,
       { ls },
-      { fetchPolicy: "network-only" },
+      { fetchPolicy: "no-cache" },
     );
     const answer = data as { linksByType?: GroupLink[] | null };
     return { answer, links: new GroupLinks(answer.linksByType ?? [], tellRefused) };

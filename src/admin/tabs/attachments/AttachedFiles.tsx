@@ -2,8 +2,8 @@ import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import FileDropZone from "../../../ui/components/FileDropZone";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
 import UploadSnackbar from "../../../ui/components/UploadSnackbar";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import AttachedFile from "./AttachedFile";
 import { useAttachedFiles } from "./useAttachedFiles";
 import { useAttachmentUpload } from "./useAttachmentUpload";
@@ -19,8 +19,8 @@ export type AttachedFilesProps = {
 
 /** The files of an entity, with the means to add and remove them. */
 export default function AttachedFiles({ entityId, entityType, listed }: AttachedFilesProps) {
-  const { relations, error, reload, remove } = useAttachedFiles(listed);
-  const { progress, upload } = useAttachmentUpload(entityId, entityType, reload);
+  const { relations, remove } = useAttachedFiles(listed);
+  const { progress, upload } = useAttachmentUpload(entityId, entityType, relations.retry);
   return (
     <div className="attached-files">
       <UploadSnackbar progress={progress} />
@@ -30,15 +30,17 @@ export default function AttachedFiles({ entityId, entityType, listed }: Attached
           <FormattedMessage id="admin.files.attach" defaultMessage="Attach file" />
         </Button>
       </FileDropZone>
-      {!relations &&
-        (error ? <LoadFailed error={error} onRetry={reload} /> : <ListSkeleton shape="line" rows={3} />)}
-      <table>
-        <tbody>
-          {relations?.map(({ id, attachmentId }) => (
-            <AttachedFile key={id} attachmentId={attachmentId} onRemove={() => remove(id!)} />
-          ))}
-        </tbody>
-      </table>
+      <WhenLoaded of={relations} skeleton={<ListSkeleton shape="line" rows={3} />}>
+        {(files) => (
+          <table>
+            <tbody>
+              {files.map(({ id, attachmentId }) => (
+                <AttachedFile key={id} attachmentId={attachmentId} onRemove={() => remove(id!)} />
+              ))}
+            </tbody>
+          </table>
+        )}
+      </WhenLoaded>
     </div>
   );
 }

@@ -6,10 +6,12 @@ import { notices } from "../../../ui/components/notices";
 
 /** The relations between stored files and the entities that are asked for. */
 export function useAttachedFiles({ entityId, entityType }: { entityId?: string; entityType?: string }) {
-  const { data, error, retry } = useLatest(async () => {
+  const relations = useLatest(async () => {
     const found = await AttachmentRelationService.Instance.attachmentsByEntityType(entityId, entityType);
     return found.data?.findAttachmentsBy ?? [];
   }, [entityId, entityType]);
+
+  const { retry } = relations;
 
   /** The file itself stays. */
   const remove = useCallback(
@@ -26,5 +28,5 @@ export function useAttachedFiles({ entityId, entityType }: { entityId?: string; 
     [retry],
   );
 
-  return { relations: data, error, reload: retry, remove };
+  return { relations, remove };
 }

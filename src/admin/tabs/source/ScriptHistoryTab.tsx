@@ -2,25 +2,32 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../../core/support/dates";
 import { useLatest } from "../../../core/support/useLatest";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import { logLines } from "./logLines";
-import { ScriptResultModel } from "./ScriptResultModel";
+import { type ScriptResult, ScriptResultModel } from "./ScriptResultModel";
 import "./source.css";
 
 /** What a script did when it ran. */
 export default function ScriptHistoryTab({ view }: AdminTabProps) {
-  const { data: runs, error, retry } = useLatest(() => ScriptResultModel.Instance.runsOf(view.id), [view.id]);
+  const history = useLatest(() => ScriptResultModel.Instance.runsOf(view.id), [view.id]);
+  return (
+    <WhenLoaded of={history}>
+      {(runs) =>
+        runs.length > 0 ? (
+          <ScriptHistory runs={runs} />
+        ) : (
+          <p className="text-muted">
+            <FormattedMessage id="admin.script.no-history" defaultMessage="No history" />
+          </p>
+        )
+      }
+    </WhenLoaded>
+  );
+}
+
+function ScriptHistory({ runs }: { runs: readonly ScriptResult[] }) {
   const [selected, select] = useState<string>();
-  if (!runs) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
-  if (runs.length === 0) {
-    return (
-      <p className="text-muted">
-        <FormattedMessage id="admin.script.no-history" defaultMessage="No history" />
-      </p>
-    );
-  }
   const shown = runs.find(({ id }) => id === selected) ?? runs[0]!;
   return (
     <div className="script-history">
