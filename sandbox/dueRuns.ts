@@ -16,13 +16,19 @@ export function schedule(kind: TimedKind, record: OrgRecord): void {
     status === "active" && cron ? nextRun(String(cron), String(timezone || "UTC"), new Date()) : null;
 }
 
-function run(org: Org, kind: TimedKind, record: OrgRecord): void {
-  const { last, script: field } = timetables[kind];
-  record[last] = new Date().toISOString();
-  const script = org.records.scripts.find(({ id }) => id === record[field]);
+function runNow(org: Org, script: OrgRecord | undefined): string | undefined {
   const author = [...org.members.values()].find(({ role }) => role === "admin");
-  if (!script || !author) return;
-  record.lastStatus = runScript(org, script, { authorId: author.person.id, mode: "live" }).status;
+  if (script?.status !== "active" || !author) return undefined;
+  return runScript(org, script, { authorId: author.person.id, mode: "live" }).status;
+}
+
+function run(org: Org, kind: TimedKind, record: OrgRecord): void {
+  const { last, script } = timetables[kind];
+  record[last] = new Date().toISOString();
+  record.lastStatus = runNow(
+    org,
+    org.records.scripts.find(({ id }) => id === record[script]),
+  );
 }
 
 /** Makes up for the runs that have come due since somebody looked last; nobody can tell the difference. */
@@ -37,10 +43,18 @@ export function catchUp(org: Org): void {
   }
 }
 
-/** Runs the scripts that wait for something to happen to this entity, such as an entry of a tracker. */
-export function fire(org: Org, triggerKind: string, triggerId: string): void {
+/** How scripts themselves say what they wait for. */
+const waitsFor = {
+  tracker: ({ trigger, expression }: OrgRecord, { id, handle }: Partial<OrgRecord>) =>
+    (trigger === "trackerId" && expression === id) || (trigger === "trackerHandle" && expression === handle),
+  user: ({ trigger }: OrgRecord) => trigger === "userCreate",
+};
+
+/** Runs what waits for an entry of this tracker, or for somebody new. */
+export function fire(org: Org, kind: keyof typeof waitsFor, record: Partial<OrgRecord> = {}): void {
   for (const trigger of org.records.triggers) {
-    const isMeant = trigger.triggerKind === triggerKind && trigger.triggerId === triggerId;
+    const isMeant = trigger.triggerKind === kind && (kind === "user" || trigger.triggerId === record.id);
     if (isMeant && trigger.status === "active") run(org, "triggers", trigger);
   }
+  for (const script of org.records.scripts) if (waitsFor[kind](script, record)) runNow(org, script);
 }

@@ -1,13 +1,13 @@
 import { randomBytes, randomInt, randomUUID } from "node:crypto";
 import type { OrgRecord } from "./records";
 
-type KindOfRecord = {
+export type KindOfRecord = {
   /** In the names of its operations: "createX" or "addX", "updateX", "deleteX". */
   name: string;
   /** What the server gives to a new record. */
   fresh?: () => Partial<OrgRecord>;
   /** Of records that belong to another one: how lists name that one, and the field that keeps its id. */
-  owner?: { kind: "droplets" | "resources"; argument: string; field: string };
+  owner?: { kind: "droplets" | "layouts" | "resources" | "scripts"; argument: string; field: string };
 };
 
 /**
@@ -37,7 +37,10 @@ const kinds = {
   },
   jobs: { name: "Job", fresh: () => ({ name: "New task", kind: "script", timezone: "Europe/Berlin" }) },
   labels: { name: "Label", fresh: () => ({ name: "New label" }) },
-  layoutHistory: { name: "LayoutRevision" },
+  layoutHistory: {
+    name: "LayoutRevision",
+    owner: { kind: "layouts", argument: "layoutId", field: "layoutId" },
+  },
   layouts: { name: "Layout", fresh: () => ({ name: "New layout", location: "any", order: 10 }) },
   managedChannels: { name: "ManagedChannel", fresh: () => ({ name: "New channel" }) },
   notificationConditions: { name: "Condition" },
@@ -61,7 +64,10 @@ const kinds = {
     name: "Schema",
     fresh: () => ({ name: "New schema", access: "private", revision: 0, text: "{}" }),
   },
-  scriptResults: { name: "ScriptResult" },
+  scriptResults: {
+    name: "ScriptResult",
+    owner: { kind: "scripts", argument: "scriptId", field: "scriptId" },
+  },
   scripts: {
     name: "Script",
     fresh: () => ({ name: "New script", kind: "lua", trigger: "manual", body: "" }),

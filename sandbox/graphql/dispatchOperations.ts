@@ -184,7 +184,8 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
     platform.touch(org, `inbox ${person.id}`);
   }
   holdReminder(org, dispatch);
-  if (dispatch.trackerId) fire(org, "tracker", dispatch.trackerId);
+  const tracker = org.records.trackers.find(({ id }) => id === dispatch.trackerId);
+  if (tracker) fire(org, "tracker", tracker);
   for (const rule of org.records.rules) {
     if (!dispatch.userId || !isStartedBy(org, rule, dispatch)) continue;
     for (const { userId } of startRule(org, rule, dispatch)) platform.touch(org, `inbox ${userId}`);
@@ -319,8 +320,9 @@ export const dispatchOperations: Operations = {
 
   addDispatchLabel({ dispatchId, labelId }: { dispatchId: string; labelId: string }, caller) {
     const dispatch = readable(caller, dispatchId);
-    const label = caller.org.records.labels.find(({ id }) => id === labelId);
-    if (label?.kind !== "dispatch") throw new Refusal("This organisation has no such label");
+    const { org, member } = caller;
+    const label = granted(org, member, "label-dispatch", org.records.labels).find(({ id }) => id === labelId);
+    if (label?.kind !== "dispatch") throw new Refusal("Your groups have no such label");
     if (!dispatch.labels.includes(labelId)) dispatch.labels.push(labelId);
     return { id: dispatchId, result: true };
   },

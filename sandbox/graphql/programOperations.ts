@@ -149,6 +149,12 @@ export const programOperations: Operations = {
       .map((ticket) => ticketRecord(caller, ticket)),
 
   programJoin({ programId }: { programId: string }, caller) {
+    const { org, member } = caller;
+    const run = org.records.programs.find(({ id }) => id === programId);
+    const isOpen = granted(org, member, "program-kind", org.records.programKinds).some(
+      ({ id }) => id === run?.programKind,
+    );
+    if (!isOpen) throw new Refusal("Your groups may not join this program");
     join(caller, programId);
     return { result: true };
   },

@@ -111,6 +111,16 @@ describe("a record is created, found, changed and deleted", () => {
   });
 });
 
+test("rows belong to their droplet, and go with it", async () => {
+  const { id: droplet } = await ask("addDataDroplet", {}, "{ id }");
+  await ask("addDataDropletEntry", { droplet, name: "Tea", content: "Green" }, "{ id }");
+  expect(await ask("dropletEntries", { droplet }, "{ name dataDropletId }")).toEqual([
+    { name: "Tea", dataDropletId: droplet },
+  ]);
+  await ask("deleteDataDroplet", { id: droplet }, "{ result }");
+  expect(await ask("dropletEntries", { droplet }, "{ name }")).toEqual([]);
+});
+
 test.each<[right: Right, find: () => string, question: string, args: object, selection: string]>([
   [
     "tracker-create",

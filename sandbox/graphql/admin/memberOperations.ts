@@ -1,4 +1,5 @@
 /** The people of an organisation: how they come in, what they are there, their groups, labels and devices. */
+import { fire } from "../../dueRuns";
 import { Refusal } from "../../Refusal";
 import type { Member, Org, OrgRecord, Person } from "../../records";
 import { settleChannels } from "../../rights";
@@ -111,6 +112,7 @@ export const memberOperations: Operations = {
     const member = org.members.get(person.id)!;
     member.externalId = externalId ?? "";
     settleChannels(platform, org, [member]);
+    fire(org, "user");
     return { result: true, records: 1 };
   },
 

@@ -3,7 +3,7 @@ import { type GraphQLOutputType, getNullableType, isObjectType } from "graphql";
 import { catchUp } from "../../dueRuns";
 import { selectLayouts, selectRecords } from "../../queries/recordQueries";
 import { Refusal } from "../../Refusal";
-import { newRecordOf, type RecordKind, recordKinds } from "../../recordKinds";
+import { type KindOfRecord, newRecordOf, type RecordKind, recordKinds } from "../../recordKinds";
 import type { Org, OrgRecord } from "../../records";
 import { givenOnly, type Operations } from "../endpoint";
 import { additions, consequences } from "./consequences";
@@ -40,6 +40,9 @@ function forget(org: Org, id: string): void {
   org.links = org.links.filter(({ entityId, groupId }) => entityId !== id && groupId !== id);
   org.cohorts = org.cohorts.filter(({ programId }) => programId !== id);
   org.enrolments = org.enrolments.filter(({ programId }) => programId !== id);
+  for (const [kind, { owner }] of Object.entries(recordKinds) as [RecordKind, KindOfRecord][]) {
+    if (owner) org.records[kind] = org.records[kind].filter((record) => record[owner.field] !== id);
+  }
   for (const { groups, labels } of org.members.values()) {
     groups.delete(id);
     labels.delete(id);
@@ -49,13 +52,15 @@ function forget(org: Org, id: string): void {
 function operationsFor(kind: RecordKind): Operations {
   const { name, owner } = recordKinds[kind];
 
+  /** Some operations name the owner by another word than the field that keeps it. */
+  function withOwner(args: Selection, org: Org): Selection {
+    if (!owner) return args;
+    const { [owner.argument]: named = args[owner.field], ...others } = args;
+    return { ...others, [owner.field]: find(org, owner.kind, named).id };
+  }
+
   const create: Operations[string] = ({ org: _, ...args }: Selection & { org: string }, caller, info) => {
-    const given = givenOnly(args) as Partial<OrgRecord>;
-    if (owner) {
-      const { [owner.argument]: ownerId = args[owner.field], ...others } = given;
-      Object.assign(given, others, { [owner.field]: find(caller.org, owner.kind, ownerId).id });
-    }
-    const record = newRecordOf(kind, given);
+    const record = newRecordOf(kind, givenOnly(withOwner(args, caller.org)));
     caller.org.records[kind].push(record);
     consequences[kind]?.(record, caller);
     return replyAs(info.returnType, record.id);
