@@ -101,7 +101,7 @@ function seedBranches({ id, brand, primaryColor, secondaryColor, records }: Org,
   const branch = (name: string, parentId: string, size: number) => {
     const org = newOrg({ id: idOf(name), name, parentId, brand, primaryColor, secondaryColor });
     const { groups, swimlanes, trackers } = structuredClone(records);
-    Object.assign(org.records, { groups, swimlanes, trackers });
+    Object.assign(org.records, { groups, swimlanes: swimlanes.slice(0, 1), trackers });
     for (const person of people.slice(0, size)) {
       joinOrg(org, person);
       org.members.get(person.id)!.createdAt = person.createdAt;
