@@ -1,9 +1,10 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { acceptedOrThrow } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
+import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { type AdminEntity, fetchEntity } from "./AdminEntity";
 import type { FieldChanges, RecordDraft } from "./RecordDraft";
-import { contestedFields, realChanges, without } from "./recordChanges";
+import { contestedFields, only, realChanges, without } from "./recordChanges";
 
 /** Fields that two admins changed since this one read them. */
 export type Contest = {
@@ -14,36 +15,62 @@ export type Contest = {
   decide: (theirFields?: readonly string[]) => void;
 };
 
+type Draft = {
+  changes: FieldChanges;
+  /** What the changed fields held when they were changed. */
+  from: FieldChanges;
+  /** Why some of them can't be saved as they are. */
+  faults: Readonly<Record<string, string>>;
+};
+
+const untouched: Draft = { changes: {}, from: {}, faults: {} };
+
 type State = {
   /** The record as the server had it. */
   view: AdminEntity;
-  changes: FieldChanges;
-  faults: Readonly<Record<string, string>>;
   progress?: "saving" | "failed";
   contest?: Contest;
 };
 
-/** A record while an admin works on it. */
+/** A record while an admin works on it. What they change outlives a reload, and is the same in all windows. */
 export class EditedRecord {
   private readonly listeners = new Set<() => void>();
+  private readonly work: UnfinishedWork<Draft>;
+  private shown?: { state: State; kept: Draft; draft: RecordDraft };
   private state: State;
-  private current: RecordDraft;
 
   constructor(
     private readonly model: AdminDataService,
     view: AdminEntity,
     private readonly onSaved: (record: AdminEntity) => void,
   ) {
-    this.state = { view, changes: {}, faults: {} };
-    this.current = this.describe();
+    this.state = { view };
+    this.work = new UnfinishedWork("record", `${model.path}/${view.id}`);
   }
 
   readonly listen = (listener: () => void) => {
     this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
+    let hadChanges = this.kept !== untouched;
+    const leave = this.work.listen(() => {
+      const hasChanges = this.kept !== untouched;
+      // Given up, or saved in another window.
+      if (hadChanges && !hasChanges && this.state.progress !== "saving") this.refresh();
+      hadChanges = hasChanges;
+      listener();
+    });
+    return () => {
+      this.listeners.delete(listener);
+      leave();
+    };
   };
 
-  readonly draft = () => this.current;
+  readonly draft = (): RecordDraft => {
+    const { state, kept } = this;
+    if (this.shown?.state !== state || this.shown.kept !== kept) {
+      this.shown = { state, kept, draft: this.describe() };
+    }
+    return this.shown.draft;
+  };
 
   get view(): AdminEntity {
     return this.state.view;
@@ -53,14 +80,33 @@ export class EditedRecord {
     return this.state.contest;
   }
 
+  private get kept(): Draft {
+    return this.work.read()?.content ?? untouched;
+  }
+
+  private keep({ changes, from, faults }: Draft): void {
+    const real = realChanges(this.view, changes);
+    const fields = Object.keys(real);
+    if (fields.length === 0) this.work.drop();
+    else {
+      const draft = { changes: real, from: only(from, fields), faults: only(faults, fields) };
+      this.work.keep(draft, this.view.name ?? undefined);
+    }
+  }
+
+  private async refresh(): Promise<void> {
+    const view = await fetchEntity(this.model, this.view.id).catch(() => undefined);
+    if (view) this.set({ view });
+  }
+
   private set(change: Partial<State>): void {
     this.state = { ...this.state, ...change };
-    this.current = this.describe();
     for (const listener of this.listeners) listener();
   }
 
   private describe(): RecordDraft {
-    const { view, changes, faults, progress } = this.state;
+    const { view, progress } = this.state;
+    const { changes, faults } = this.kept;
     return {
       record: { ...view, ...changes },
       changes,
@@ -75,26 +121,29 @@ export class EditedRecord {
   }
 
   private readonly change = (given: FieldChanges, fault?: string) => {
-    const { view, changes, faults } = this.state;
+    const { changes, from, faults } = this.kept;
     const fields = Object.keys(given);
-    this.set({
-      changes: realChanges(view, { ...changes, ...given }),
-      faults: {
-        ...without(faults, fields),
-        ...(fault && Object.fromEntries(fields.map((field) => [field, fault]))),
-      },
+    const all = (value: (field: string) => unknown) =>
+      Object.fromEntries(fields.map((field) => [field, value(field)]));
+    this.keep({
+      changes: { ...changes, ...given },
+      from: { ...all((field) => this.view[field]), ...from },
+      faults: { ...without(faults, fields), ...(fault && (all(() => fault) as Record<string, string>)) },
     });
   };
 
-  private readonly discard = () => this.set({ changes: {}, faults: {}, progress: undefined });
+  private readonly discard = () => {
+    this.work.drop();
+    this.set({ progress: undefined });
+  };
 
   private readonly save = async (given: FieldChanges = {}): Promise<boolean> => {
     if (this.state.progress === "saving") return false;
     this.change(given);
-    if (this.current.fault) return false;
+    if (this.draft().fault) return false;
     this.set({ progress: "saving" });
     try {
-      const isStored = await this.store(this.state.changes);
+      const isStored = await this.store(this.kept);
       this.set({ progress: undefined });
       return isStored;
     } catch (failure) {
@@ -104,26 +153,29 @@ export class EditedRecord {
     }
   };
 
-  private async store(changes: FieldChanges): Promise<boolean> {
+  private async store({ changes, from }: Draft): Promise<boolean> {
     const now = await fetchEntity(this.model, this.view.id);
     if (!now) throw new Error("The record is gone");
-    const theirFields = await this.settleContest(now, changes);
+    const theirFields = await this.settleContest(contestedFields(from, now, changes), now, changes);
     if (!theirFields) return false;
     const mine = without(changes, theirFields);
     const record: AdminEntity = { ...now, ...mine };
     await update(this.model, record, mine);
-    // What was typed while the save was under way stays to be saved.
-    const typedSince = Object.entries(this.state.changes).filter(
-      ([field, value]) => changes[field] !== value,
-    );
-    this.set({ view: record, changes: realChanges(record, Object.fromEntries(typedSince)) });
+    this.state = { ...this.state, view: record };
+    this.forget(changes);
     this.onSaved(record);
     return true;
   }
 
+  /** What was typed while the save was under way stays to be saved. */
+  private forget(saved: FieldChanges): void {
+    const { changes, from, faults } = this.kept;
+    const settled = Object.keys(changes).filter((field) => changes[field] === saved[field]);
+    this.keep({ changes: without(changes, settled), from: { ...from, ...saved }, faults });
+  }
+
   /** Answers the fields in which the other admin's change holds, or nothing when this one wants to go on. */
-  private async settleContest(theirs: AdminEntity, mine: FieldChanges) {
-    const fields = contestedFields(this.view, theirs, mine);
+  private async settleContest(fields: string[], theirs: AdminEntity, mine: FieldChanges) {
     if (fields.length === 0) return [];
     const theirFields = await new Promise<readonly string[] | undefined>((decide) =>
       this.set({ contest: { fields, theirs, mine, decide } }),

@@ -111,7 +111,7 @@ export default function EntityScreen({ page, target }: Props) {
   return (
     <div className="entity-page">
       <ModelList
-        ref={rows}
+        rows={rows}
         page={page}
         entities={entities}
         hasFailed={Boolean(list.error)}

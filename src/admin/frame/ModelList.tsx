@@ -1,5 +1,5 @@
 import { IconButton } from "@mui/material";
-import { type Ref, useDeferredValue, useMemo } from "react";
+import { type KeyboardEvent, type RefObject, useDeferredValue, useMemo } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import Empty from "../../ui/components/Empty";
 import FaIcon from "../../ui/components/FaIcon";
@@ -26,12 +26,12 @@ type Props = {
   /** Missing where records can't be made here. */
   onCreate?: () => void;
   isCreating: boolean;
-  ref?: Ref<RowListHandle>;
+  rows: RefObject<RowListHandle | null>;
 };
 
 /** The left side of a page: all of its records, to search, to choose from, and to add to. */
 export default function ModelList(props: Props) {
-  const { page, entities, hasFailed, onRetry, place, onMove, onSelect, onCreate, isCreating, ref } = props;
+  const { page, entities, hasFailed, onRetry, place, onMove, onSelect, onCreate, isCreating, rows } = props;
   const { title, list = {} } = page;
   const { formatMessage } = useIntl();
   const entries = useMemo(() => entities && listEntries(entities, list), [entities, list]);
@@ -44,8 +44,18 @@ export default function ModelList(props: Props) {
   );
   const scroll = { place: place.scroll, onLeave: (scroll: PagePlace["scroll"]) => onMove({ scroll }) };
 
+  // From the search, the keyboard goes on to what was found.
+  const goOn = (event: KeyboardEvent) => {
+    const [first] = matching ?? [];
+    if (!(event.target instanceof HTMLInputElement) || !first) return;
+    if (event.key === "Enter") onSelect(first.id);
+    else if (event.key === "ArrowDown") rows.current?.focus();
+    else return;
+    event.preventDefault();
+  };
+
   return (
-    <section className="model-list" aria-label={title}>
+    <section className="model-list" aria-label={title} onKeyDown={goOn}>
       <header>
         <h1>{title}</h1>
         {entries && <span className="count">{entries.length.toLocaleString()}</span>}
@@ -83,7 +93,7 @@ export default function ModelList(props: Props) {
       )}
       {isTree && matching && (
         <ModelTreeView
-          ref={ref}
+          ref={rows}
           nodes={tree}
           label={title}
           maxDepth={list.tree?.depth}
@@ -95,7 +105,7 @@ export default function ModelList(props: Props) {
       )}
       {!isTree && matching && (
         <RowList
-          ref={ref}
+          ref={rows}
           rows={matching}
           selected={place.selected}
           label={title}

@@ -2,6 +2,7 @@ import {
   type KeyboardEvent,
   type ReactNode,
   type Ref,
+  useEffect,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
@@ -58,8 +59,18 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
     return () => shown?.getState((left) => leave(left.scrollTop > 0 ? left : undefined));
   }, [leave]);
 
-  const isListed = (id?: string) => id !== undefined && rows.some((row) => row.id === id);
-  const tabStop = [focused, selected].find(isListed) ?? rows[0]?.id;
+  const indexOf = (id?: string) => rows.findIndex((row) => row.id === id);
+  const selectedAt = indexOf(selected);
+  const tabStop = indexOf(focused) >= 0 ? focused : (rows[selectedAt] ?? rows[0])?.id;
+
+  // A new record's row may be anywhere in the list.
+  const isFirst = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: follows the selection, not each change of the rows
+  useEffect(() => {
+    const keepsPlace = isFirst.current && place;
+    isFirst.current = false;
+    if (selectedAt >= 0 && !keepsPlace) list.current?.scrollIntoView({ index: selectedAt });
+  }, [selected, selectedAt >= 0]);
 
   const focusAt = (index: number) => {
     const row = rows[Math.min(Math.max(index, 0), rows.length - 1)];
@@ -69,7 +80,6 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
     setFocused(row.id);
     list.current?.scrollIntoView({ index: rows.indexOf(row), done: focus });
   };
-  const indexOf = (id?: string) => rows.findIndex((row) => row.id === id);
   useImperativeHandle(ref, () => ({
     focus: (id = tabStop) => focusAt(indexOf(id)),
     neighbourOf: (id) => (rows[indexOf(id) + 1] ?? rows[indexOf(id) - 1])?.id,

@@ -2,6 +2,7 @@ import { useCallback, useState } from "react";
 import type { StateSnapshot } from "react-virtuoso";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
+import { Log } from "../../core/support/Log";
 
 /** Where an admin is on a page of the console, so that coming back finds it as it was left. */
 export type PagePlace = {
@@ -14,8 +15,21 @@ export type PagePlace = {
 };
 
 const places = new Map<string, PagePlace>();
+const storedPlaces = "console-places";
 
 signedOut.listen(() => places.clear());
+
+// A reload begins where the tab was, too. Some browsers keep this storage to themselves: then it begins anew.
+try {
+  for (const [page, place] of JSON.parse(sessionStorage.getItem(storedPlaces) ?? "[]"))
+    places.set(page, place);
+  window.addEventListener("pagehide", () => {
+    const lasting = [...places].map(([page, { scroll: _, ...place }]) => [page, place]);
+    sessionStorage.setItem(storedPlaces, JSON.stringify(lasting));
+  });
+} catch (failure) {
+  Log.info(`Places of the console: ${Log.text(failure)}`);
+}
 
 export function usePagePlace(page: string): [PagePlace, (change: PagePlace) => void] {
   const key = `${AppContext.orgId}/${page}`;

@@ -15,13 +15,17 @@ export function realChanges(record: AdminEntity, changes: FieldChanges): FieldCh
   );
 }
 
-/** The changed fields that somebody else has changed, too, since `read`, and not to the same value. */
-export function contestedFields(read: AdminEntity, now: AdminEntity, changes: FieldChanges): string[] {
+/** The changed fields that somebody else has changed, too, since they were read, and not to the same value. */
+export function contestedFields(read: FieldChanges, now: AdminEntity, changes: FieldChanges): string[] {
   return Object.keys(changes).filter(
     (field) => !sameValue(now[field], read[field]) && !sameValue(now[field], changes[field]),
   );
 }
 
-export function without<Value>(values: Readonly<Record<string, Value>>, fields: readonly string[]) {
-  return Object.fromEntries(Object.entries(values).filter(([field]) => !fields.includes(field)));
-}
+type Values<Value> = Readonly<Record<string, Value>>;
+
+export const only = <Value>(values: Values<Value>, fields: readonly string[]): Values<Value> =>
+  Object.fromEntries(Object.entries(values).filter(([field]) => fields.includes(field)));
+
+export const without = <Value>(values: Values<Value>, fields: readonly string[]): Values<Value> =>
+  Object.fromEntries(Object.entries(values).filter(([field]) => !fields.includes(field)));

@@ -1,0 +1,109 @@
+import type { Page } from "@playwright/test";
+import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { button } from "./people";
+import { expect, tell, test } from "./platform";
+
+const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+const inList = (page: Page, name: string) =>
+  page.getByRole("region", { name: "Groups" }).getByRole("button", { name, exact: true });
+
+test("a record is stored once, also when the answer fails or gets lost", async ({ page, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "groups");
+  await openRecord(page, "Staff");
+
+  await tell(sandboxPort, { match: "updateGroup", status: 500 });
+  await field(page, "Name").fill("Office");
+  await button(page, "Save").click();
+  await expect(page.getByText("There was a problem saving")).toBeVisible();
+  await page.reload();
+  await expect(field(page, "Name")).toHaveValue("Office");
+
+  await tell(sandboxPort, { match: "updateGroup", lose: true });
+  await button(page, "Save").click();
+  await expect(button(page, "Save")).toBeHidden();
+  await expect(inList(page, "Office")).toBeVisible();
+
+  await tell(sandboxPort, { match: "createGroup", lose: true });
+  await button(page, "Add an entry").click();
+  await expect(field(page, "Name")).toHaveValue("New group");
+  await page.reload();
+  await expect(inList(page, "New group")).toHaveCount(1);
+});
+
+test("two admins change one group, and neither undoes the other", async ({ page, browser, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "groups");
+  const other = await startBeside(browser, sandboxPort, "admin@demo.test");
+  await openConsole(other, "groups");
+  for (const admin of [page, other]) await openRecord(admin, "Staff");
+
+  await field(other, "Name").fill("Office");
+  await field(other, "Description").fill("Everybody on the second floor");
+  await other.keyboard.press("Control+s");
+  await expect(inList(other, "Office")).toBeVisible();
+
+  await field(page, "Name").fill("Team");
+  await field(page, "Handle").fill("team");
+  await button(page, "Save").click();
+  const question = page.getByRole("dialog", { name: "Somebody else has changed this, too" });
+  await question.getByRole("radio", { name: /Office/ }).check();
+  await question.getByRole("button", { name: "Save" }).click();
+
+  await expect(field(page, "Name")).toHaveValue("Office");
+  await expect(field(page, "Description")).toHaveValue("Everybody on the second floor");
+  await other.reload();
+  await expect(field(other, "Handle")).toHaveValue("team");
+});
+
+test("unsaved work is asked about before something else takes its place", async ({ page, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "home");
+  await page.getByRole("navigation").getByRole("link", { name: "Groups" }).click();
+  await openRecord(page, "Staff");
+  await field(page, "Name").fill("Office");
+
+  const question = page.getByRole("dialog");
+  for (const leave of [
+    () => inList(page, "Coaches").click(),
+    () => page.getByRole("link", { name: "Scripts" }).click(),
+    () => page.getByRole("banner").getByRole("tab", { name: "People" }).click(),
+    () => page.goBack(),
+  ]) {
+    await leave();
+    await question.getByRole("button", { name: "Keep editing" }).click();
+    await expect(question).toBeHidden();
+    await expect(field(page, "Name")).toHaveValue("Office");
+  }
+  await page.getByRole("link", { name: "Scripts" }).click();
+  await question.getByRole("button", { name: "Save" }).click();
+  await expect(page.getByRole("heading", { name: "Scripts" })).toBeVisible();
+  await page.goBack();
+  await expect(inList(page, "Office")).toBeVisible();
+});
+
+test("a group is found, renamed and deleted by keyboard", async ({ page, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "groups");
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  await page.getByRole("textbox", { name: "Search" }).focus();
+  await page.keyboard.type("found mem");
+  await press("ArrowDown", "Enter");
+  await expect(page.getByRole("heading", { level: 2, name: "Founding members" })).toBeVisible();
+  await press("Tab", "ArrowRight", "Enter", "Tab");
+  await expect(field(page, "Name")).toBeFocused();
+  await press("End");
+  await page.keyboard.type(" of 2024");
+  await press("Control+s");
+  await expect(inList(page, "Founding members of 2024")).toBeVisible();
+  await press("Shift+Tab", "End", "Enter", "Tab");
+
+  await tell(sandboxPort, { match: "deleteGroup", status: 500 });
+  await press("Enter");
+  await expect(button(page, "Cancel")).toBeFocused();
+  await press("Shift+Tab", "Enter");
+  await expect(page.getByRole("alert")).toContainText("could not be deleted");
+  await expect(inList(page, "Founding members of 2024")).toBeVisible();
+
+  await press("Enter", "Shift+Tab", "Enter");
+  await expect(inList(page, "Founding members of 2024")).toBeHidden();
+  await expect(page.getByText("Choose object from left to display")).toBeVisible();
+});
