@@ -1,6 +1,4 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import type { Reply } from "../../core/server/GraphClient";
-import { getPath } from "../../core/support/paths";
 
 /** A record of the org as the console's pages list, show and edit it. Its fields are those that its service asks for. */
 export type AdminEntity = {
@@ -15,17 +13,10 @@ export type AdminEntity = {
 const fresh = { fetchPolicy: "no-cache" } as const;
 
 export async function fetchEntities(model: AdminDataService): Promise<AdminEntity[]> {
-  return entitiesIn(model, await model.listFetch({}, fresh));
+  return model.recordsIn(await model.listFetch({}, fresh));
 }
 
 /** Undefined when there is no such record any more. */
 export async function fetchEntity(model: AdminDataService, id: string): Promise<AdminEntity | undefined> {
-  return entitiesIn(model, await model.itemFetch(id, {}, fresh))[0];
-}
-
-/** Most services answer a list, that of the org itself one record. */
-function entitiesIn(model: AdminDataService, reply: Reply): AdminEntity[] {
-  const found = getPath(reply.data, model.path);
-  if (found === undefined || found === null) throw new Error(`No ${model.path} in the answer`);
-  return (Array.isArray(found) ? found : [found]) as AdminEntity[];
+  return model.recordsIn<AdminEntity>(await model.itemFetch(id, {}, fresh))[0];
 }

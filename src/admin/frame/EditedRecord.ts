@@ -1,5 +1,4 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { acceptedOrThrow } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { type AdminEntity, fetchEntity } from "./AdminEntity";
@@ -188,7 +187,7 @@ export class EditedRecord {
 /** The answer to an update can get lost after the server has acted: then the record itself tells. */
 async function update(model: AdminDataService, record: AdminEntity, mine: FieldChanges): Promise<void> {
   try {
-    await acceptedOrThrow(model.update(record));
+    await model.update(record);
   } catch (failure) {
     const now = await fetchEntity(model, record.id).catch(() => undefined);
     const isStored = now && Object.keys(mine).length > 0 && Object.keys(realChanges(now, mine)).length === 0;

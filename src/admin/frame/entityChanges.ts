@@ -9,9 +9,8 @@ export async function createEntity(
   known: readonly AdminEntity[],
 ): Promise<string | undefined> {
   try {
-    const reply = await model.create(template);
-    if (!accepted(reply)) throw new Error(`Refused: ${JSON.stringify(reply.data)}`);
-    const [answer] = Object.values(reply.data as Record<string, string | { id?: string }>);
+    const { data } = await model.create(template);
+    const [answer] = Object.values(data as Record<string, string | { id?: string }>);
     return typeof answer === "object" ? answer.id : answer;
   } catch (failure) {
     // The answer can get lost after the server has acted. Made a second time, the record would be there twice.

@@ -1,4 +1,4 @@
-import FieldValueDisplay from "../../ui/forms/FieldValueDisplay";
+import DescribedValue from "../../ui/forms/DescribedValue";
 import { useFieldLabel } from "../../ui/forms/useFieldLabel";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./tabs.css";
@@ -13,12 +13,7 @@ export default function DisplayTab({ format, view }: AdminTabProps) {
           <tr key={field.path}>
             <th scope="row">{labelOf(field)}</th>
             <td>
-              <FieldValueDisplay
-                display={field.kind}
-                value={view[field.path] ?? ""}
-                defaultValue={field.default}
-                opts={field.config}
-              />
+              <DescribedValue spec={field} record={view} />
             </td>
           </tr>
         ))}

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
+import { useBodyCss } from "../../core/support/BodyCss";
 import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { notices } from "../../ui/components/notices";
@@ -15,6 +16,7 @@ import ChannelSpeedDial, { type DialTarget } from "./ChannelSpeedDial";
 /** The phone's list of chats. */
 export default function ChannelsScreen() {
   const [opened, setOpened] = useState<Exclude<DialTarget, "managed">>();
+  useBodyCss("channels");
   const close = () => setOpened(undefined);
   const act = (target: DialTarget, templateId?: string) => {
     if (target === "managed") connect(templateId!);

@@ -5,6 +5,7 @@ import { Navigate, useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Keyboard } from "../../core/start/Keyboard";
+import { useBodyCss } from "../../core/support/BodyCss";
 import { LocalStore } from "../../core/support/LocalStore";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import FaIcon from "../../ui/components/FaIcon";
@@ -22,6 +23,7 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
   const { channel } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   const goTo = useNavigate();
+  useBodyCss("chat");
   const room = useRoomAboveKeyboard();
   const list = `/${AppContext.orgId}/channels`;
 

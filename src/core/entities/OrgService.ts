@@ -149,13 +149,10 @@ export class OrgService extends AdminDataService {
     return instanceOf(OrgService);
   }
 
-  async createChild(
+  createChild(
     variables: Partial<VariablesOf<typeof createChildOrg>>,
   ): Promise<Reply<ResultOf<typeof createChildOrg>>> {
-    return this.mutateNoRefetch(variables, createChildOrg, {
-      fetchPolicy: "no-cache",
-      refetchQueries: [{ query: this.listQuery, variables: this.listOpts }],
-    });
+    return this.mutate(variables, createChildOrg);
   }
 
   getStats(org = this.org): Promise<Reply<ResultOf<typeof orgStats>>> {

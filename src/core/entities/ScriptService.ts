@@ -92,8 +92,9 @@ export class ScriptService extends AdminDataService {
     return instanceOf(ScriptService);
   }
 
-  /** Runs the script on the server. */
+  /** Runs the script on the server. Its answer also tells what went wrong in it. */
   invoke(id: string, mode: string, logLevel: string): Promise<Reply<ResultOf<typeof invokeScript>>> {
-    return this.mutateNoRefetch({ id, mode, logLevel }, invokeScript, { fetchPolicy: "no-cache" });
+    const variables = { org: this.org, id, mode, logLevel };
+    return this.client.adminMutate({ mutation: invokeScript, variables, fetchPolicy: "no-cache" });
   }
 }

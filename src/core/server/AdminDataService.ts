@@ -1,28 +1,22 @@
 import type { TypedDocumentNode } from "@apollo/client";
 import { EventBus } from "../support/EventBus";
-import { accepted } from "./accepted";
+import { getPath } from "../support/paths";
+import { accepted, refusal } from "./accepted";
 import { EntityQuery } from "./EntityQuery";
-import {
-  type AnyDocument,
-  type AnyQuery,
-  GraphClient,
-  type GraphMutation,
-  type GraphWatch,
-  type ReadOptions,
-  type Reply,
-} from "./GraphClient";
+import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type Reply } from "./GraphClient";
+import { rootFields } from "./rootFields";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
 export type AdminChange = "CREATE" | "UPDATE" | "DELETE";
 
 type Listener = (change: AdminChange) => void;
 
-/** By class of service: each page makes a service of its own, and follows what the others change. */
+/** By kind of record: each page makes a service of its own, and follows what the others change. */
 const listeners = new Map<unknown, Set<Listener>>();
 
 /**
- * Base of the data services on the admin endpoint. Other than on the user endpoint, a change refetches nothing
- * by itself: it tells the listeners, which reload what they show.
+ * Base of the data services on the admin endpoint. A change that the server refuses is a failure. One that it
+ * made is told to all who listen to that kind of record, and every open or remembered list of it is read anew.
  */
 export abstract class AdminDataService {
   readonly listQuery?: AnyDocument;
@@ -30,54 +24,55 @@ export abstract class AdminDataService {
   readonly createString?: AnyDocument;
   readonly updateString?: AnyDocument;
   readonly deleteString?: AnyDocument;
+  /** Where an answer holds the records: "groups", "channelUsers.entries". */
   readonly path: string = "";
   protected readonly client = GraphClient.Instance;
-  /** The last document that listed something, and its variables. */
-  protected query?: AnyDocument;
-  protected listOpts?: object;
 
   get org(): string {
     return this.client.org;
   }
 
+  /** The records in an answer; that of the org itself has but one. Without any, the answer says nothing. */
+  recordsIn<Entry = Record<string, unknown>>(reply: Reply): Entry[] {
+    const found = getPath(reply.data, this.path);
+    if (found === undefined || found === null) throw new Error(`No ${this.path} in the answer`);
+    return (Array.isArray(found) ? found.filter((entry) => entry !== null) : [found]) as Entry[];
+  }
+
   mutate<Data, Variables>(
     variables: Partial<NoInfer<Variables>>,
     document: TypedDocumentNode<Data, Variables>,
-    refetch = true,
-    options: Partial<GraphMutation<Data, Variables>> = {},
   ): Promise<Reply<Data>> {
-    return this.client.adminMutate({
-      mutation: document,
-      variables: this.withOrg(variables),
-      refetchQueries: refetch && this.query ? [{ query: this.query, variables: this.listOpts }] : [],
-      update: (reply) => refetch && this.tell("UPDATE", reply),
-      ...options,
-    });
+    return this.change("UPDATE", document, variables);
   }
 
-  mutateNoRefetch<Data, Variables>(
+  /** For changes that no list shows. */
+  async mutateNoRefetch<Data, Variables>(
     variables: Partial<NoInfer<Variables>>,
     document: TypedDocumentNode<Data, Variables>,
-    options?: Partial<GraphMutation<Data, Variables>>,
   ): Promise<Reply<Data>> {
-    return this.mutate(variables, document, false, options);
+    const reply = await this.client.adminMutate({
+      mutation: document,
+      variables: this.withOrg(variables),
+    });
+    if (!accepted(reply)) throw refusal(reply);
+    return reply;
   }
 
   listFetch(
     variables?: VariablesFor<this["listQuery"]>,
     options?: ReadOptions,
   ): Promise<Reply<ResultFor<this["listQuery"]>>> {
-    return this.client.adminQuery({ ...this.remember(this.listQuery!, variables), ...options });
+    return this.queryNoUpdate(this.listQuery!, variables, options);
   }
 
   list(
     variables?: VariablesFor<this["listQuery"]>,
     options?: ReadOptions,
   ): GraphWatch<ResultFor<this["listQuery"]>> {
-    return this.client.watchAdminQuery({ ...this.remember(this.listQuery!, variables), ...options });
+    return this.watch(this.listQuery!, variables, options);
   }
 
-  /** A question beside the service's list, which later refetches leave alone. */
   queryNoUpdate<Data, Variables>(
     document: TypedDocumentNode<Data, Variables>,
     variables?: Partial<NoInfer<Variables>>,
@@ -86,12 +81,20 @@ export abstract class AdminDataService {
     return this.client.adminQuery({ query: document, variables: this.withOrg(variables), ...options });
   }
 
+  watch<Data, Variables>(
+    document: TypedDocumentNode<Data, Variables>,
+    variables?: Partial<NoInfer<Variables>>,
+    options?: ReadOptions,
+  ): GraphWatch<Data> {
+    return this.client.watchAdminQuery({ query: document, variables: this.withOrg(variables), ...options });
+  }
+
   item(
     id: string,
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): GraphWatch<ResultFor<this["itemQuery"]>> {
-    return this.client.watchAdminQuery({ ...this.question(EntityQuery.id(id), variables), ...options });
+    return this.watch(this.itemQuery!, mergeVariables({ query: EntityQuery.id(id) }, variables), options);
   }
 
   itemFetch(
@@ -99,7 +102,8 @@ export abstract class AdminDataService {
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): Promise<Reply<ResultFor<this["itemQuery"]>>> {
-    return this.client.adminQuery({ ...this.question(EntityQuery.id(id), variables), ...options });
+    const query = EntityQuery.id(id);
+    return this.queryNoUpdate(this.itemQuery!, mergeVariables({ query }, variables), options);
   }
 
   itemFetchByHandle(
@@ -107,19 +111,21 @@ export abstract class AdminDataService {
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): Promise<Reply<ResultFor<this["itemQuery"]>>> {
-    return this.client.adminQuery({ ...this.question(EntityQuery.handle(handle), variables), ...options });
-  }
-
-  watch<Data, Variables>(
-    document: TypedDocumentNode<Data, Variables>,
-    variables?: Partial<NoInfer<Variables>>,
-    options?: ReadOptions,
-  ): GraphWatch<Data> {
-    return this.client.watchAdminQuery({ ...this.remember(document, variables), ...options });
+    const query = EntityQuery.handle(handle);
+    return this.queryNoUpdate(this.itemQuery!, mergeVariables({ query }, variables), options);
   }
 
   refresh(record: { id: string }): Promise<Reply<ResultFor<this["itemQuery"]>>> {
-    return this.client.adminQuery(this.question(EntityQuery.id(record.id)));
+    return this.itemFetch(record.id);
+  }
+
+  create(variables?: VariablesFor<this["createString"]>): Promise<Reply<ResultFor<this["createString"]>>> {
+    return this.change("CREATE", this.createString!, variables);
+  }
+
+  /** Takes a whole record: what its document doesn't declare is not sent. */
+  update(variables: VariablesFor<this["updateString"]>): Promise<Reply<ResultFor<this["updateString"]>>> {
+    return this.change("UPDATE", this.updateString!, variables);
   }
 
   updateNoRefresh(
@@ -128,55 +134,46 @@ export abstract class AdminDataService {
     return this.mutateNoRefetch(variables, this.updateString!);
   }
 
-  /** Hears of the changes made through any service of this class. Answers with the way to stop. */
-  listen(listener: Listener): () => void {
-    const followers = listeners.get(this.constructor) ?? new Set();
-    listeners.set(this.constructor, followers.add(listener));
-    return () => followers.delete(listener);
-  }
-
-  /** Resolves also when the deletion fails, with the failure: read the answer with `accepted`. */
+  /** Never rejects: it resolves with an `Error` when the record is still there. `accepted` tells the two apart. */
   async delete(
     variables?: VariablesFor<this["deleteString"]>,
-  ): Promise<Reply<ResultFor<this["deleteString"]>>> {
+  ): Promise<Reply<ResultFor<this["deleteString"]>> | Error> {
     try {
-      const reply = await this.mutateNoRefetch(variables ?? {}, this.deleteString!);
-      this.tell("DELETE", reply);
-      if (accepted(reply)) EventBus.send(EventBus.DispatchLocalDelete);
-      return reply;
+      const reply = await this.change("DELETE", this.deleteString!, variables);
+      EventBus.send(EventBus.DispatchLocalDelete);
+      return reply as Reply<ResultFor<this["deleteString"]>>;
     } catch (failure) {
-      return failure as Reply<ResultFor<this["deleteString"]>>;
+      return failure instanceof Error ? failure : new Error(String(failure));
     }
   }
 
-  create(variables?: VariablesFor<this["createString"]>): Promise<Reply<ResultFor<this["createString"]>>> {
-    return this.mutateNoRefetch(variables ?? {}, this.createString!, {
-      update: (reply) => this.tell("CREATE", reply),
-    });
+  /** Hears of the changes made through any service of this kind of record. Answers with the way to stop. */
+  listen(listener: Listener): () => void {
+    const followers = listeners.get(this.kind) ?? new Set();
+    listeners.set(this.kind, followers.add(listener));
+    return () => followers.delete(listener);
   }
 
-  update(variables: VariablesFor<this["updateString"]>): Promise<Reply<ResultFor<this["updateString"]>>> {
-    return this.mutateNoRefetch(variables, this.updateString!, {
-      update: (reply) => this.tell("UPDATE", reply),
-    });
-  }
-
-  private tell(change: AdminChange, reply: Reply): void {
-    if (!accepted(reply as Reply<object>)) return;
-    for (const listener of listeners.get(this.constructor) ?? []) listener(change);
-  }
-
-  private withOrg(variables?: object): object {
+  protected withOrg(variables?: object): object {
     return mergeVariables({ org: this.org }, variables);
   }
 
-  private remember(document: AnyDocument, variables?: object): AnyQuery {
-    this.query = document;
-    this.listOpts = this.withOrg(variables);
-    return { query: document, variables: this.listOpts };
+  private async change<Data, Variables>(
+    change: AdminChange,
+    document: TypedDocumentNode<Data, Variables>,
+    variables: Partial<NoInfer<Variables>> = {},
+  ): Promise<Reply<Data>> {
+    const reply = await this.mutateNoRefetch(variables, document);
+    this.client.renew([
+      this.path.split(".")[0]!,
+      ...rootFields(this.listQuery),
+      ...rootFields(this.itemQuery),
+    ]);
+    for (const listener of listeners.get(this.kind) ?? []) listener(change);
+    return reply;
   }
 
-  private question(query: EntityQuery, variables?: object): AnyQuery {
-    return { query: this.itemQuery!, variables: mergeVariables({ org: this.org, query }, variables) };
+  private get kind(): unknown {
+    return this.path || this.constructor;
   }
 }

@@ -40,6 +40,12 @@ export class GraphClient {
     GraphWatch.renewAll();
   }
 
+  /** After a change: asks again for what is open of these root fields, and forgets what is kept of them. */
+  async renew(fields: readonly string[]): Promise<void> {
+    const { admin, user } = await this.buildClient();
+    for (const endpoint of [admin, user]) endpoint.renew(fields);
+  }
+
   async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
     return (await this.buildClient()).user.query(request);
   }

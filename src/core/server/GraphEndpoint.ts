@@ -130,6 +130,15 @@ export class GraphEndpoint {
     }
     return reply;
   }
+
+  renew(fields: readonly string[]): void {
+    const asked = this.client.refetchQueries({
+      updateCache(cache) {
+        for (const fieldName of fields) cache.evict({ id: "ROOT_QUERY", fieldName });
+      },
+    });
+    asked.catch((failure) => Log.error(`Refresh after a change failed: ${failure.message}`));
+  }
 }
 
 /** Servers refuse variables that a document does not declare, and callers hand in whole records. */

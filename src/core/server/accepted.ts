@@ -1,8 +1,11 @@
+type Answer = { data?: unknown } | Error | null | undefined;
+
 /**
  * Whether the server did what a mutation asked for. It can refuse without an error: by `result: false`, or by
  * a plain value that is false or missing. Nothing may be shown as saved without this.
  */
-export function accepted(reply: { data?: object | null } | null | undefined): boolean {
+export function accepted(reply: Answer): boolean {
+  if (reply instanceof Error) return false;
   const answers = Object.entries(reply?.data ?? {}).filter(([field]) => field !== "__typename");
   return answers.length > 0 && answers.every(([, answer]) => isYes(answer));
 }
@@ -13,7 +16,13 @@ function isYes(answer: unknown): boolean {
 }
 
 /** For callers that know success and failure only: what the server refuses is a failure. */
-export async function acceptedOrThrow(sent: Promise<{ data?: object | null }>): Promise<void> {
+export async function acceptedOrThrow(sent: Promise<{ data?: unknown }>): Promise<void> {
   const reply = await sent;
-  if (!accepted(reply)) throw new Error(`Refused: ${JSON.stringify(reply.data)}`);
+  if (!accepted(reply)) throw refusal(reply);
+}
+
+/** Says why, where the server did. */
+export function refusal({ data }: { data?: unknown }): Error {
+  const answers: { error?: string | null }[] = Object.values(data ?? {});
+  return new Error(answers.find((answer) => answer?.error)?.error ?? `Refused: ${JSON.stringify(data)}`);
 }

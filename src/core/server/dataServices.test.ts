@@ -4,6 +4,7 @@ import { OrgService } from "../entities/OrgService";
 import { ScriptService } from "../entities/ScriptService";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
+import { AdminDataService } from "./AdminDataService";
 import { AppContext } from "./AppContext";
 import { DataStoreService } from "./DataStoreService";
 import { fakePlatform } from "./fakePlatform";
@@ -131,7 +132,7 @@ describe("services on the admin endpoint", () => {
     const stop = new LabelService().listen((change) => told.push(change));
     await labels.create({ status: "active" });
     await labels.update({ id, name: "VIP" });
-    await labels.delete({ id });
+    expect(await labels.delete({ id })).toBeInstanceOf(Error);
     expect(told).toEqual(["CREATE", "UPDATE"]);
 
     platform.answers.deleteLabel = () => new Response("", { status: 500 });
@@ -145,6 +146,41 @@ describe("services on the admin endpoint", () => {
     await vi.waitFor(() => expect(events).toEqual(["dispatch:delete"]));
     EventBus.unsubscribe(listener);
     expect(platform.requests.every(({ url }) => url.endsWith("/admin/graphql"))).toBe(true);
+  });
+
+  test("a change renews every list of its kind, open and remembered, and a refused one is a failure", async () => {
+    const platform = fakePlatform({
+      scripts: { scripts: [] },
+      labels: { labels: [] },
+      createScript: { createScript: { id, result: true } },
+      updateScript: { updateScript: { result: false } },
+    });
+    const shown: unknown[] = [];
+    const open = ScriptService.Instance.list().subscribe(({ data }) => shown.push(data.scripts));
+    await LabelService.Instance.listFetch();
+    await vi.waitFor(() => expect(shown).toHaveLength(1));
+    const script = { __typename: "Script", id, name: "New", status: "active", kind: "lua" };
+    platform.answers.scripts = { scripts: [script] };
+    await new ScriptService().create({ kind: "lua" });
+    await vi.waitFor(() => expect(shown.at(-1)).toEqual([script]));
+    open.unsubscribe();
+    await expect(new ScriptService().update({ id, name: "Old" })).rejects.toThrow("Refused");
+    await LabelService.Instance.listFetch();
+    expect(platform.named("labels")).toHaveLength(1);
+
+    await new ScriptService().create({ kind: "lua" });
+    const asked = platform.named("scripts").length;
+    await ScriptService.Instance.listFetch();
+    expect(platform.named("scripts")).toHaveLength(asked + 1);
+  });
+
+  test("the records of an answer are read where the service says", () => {
+    class Members extends AdminDataService {
+      override readonly path = "channelUsers.entries";
+    }
+    const members = new Members();
+    expect(members.recordsIn({ data: { channelUsers: { entries: [{ id }, null] } } })).toEqual([{ id }]);
+    expect(() => members.recordsIn({ data: { channelUsers: null } })).toThrow();
   });
 
   test("a script runs each time, and another org's numbers are that org's", async () => {

@@ -1,7 +1,6 @@
 import { Checkbox } from "@mui/material";
 import { useEffect, useState } from "react";
 import { LabelService } from "../../core/entities/LabelService";
-import { accepted } from "../../core/server/accepted";
 import type { ResultOf } from "../../core/server/graphql";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -25,10 +24,7 @@ export default function UserLabelMembership({ id }: { id: string }) {
     setChanging(labelId);
     setFailed(false);
     try {
-      const reply = isCarried
-        ? await service.removeLabelUser(id, labelId)
-        : await service.addLabelUser(id, labelId);
-      setFailed(!accepted(reply));
+      await (isCarried ? service.removeLabelUser(id, labelId) : service.addLabelUser(id, labelId));
     } catch {
       setFailed(true);
     }

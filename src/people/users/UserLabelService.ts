@@ -47,27 +47,19 @@ export class UserLabelService extends AdminDataService {
     }
   `);
 
-  /** Whose labels were asked for last; a change reads them again. */
-  private labelsOf?: { userId: string };
-
   static get Instance(): UserLabelService {
     return instanceOf(UserLabelService);
   }
 
   labelsByUser(userId: string): GraphWatch<ResultOf<typeof labelsOfUser>> {
-    this.labelsOf = { userId };
-    return this.client.watchAdminQuery({ query: labelsOfUser, variables: { org: this.org, userId } });
+    return this.watch(labelsOfUser, { userId });
   }
 
   addLabelUser(userId: string, labelId: string): Promise<Reply<ResultOf<typeof addUserLabel>>> {
-    return this.mutate({ userId, labelId }, addUserLabel, false, this.labelsAgain());
+    return this.mutate({ userId, labelId }, addUserLabel);
   }
 
   removeLabelUser(userId: string, labelId: string): Promise<Reply<ResultOf<typeof removeUserLabel>>> {
-    return this.mutate({ userId, labelId }, removeUserLabel, false, this.labelsAgain());
-  }
-
-  private labelsAgain() {
-    return { refetchQueries: [{ query: labelsOfUser, variables: { org: this.org, ...this.labelsOf } }] };
+    return this.mutate({ userId, labelId }, removeUserLabel);
   }
 }

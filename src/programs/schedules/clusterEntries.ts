@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { accepted, acceptedOrThrow } from "../../core/server/accepted";
+import { accepted, acceptedOrThrow, refusal } from "../../core/server/accepted";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import { DispatchClusterUserModel } from "./DispatchClusterUserModel";
@@ -34,7 +34,7 @@ export async function storeEntry(entry: ClusterEntry): Promise<string | undefine
     return entry.id;
   }
   const reply = await entries.createEntry(entry);
-  if (!accepted(reply)) throw new Error(`Refused: ${JSON.stringify(reply.data)}`);
+  if (!accepted(reply)) throw refusal(reply);
   return reply.data.addClusterEntryToCluster?.id ?? undefined;
 }
 

@@ -1,17 +1,13 @@
 import { Box } from "@mui/material";
-import { useEffect } from "react";
 import { useAppContext } from "../../core/server/useSession";
+import { useBodyCss } from "../../core/support/BodyCss";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import UserProfilePanel from "../../people/profile/UserProfilePanel";
 
 /** The signed-in person's own profile. */
 export default function ProfileScreen() {
   const { userId } = useAppContext();
-
-  useEffect(() => {
-    document.body.classList.add("profile");
-    return () => document.body.classList.remove("profile");
-  }, []);
+  useBodyCss("profile");
 
   return (
     <Box sx={{ width: "100%", maxWidth: 1024, mx: "auto" }}>

@@ -1,15 +1,15 @@
 import type { ReactNode } from "react";
+import { LayoutService } from "../../../core/entities/LayoutService";
 import type { ResultOf } from "../../../core/server/graphql";
 import { useClientOrg } from "../../../core/server/useClientOrg";
 import { useHandOver } from "../../../core/support/useHandOver";
-import { LayoutChoices } from "./orgEntities";
 
 type Listed<Document> = NonNullable<NonNullable<ResultOf<Document> extends { layouts: infer L } ? L : never>>;
 type Entry<List> = List extends readonly (infer E)[] ? NonNullable<E> : never;
 
 /** A layout of the org; its `document` is there only when it was loaded in full. */
-export type LayoutChoice = Entry<Listed<LayoutChoices["listQuery"]>> &
-  Partial<Entry<Listed<LayoutChoices["itemQuery"]>>>;
+export type LayoutChoice = Entry<Listed<LayoutService["listQuery"]>> &
+  Partial<Entry<Listed<LayoutService["itemQuery"]>>>;
 
 export type LayoutQueryLoaderProps = {
   query?: string;
@@ -35,7 +35,7 @@ export default function LayoutQueryLoader(props: LayoutQueryLoaderProps) {
 }
 
 async function loadLayouts(query: string, full: boolean): Promise<LayoutChoice[]> {
-  const { Instance } = LayoutChoices;
+  const { Instance } = LayoutService;
   const { data } = await (full ? Instance.loadLayoutsFull(query) : Instance.loadLayouts(query));
   return (data?.layouts ?? []).filter((layout) => layout !== null);
 }

@@ -1,13 +1,12 @@
-import { useState } from "react";
+import { LayoutService } from "../../../core/entities/LayoutService";
+import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntitySelect from "./EntitySelect";
-import LayoutQueryLoader, { type LayoutChoice } from "./LayoutQueryLoader";
 
 export default function LayoutsField(props: FieldWidgetProps) {
-  const [layouts, setLayouts] = useState<LayoutChoice[]>();
-  return (
-    <LayoutQueryLoader query={props.config?.query} onData={setLayouts}>
-      <EntitySelect {...props} entities={layouts} canBeUnset />
-    </LayoutQueryLoader>
+  const layouts = useWatchedList(
+    () => LayoutService.Instance.list({ query: props.config?.query ?? "all" }),
+    (data) => data.layouts,
   );
+  return <EntitySelect {...props} entities={layouts} canBeUnset />;
 }

@@ -1,14 +1,10 @@
-import { SwimlaneService } from "../../../core/entities/SwimlaneService";
-import { useWatchedList } from "../../../core/entities/useWatchedList";
+import { useSwimlanes } from "../../../core/entities/useSwimlanes";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect from "./EntitySelect";
 
 export default function SwimlanesField(props: FieldWidgetProps) {
-  const swimlanes = useWatchedList(
-    () => SwimlaneService.Instance.list(),
-    (data) => data.swimlanes,
-  );
+  const swimlanes = useSwimlanes();
   return props.config?.mode === "multi" ? (
     <EntityMultiSelect {...props} entities={swimlanes} />
   ) : (

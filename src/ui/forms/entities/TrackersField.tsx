@@ -1,14 +1,10 @@
-import { useWatchedList } from "../../../core/entities/useWatchedList";
+import { useTrackers } from "../../../core/entities/useTrackers";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect from "./EntitySelect";
-import { TrackerChoices } from "./orgEntities";
 
 export default function TrackersField(props: FieldWidgetProps) {
-  const trackers = useWatchedList(
-    () => TrackerChoices.Instance.list(),
-    (data) => data.trackers,
-  );
+  const trackers = useTrackers();
   return props.config?.mode === "multi" ? (
     <EntityMultiSelect {...props} entities={trackers} />
   ) : (

@@ -1,5 +1,6 @@
 import { Box, Chip, Stack } from "@mui/material";
 import { useEffect, useState } from "react";
+import { LayoutService } from "../../../core/entities/LayoutService";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import { useLatest } from "../../../core/support/useLatest";
@@ -8,7 +9,6 @@ import LoadFailed from "../../components/LoadFailed";
 import ResponsiveDialog from "../../components/ResponsiveDialog";
 import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
 import LayoutQueryLoader, { type LayoutChoice } from "../entities/LayoutQueryLoader";
-import { LayoutChoices } from "../entities/orgEntities";
 import FieldInput from "../FieldInput";
 import ExercisePreview from "./ExercisePreview";
 import RecordTable from "./RecordTable";
@@ -107,7 +107,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
 
 async function loadDocument(handle?: string, id?: string | null): Promise<unknown> {
   if (!handle && !id) return undefined;
-  const { Instance } = LayoutChoices;
+  const { Instance } = LayoutService;
   const { data } = await (handle ? Instance.itemFetchByHandle(handle) : Instance.itemFetch(id!));
   return Util.safeParse(data?.layouts?.[0]?.document);
 }
