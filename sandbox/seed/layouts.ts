@@ -7,6 +7,7 @@ import { boardDayPage, coachesPage } from "./pages/coachesPage";
 import { firstVisit } from "./pages/firstVisit";
 import { fundsPage } from "./pages/fundsPage";
 import { memberDay, memberHome } from "./pages/memberHome";
+import { page } from "./pages/pageParts";
 import { planPage } from "./pages/planPage";
 import { teamWeek } from "./pages/teamWeek";
 import type { OrgStory } from "./stories/OrgStory";
@@ -135,6 +136,11 @@ const bookACall = (id: string) => ({
   icon: "fa-video",
   options: { id },
 });
+
+const afterTheCall = page("After the call", [
+  [{ tile: "text", body: "What will you try until we talk again?" }],
+  [{ tile: "field", title: "One thing", form: { property: "plan" } }],
+]);
 
 /** The first entries are the tabs. */
 const phoneMenu = (
@@ -310,6 +316,8 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       9,
     ),
     layout("first-visit", "First visit", "form", "any", firstVisit(ids.trackers), 3),
+    layout("after-the-call", "After the call", "assistant", "any", afterTheCall, 5),
+    layout("locker", "The card on the lockers", "barcode", "card", { page: pages.home, title: "Scan me" }, 6),
     layout(
       "stretch-001",
       "Neck and shoulders",

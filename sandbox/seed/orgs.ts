@@ -4,7 +4,7 @@ import { dayIn } from "../queries/days";
 import type { RecordKind } from "../recordKinds";
 import type { Member, Org, OrgRecord, Person } from "../records";
 import { leadersOf } from "../workflow";
-import { seedAdministration } from "./administration";
+import { seedAdministration } from "./administration/seedAdministration";
 import { seedDispatches } from "./dispatches";
 import { seedContent } from "./exercises";
 import { seedInbox } from "./inbox";

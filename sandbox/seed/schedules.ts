@@ -25,7 +25,7 @@ export function seedSchedules(org: Org, member: Person): Schedule[] {
   return [
     schedule("My week", { entityKind: "user", entityId: member.id }, [
       ["Run by the river", 420, 465, 0b0010101],
-      ["Read in bed", 1290, 1320, 127],
+      ["Read in bed", 1290, 1320, 0b1000000],
     ]),
     schedule(
       "Moving together",
@@ -36,7 +36,7 @@ export function seedSchedules(org: Org, member: Person): Schedule[] {
         options: JSON.stringify({ taskState: "confirm", trackerData: null }),
       },
       [
-        ["Stretch before the day begins", 390, 405, 0b0011111],
+        ["Stretch before the day begins", 390, 405, 0b0001001],
         ["Walk in the park", 1080, 1140, 0b0100000],
       ],
     ),
