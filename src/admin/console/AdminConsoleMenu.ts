@@ -169,6 +169,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "pages",
         icon: "fas fa-chalkboard",
         about: "Articles and notebooks for members",
+        page: () => import("../pages/wikiPages"),
       },
       {
         label: "integrations",
@@ -176,6 +177,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         icon: "ss-standard ss-link",
         about: "Connections to other systems",
         beta: true,
+        page: () => import("../pages/integrations"),
       },
       {
         label: "files",
@@ -230,6 +232,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "trackers",
         icon: "ss-standard ss-tag",
         about: "What people record, and how it is asked and shown",
+        page: () => import("../pages/trackers"),
       },
       { label: "user-labels", target: "labels", icon: "ss-standard ss-bookmark", about: "Marks for people" },
       {
@@ -243,6 +246,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "schemas",
         icon: "ss-standard ss-file",
         about: "Which data are kept of people, groups and the organisation",
+        page: () => import("../pages/schemas"),
       },
       {
         label: "workflow",
@@ -255,6 +259,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "navigations",
         icon: "ss-standard ss-rows",
         about: "Menus and shortcuts that members see",
+        page: () => import("../pages/navigations"),
       },
       {
         label: "condition-tester",
@@ -267,6 +272,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "layouts",
         icon: "fas fa-window-restore",
         about: "Pages that members open, built from cells",
+        page: () => import("../pages/layouts"),
       },
       {
         label: "assistant",
@@ -281,6 +287,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         icon: "fa fa-qrcode",
         about: "Pages that open from a QR code",
         beta: true,
+        page: () => import("../pages/barcodes"),
       },
       {
         label: "scripts",
@@ -294,6 +301,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "jobs",
         icon: "ss-pika ss-clock",
         about: "When scripts run by themselves",
+        page: () => import("../pages/jobs"),
       },
       {
         label: "triggers",
@@ -313,6 +321,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "pending",
         icon: "ss-standard ss-info",
         about: "Notifications that wait to be sent",
+        page: () => import("../pages/pendingNotifications"),
       },
     ],
   },

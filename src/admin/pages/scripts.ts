@@ -2,6 +2,7 @@ import { ScriptService } from "../../core/entities/ScriptService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { ScriptSecurityBlocks } from "../security/securityBlocks";
+import { commonFields } from "./commonFields";
 
 const triggers = {
   manual: "No trigger",
@@ -20,7 +21,7 @@ export default {
   service: ScriptService,
   template: { status: "active", kind: "lua" },
   fields: [
-    { path: "name", resource: "admin.module.name" },
+    commonFields.name,
     {
       path: "trigger",
       resource: "admin.module.triggerAction",
@@ -29,10 +30,10 @@ export default {
       default: "manual",
     },
     { path: "expression", resource: "admin.module.expression" },
-    { path: "handle", resource: "admin.module.handle", kind: FieldKind.HANDLE },
+    commonFields.handle,
     { path: "kind", resource: "admin.module.type", kind: FieldKind.DROPDOWN, opts: ["lua"] },
-    { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
-    { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
+    commonFields.status,
+    commonFields.id,
   ],
   tabs: {
     source: { path: "body", language: "lua", mode: "safe", level: "info" },

@@ -1,0 +1,55 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import { adminGraphql } from "../../core/server/graphql";
+
+/** An org's wiki pages, for those who write them. */
+export class WikiPageAdminService extends AdminDataService {
+  override readonly path = "pages";
+
+  override readonly listQuery = adminGraphql(`
+    query adminPages($org: Uuid!) {
+      pages(org: $org) { name id status parent }
+    }
+  `);
+
+  override readonly itemQuery = adminGraphql(`
+    query adminPage($org: Uuid!, $query: String) {
+      pages(org: $org, query: $query) {
+        name id parent display document handle createdAt updatedAt status dispatchQuery
+      }
+    }
+  `);
+
+  override readonly createString = adminGraphql(`
+    mutation createPage($org: Uuid!, $parent: Uuid) { createPage(org: $org, parent: $parent) }
+  `);
+
+  override readonly updateString = adminGraphql(`
+    mutation updatePage(
+      $org: Uuid!
+      $id: Uuid!
+      $name: String
+      $status: String
+      $display: String
+      $document: String
+      $parent: Uuid
+      $handle: String
+      $dispatchQuery: String
+    ) {
+      updatePage(
+        org: $org
+        id: $id
+        name: $name
+        status: $status
+        display: $display
+        document: $document
+        parent: $parent
+        handle: $handle
+        dispatchQuery: $dispatchQuery
+      )
+    }
+  `);
+
+  override readonly deleteString = adminGraphql(`
+    mutation deletePage($org: Uuid!, $id: Uuid!) { deletePage(org: $org, id: $id) { result } }
+  `);
+}

@@ -1,0 +1,14 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { AdminFieldRow } from "../frame/EntityPage";
+
+/** What most kinds of records have, named and edited alike on every page. */
+export const commonFields = {
+  name: { path: "name", resource: "admin.module.name" },
+  handle: { path: "handle", resource: "admin.module.handle", kind: FieldKind.HANDLE },
+  description: { path: "description", resource: "admin.module.description", kind: FieldKind.BLOCK },
+  order: { path: "order", resource: "admin.module.priority", kind: FieldKind.NUMERIC },
+  status: { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
+  id: { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
+  created: { path: "createdAt", resource: "admin.module.created", kind: FieldKind.DATE_READONLY },
+  updated: { path: "updatedAt", resource: "admin.module.updated", kind: FieldKind.DATE_READONLY },
+} satisfies Record<string, AdminFieldRow>;

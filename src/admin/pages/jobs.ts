@@ -1,0 +1,21 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { commonFields } from "./commonFields";
+import { ScheduledTaskService } from "./ScheduledTaskService";
+
+export default {
+  title: "Scheduled tasks",
+  service: ScheduledTaskService,
+  fields: [
+    commonFields.name,
+    { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },
+    { path: "cron", resource: "admin.module.cron", kind: FieldKind.CRON },
+    { path: "triggerUid", resource: "admin.module.triggerUid", kind: FieldKind.LIST_SCRIPT },
+    { path: "next", resource: "admin.module.nextRun", kind: FieldKind.READONLY },
+    { path: "lastRun", resource: "admin.module.lastRun", kind: FieldKind.READONLY },
+    { path: "lastStatus", resource: "admin.module.lastStatus", kind: FieldKind.READONLY },
+    commonFields.status,
+    commonFields.id,
+    { path: "options", resource: "admin.module.options", kind: FieldKind.BLOCK },
+  ],
+} satisfies EntityPage;

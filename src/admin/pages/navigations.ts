@@ -1,0 +1,41 @@
+import { LayoutService } from "../../core/entities/LayoutService";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { NavigationSecurityBlocks } from "../security/securityBlocks";
+import { commonFields } from "./commonFields";
+import { layoutIcon } from "./layoutIcon";
+
+const navigationKinds = new Set<unknown>(["navigation", "menu", "shortcut", "recipe"]);
+
+export default {
+  title: "Navigation",
+  service: LayoutService,
+  template: { kind: "menu" },
+  fields: [
+    commonFields.name,
+    {
+      path: "location",
+      resource: "admin.module.location",
+      kind: FieldKind.DROPDOWN,
+      opts: ["web", "mobile"],
+    },
+    {
+      path: "kind",
+      resource: "admin.module.type",
+      kind: FieldKind.DROPDOWN,
+      opts: ["menu", "shortcut"],
+    },
+    commonFields.order,
+    commonFields.handle,
+    commonFields.status,
+    commonFields.id,
+    commonFields.created,
+    commonFields.updated,
+  ],
+  list: { filter: ({ kind }) => navigationKinds.has(kind), adornment: layoutIcon },
+  tabs: {
+    source: { path: "document", language: "json" },
+    security: NavigationSecurityBlocks,
+    layoutHistory: true,
+  },
+} satisfies EntityPage;

@@ -1,0 +1,25 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { commonFields } from "./commonFields";
+import { SchemaAdminService } from "./SchemaAdminService";
+
+export default {
+  title: "Schema",
+  service: SchemaAdminService,
+  fields: [
+    commonFields.name,
+    { path: "access", resource: "admin.module.access", kind: FieldKind.READONLY, opts: ["private"] },
+    {
+      path: "entity",
+      resource: "admin.module.entity",
+      kind: FieldKind.DROPDOWN,
+      opts: ["graph:user", "graph:org", "graph:group", "tracker"],
+    },
+    { path: "revision", resource: "admin.module.revision", kind: FieldKind.READONLY },
+    commonFields.status,
+    commonFields.id,
+  ],
+  // Those of trackers are edited with their tracker.
+  list: { display: "entity", filter: ({ entity }) => entity !== "tracker" },
+  tabs: { source: { path: "text", language: "json" }, schema: "show" },
+} satisfies EntityPage;

@@ -1,0 +1,47 @@
+import { TrackerAdminModel } from "../../core/entities/TrackerAdminModel";
+import FaIcon from "../../ui/components/FaIcon";
+import { IconColorTable } from "../../ui/components/IconColorTable";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { TrackerSecurity } from "../security/securityBlocks";
+import { commonFields } from "./commonFields";
+
+export default {
+  title: "Trackers",
+  service: TrackerAdminModel,
+  fields: [
+    commonFields.name,
+    { path: "displayName", resource: "admin.module.displayName" },
+    commonFields.description,
+    { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+    { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
+    { path: "displayFormat", resource: "admin.module.displayFormat", kind: FieldKind.FIELD },
+    { path: "displayExpression", resource: "admin.module.expression", kind: FieldKind.CODE },
+    commonFields.handle,
+    { path: "handleGroup", resource: "admin.module.group", kind: FieldKind.HANDLE },
+    { path: "notificationIcon", resource: "admin.module.notificationIcon", kind: FieldKind.FIELD },
+    { path: "notificationTemplate", resource: "admin.module.notificationTemplate", kind: FieldKind.FIELD },
+    {
+      path: "share",
+      resource: "admin.module.share",
+      kind: FieldKind.DROPDOWN,
+      opts: ["private", "public"],
+      default: "private",
+    },
+    commonFields.status,
+    commonFields.id,
+    commonFields.created,
+    commonFields.updated,
+  ],
+  list: {
+    adornment: ({ icon }) => {
+      const iconClass = IconColorTable.iconClass(icon as string | null);
+      return iconClass && <FaIcon icon={iconClass} />;
+    },
+  },
+  tabs: {
+    source: { path: "schemaText", language: "json", default: "{}" },
+    source3: { path: "config", language: "json", default: "{}" },
+    security: TrackerSecurity,
+  },
+} satisfies EntityPage;
