@@ -1,4 +1,4 @@
-/** Builds both targets and holds the JavaScript of their first screens against its budget. */
+/** Builds both targets, each with its own screens, and holds the JavaScript of their first screens against its budget. */
 import { appendFileSync, existsSync, readdirSync, readFileSync, renameSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 import { build, type Rolldown } from "vite";
@@ -10,6 +10,11 @@ const budgets = [
   { what: "until the shell is shown", parts: [clientPart, englishPart, shellPart], most: 330 },
 ];
 const largePart = 100;
+/** What a build must not carry, however it came in. */
+const foreign: Record<string, RegExp> = {
+  phone: /\/src\/(admin|authoring|calls\/video)\//,
+  web: /\/src\/calls\/phone\//,
+};
 
 /** Whose style sheets, fonts and icons the build holds; those of scripts name themselves. */
 const styles = ["@fontsource/lato", "@fontsource/pt-sans", "@fortawesome/fontawesome-free", "bootstrap"];
@@ -23,7 +28,7 @@ function addLicenses(file: string): void {
   }
 }
 
-let isOver = false;
+let hasFailed = false;
 for (const target of ["web", "phone"]) {
   const folder = `dist/${target}`;
   const { output } = (await build({ mode: target, logLevel: "warn" })) as Rolldown.RolldownOutput;
@@ -36,14 +41,19 @@ for (const target of ["web", "phone"]) {
   const start = filesWith(output, ...budgets.flatMap(({ parts }) => parts));
   for (const { what, parts, most } of budgets) {
     const size = [...filesWith(output, ...parts)].reduce((sum, name) => sum + sizes.get(name)!, 0);
-    isOver ||= size > most;
+    hasFailed ||= size > most;
     console.log(
       `${target}: ${size.toFixed(0)} of ${most} KB of JavaScript ${what}${size > most ? " — too much" : ""}`,
     );
   }
+  const strays = output.flatMap((file) =>
+    file.type === "chunk" ? file.moduleIds.filter((id) => foreign[target]!.test(id)) : [],
+  );
+  if (strays.length) console.log(`${target}: holds what only the other build needs: ${strays.join(", ")}`);
+  hasFailed ||= strays.length > 0;
   const large = [...sizes].filter(([name, size]) => size > largePart && !start.has(name));
   console.log(
     `${target}: large later parts: ${large.map(([name, size]) => `${name} ${size.toFixed(0)} KB`).join(", ") || "none"}`,
   );
 }
-if (isOver) process.exit(1);
+if (hasFailed) process.exit(1);

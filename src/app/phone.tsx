@@ -1,5 +1,6 @@
 import "../core/start/olderBrowsers";
+import { phoneScreens } from "../shell/routes/phoneScreens";
 import { RouteTables } from "../shell/routes/RouteTables";
 import { startClient } from "./start";
 
-startClient("mobile", RouteTables.sessionPresentMobile);
+startClient("mobile", RouteTables.sessionPresentMobile, phoneScreens);

@@ -26,6 +26,8 @@ import { DefaultMenus } from "../shell/routes/DefaultMenus";
 import { fetchFirstScreen } from "../shell/routes/fetchScreen";
 import { MenuPathResolver } from "../shell/routes/MenuPathResolver";
 import type { RouteEntry } from "../shell/routes/RouteEntry";
+import type { Screen } from "../shell/routes/screen";
+import { screenSlot } from "../shell/routes/screenSlot";
 import { avatarSlot } from "../ui/components/avatarSlot";
 import { cancelRefreshes } from "../ui/components/refreshPicture";
 import "../ui/styles";
@@ -86,7 +88,12 @@ function fetchSignedIn(): void {
 }
 
 /** Starts the client of a target with the signed-in screens that it offers. */
-export function startClient(target: PlatformTarget, routes: readonly RouteEntry[]): void {
+export function startClient(
+  target: PlatformTarget,
+  routes: readonly RouteEntry[],
+  screens: Readonly<Record<string, Screen>>,
+): void {
+  screenSlot.fill(screens);
   connectLayers();
   followReleases();
   SessionOwner.Instance.start();

@@ -5,14 +5,13 @@ import PartBoundary from "../../ui/components/PartBoundary";
 import { useCurrentRoute } from "./CurrentRoute";
 import HomeButton from "./HomeButton";
 import LaterScreen from "./LaterScreen";
-import type { ScreenName } from "./RouteTables";
-import { screens } from "./screens";
+import { screenSlot } from "./screenSlot";
 
 /** The screen of the current address. It stays while only the address's parameters change. */
 export default function RouteScreen() {
   const { row, params } = useCurrentRoute();
   const { key } = useLocation();
-  const Screen = row?.screen && screens[row.screen as ScreenName];
+  const Screen = row?.screen && screenSlot.value[row.screen];
   if (!Screen || !row) return null;
   if (Screen === "later") return <LaterScreen title={row.title} />;
   return (

@@ -305,7 +305,14 @@ export const RouteTables: Record<
   sessionPresentWeb,
 };
 
-type Row = (typeof sessionPending | typeof sessionPresentMobile | typeof sessionPresentWeb)[number];
+type Rows = {
+  sessionPending: typeof sessionPending;
+  sessionPresentMobile: typeof sessionPresentMobile;
+  sessionPresentWeb: typeof sessionPresentWeb;
+};
 
-/** Every screen that a row names. */
-export type ScreenName = Extract<Row, { screen: string }>["screen"];
+/** Every screen that a build has to have. */
+export type ScreenName<Table extends keyof Rows> = Extract<
+  Rows[Table | "sessionPending"][number],
+  { screen: string }
+>["screen"];

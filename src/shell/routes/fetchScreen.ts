@@ -3,13 +3,13 @@ import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import { MenuPathResolver } from "./MenuPathResolver";
 import { matchRoute } from "./matchRoute";
-import { RouteTables, type ScreenName } from "./RouteTables";
-import { screens } from "./screens";
+import { RouteTables } from "./RouteTables";
+import { screenSlot } from "./screenSlot";
 
 /** Fetches the code of the screen that a path leads to, before anybody goes there. */
 export async function fetchScreen(path: string): Promise<void> {
-  const name = matchRoute(MenuPathResolver.instanceMenu, path.replace(/\?.*/, ""))?.row?.screen;
-  const screen = screens[name as ScreenName];
+  const row = matchRoute(MenuPathResolver.instanceMenu, path.replace(/\?.*/, ""))?.row;
+  const screen = screenSlot.value[row?.screen ?? ""];
   if (screen && screen !== "later") await screen.fetch();
 }
 

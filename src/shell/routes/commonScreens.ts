@@ -1,0 +1,31 @@
+import { screen } from "./screen";
+
+/** The screens that both builds have. */
+export const commonScreens = {
+  AboutScreen: screen(() => import("../screens/AboutScreen")),
+  ActionScreen: screen(() => import("../../programs/actions/ActionScreen")),
+  AddRelationScreen: screen(() => import("../../people/relations/AddRelationScreen")),
+  AssistantScreen: screen(() => import("../../programs/assistant/AssistantScreen")),
+  AssistantTestsScreen: screen(() => import("../../programs/assistant/AssistantTestsScreen")),
+  CalendarScreen: screen(() => import("../../streams/calendar/CalendarScreen")),
+  CreateRelatedUserScreen: screen(() => import("../../people/relations/CreateRelatedUserScreen")),
+  DropletScreen: screen(() => import("../screens/DropletScreen")),
+  InboxScreen: screen(() => import("../screens/InboxScreen")),
+  LayoutPageScreen: screen(() => import("../screens/LayoutPageScreen")),
+  LoginPage: screen(() => import("../login/LoginPage")),
+  LogoutScreen: screen(() => import("../screens/LogoutScreen")),
+  NotebooksScreen: screen(() => import("../../programs/wiki/NotebooksScreen")),
+  OutboxScreen: screen(() => import("../../streams/feed/OutboxScreen")),
+  ProfileScreen: screen(() => import("../screens/ProfileScreen")),
+  ProgramCardsScreen: screen(() => import("../../programs/cards/ProgramCardsScreen")),
+  RedeemJoinCodeScreen: screen(() => import("../screens/RedeemJoinCodeScreen")),
+  RelationsScreen: screen(() => import("../../people/relations/RelationsScreen")),
+  RunScriptScreen: screen(() => import("../../programs/script/RunScriptScreen")),
+  SchedulesScreen: screen(() => import("../../programs/schedules/SchedulesScreen")),
+  SessionLinkScreen: screen(() => import("../screens/SessionLinkScreen")),
+  StartScreen: screen(() => import("../screens/StartScreen")),
+  TestScreen: screen(() => import("../screens/TestScreen")),
+  UnreadChannelsScreen: screen(() => import("../../chat/screens/UnreadChannelsScreen")),
+  UserHomeScreen: screen(() => import("../screens/UserHomeScreen")),
+  WikiPageScreen: screen(() => import("../../programs/wiki/WikiPageScreen")),
+};
