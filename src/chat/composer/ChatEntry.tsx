@@ -1,10 +1,10 @@
 import { TextareaAutosize } from "@mui/material";
-import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/Platform";
 import { truncate } from "../../core/support/texts";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import FaIcon from "../../ui/components/FaIcon";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -12,7 +12,6 @@ import type { ChatMessageType } from "../channels/ChatMessageType";
 import { SendQueue } from "../transport/SendQueue";
 import ChatToolbar from "./ChatToolbar";
 import "./composer.css";
-import { drafts } from "./drafts";
 import MentionPopup, { everybody, type MentionKeys } from "./MentionPopup";
 import { findMentionSearch, idsFromMessage, insertMention, type Mention } from "./mentions";
 import SendButton from "./SendButton";
@@ -41,7 +40,7 @@ const expandedRows = () =>
 /** Writes the messages of one channel. What was chosen and typed belongs to it: another channel gets another composer. */
 export default function ChatEntry({ channelId, channel, isEditable, startSend, onClose }: ChatEntryProps) {
   const { formatMessage } = useIntl();
-  const [text, setText] = useDraft(channelId);
+  const { content: text = "", keep: setText } = useUnfinished<string>("message", channelId);
   const [isExpanded, setExpanded] = useState(false);
   const input = useRef<HTMLTextAreaElement>(null);
   const mentions = useMentions(text, setText, input);
@@ -52,7 +51,6 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
     SendQueue.send({ channel: channelId, msg: { text }, ...mentions.take() });
     setText("");
     setExpanded(false);
-    drafts.keep(channelId, "");
   };
 
   const handleKey = (event: KeyboardEvent<HTMLTextAreaElement>) => {
@@ -129,23 +127,6 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       )}
     </div>
   );
-}
-
-/** The text that somebody began here, kept when they leave the channel, the page or the app. */
-function useDraft(channelId: string) {
-  const [text, setText] = useState(() => drafts.read(channelId));
-  const keep = useStableCallback(() => drafts.keep(channelId, text));
-  useEffect(() => {
-    const keepHidden = () => document.hidden && keep();
-    document.addEventListener("visibilitychange", keepHidden);
-    window.addEventListener("pagehide", keep);
-    return () => {
-      document.removeEventListener("visibilitychange", keepHidden);
-      window.removeEventListener("pagehide", keep);
-      keep();
-    };
-  }, [keep]);
-  return [text, setText] as const;
 }
 
 /** Follows an "@" that is being typed, and remembers who was chosen for the next message. */

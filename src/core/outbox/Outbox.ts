@@ -56,10 +56,11 @@ export class Outbox {
     return instanceOf(Outbox);
   }
 
-  /** How much a sign-out would drop, of all windows. */
-  async countWaiting(): Promise<number> {
+  /** What a sign-out would drop, of all windows. */
+  async listWaiting(): Promise<OutboxItem[]> {
     const stored = await this.store.read();
-    return new Set([...stored, ...this.items].map(({ id }) => id)).size;
+    const left = stored.filter(({ id }) => !this.gone.has(id));
+    return [...new Map([...left, ...this.items].map((item) => [item.id, item])).values()];
   }
 
   /** Goes on with what the signed-in person wrote before, in this window and in those that are closed by now. */

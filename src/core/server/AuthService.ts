@@ -1,5 +1,6 @@
 import { BrandConfig } from "../support/BrandConfig";
 import { LocalStore } from "../support/LocalStore";
+import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
 import { AppContext } from "./AppContext";
 import { AsyncSocket } from "./AsyncSocket";
@@ -182,6 +183,17 @@ export class AuthService extends GraphClientHolder {
       mutation: checkPinCode,
       variables: { email, pin: pin.replace(/\D/g, ""), device, host: "host" },
     });
+  }
+
+  /** Signs in with a PIN. Whoever is signed in here, or has left something, may "stay" instead. */
+  async submitPin(email: string, pin: string): Promise<"entered" | "wrong" | "stayed"> {
+    if (!(await SessionOwner.Instance.admit(email))) return "stayed";
+    const device = Platform.generateUuid();
+    const { data } = await this.checkPinCode(email, pin, device);
+    const answer = data?.checkPinCode;
+    if (!answer?.result || !answer.token) return "wrong";
+    this.saveToken(answer.token, email, answer.tokenId ?? "", device);
+    return "entered";
   }
 
   saveToken(token: string, email: string, tokenId: string, _device?: string): void {

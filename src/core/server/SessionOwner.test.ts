@@ -128,3 +128,17 @@ test("a sign-out without network reaches the server once the line is back", asyn
   expect(platform.requests[0]!.headers.authorization).toBe(session);
   await vi.waitFor(() => expect(localStorage).toHaveLength(0));
 });
+
+test("nobody takes a signed-in person's place before they agree", async () => {
+  const owner = SessionOwner.Instance;
+  const answer = async (email: string, isWanted: boolean) => {
+    const admitted = owner.admit(email);
+    expect(owner.question).toMatchObject({ from: "ann@example.com", to: email, isSignedIn: true });
+    owner.question!.decide(isWanted);
+    return admitted;
+  };
+  expect(await owner.admit("Ann@example.com")).toBe(true);
+  expect(await answer("bob@example.com", false)).toBe(false);
+  expect(await answer("bob@example.com", true)).toBe(true);
+  expect(owner.question).toBeUndefined();
+});

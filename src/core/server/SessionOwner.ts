@@ -6,10 +6,19 @@ import { endedSessions } from "./endedSessions";
 import { instanceOf } from "./instanceOf";
 import { SessionCredentials } from "./SessionCredentials";
 import { SessionEndpoint } from "./SessionEndpoint";
+import { sessionChanges } from "./sessionChanges";
 import { personForgotten, signedOut } from "./sessionEvents";
 import { sessionHeaders } from "./sessionHeaders";
 
 const credentialKeys = ["tokenHash", "tokenId", "hasCredentials", "sessionToken", "sessionRefresh"] as const;
+
+/** Somebody wants to sign in where another person is signed in, or has left something that is not sent yet. */
+export type PersonChange = {
+  from: string;
+  to: string;
+  isSignedIn: boolean;
+  decide: (isWanted: boolean) => void;
+};
 
 /** The e-mail address under which this browser is signed in, in all of its tabs. */
 function storedPerson(): string {
@@ -26,6 +35,8 @@ export class SessionOwner {
   private person = storedPerson();
   private renewal?: { token: string; outcome: Promise<true> };
   private renewals = 0;
+  /** Waits for an answer. The shell shows it on whatever screen there is. */
+  question?: PersonChange;
 
   static get Instance(): SessionOwner {
     return instanceOf(SessionOwner);
@@ -74,12 +85,39 @@ export class SessionOwner {
     return outcome;
   }
 
+  /**
+   * The gate for whoever comes, by the form or by a link that anybody may have sent: nobody takes another person's
+   * place before somebody here has agreed to it.
+   */
+  async admit(email: string): Promise<boolean> {
+    const from = LocalStore.Instance.getGlobalItem(StorageKeys.emailKey);
+    if (!from || isSamePerson(from, email)) return true;
+    const isSignedIn = storedPerson() !== "";
+    if (!isSignedIn) {
+      const { findLostWork } = await import("../unfinished/lostWork");
+      if ((await findLostWork()).length === 0) return true;
+    }
+    this.question?.decide(false);
+    const isWanted = await new Promise<boolean>((decide) =>
+      this.ask({ from, to: email, isSignedIn, decide }),
+    );
+    this.ask();
+    return isWanted;
+  }
+
+  private ask(question?: PersonChange): void {
+    this.question = question;
+    sessionChanges.announce();
+  }
+
   /** Keeps the token that a PIN was exchanged for. */
   enter(email: string, token: string, tokenId: string): void {
     const store = LocalStore.Instance;
     const earlier = store.getGlobalItem(StorageKeys.emailKey);
-    // A link, or the form after a refused sign-in, can bring somebody else without a sign-out.
-    if (earlier && earlier.toLowerCase() !== email.toLowerCase()) this.forget();
+    if (earlier && !isSamePerson(earlier, email)) {
+      if (storedPerson()) endedSessions.add(sessionHeaders());
+      this.forget();
+    }
     store.setGlobalItem(StorageKeys.tokenHash, token);
     store.setGlobalItem(StorageKeys.emailKey, email);
     store.setGlobalItem(StorageKeys.tokenId, tokenId);
@@ -137,6 +175,8 @@ export class SessionOwner {
     else window.location.reload();
   }
 }
+
+const isSamePerson = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 function carrySession(address: RequestInfo | URL, request: RequestInit): Promise<Response> {
   return fetch(address, {

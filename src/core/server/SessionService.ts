@@ -80,21 +80,20 @@ export class SessionService extends GraphClientHolder {
     return Boolean(this.org.id);
   }
 
-  /** Signs in with the PIN of a link, then opens the address, or this page anew. */
-  async submitCodeAsync(pin: string, email: string, redirect?: string): Promise<"ok"> {
-    const auth = AuthService.Instance;
-    let exchange: Awaited<ReturnType<typeof auth.checkPinCode>>["data"]["checkPinCode"];
-    try {
-      exchange = (await auth.checkPinCode(email, pin, Platform.generateUuid())).data.checkPinCode;
-    } catch (failure) {
+  /**
+   * Signs in with the PIN of a link, then opens the address, or this page anew. Nothing happens when another person
+   * is signed in and wants to stay.
+   */
+  async submitCodeAsync(pin: string, email: string, redirect?: string): Promise<"ok" | "stayed"> {
+    const outcome = await AuthService.Instance.submitPin(email, pin).catch((failure) => {
       Log.error(`Failed handling code ${failure}`);
       throw failure;
-    }
-    if (!exchange?.result || !exchange.token) {
+    });
+    if (outcome === "stayed") return outcome;
+    if (outcome === "wrong") {
       Log.error("failed pin");
       return Promise.reject("bad pin");
     }
-    auth.saveToken(exchange.token, email, exchange.tokenId ?? "");
     // The way back must not lead to the used link.
     if (redirect) window.location.replace(redirect);
     else window.location.reload();

@@ -70,9 +70,9 @@ export class LocalStore {
     this.storage.removeItem(LocalStore.transformKey(key, true));
   }
 
-  /** The stored items of the device whose keys begin so. */
-  keysFrom(beginning: string): string[] {
-    const prefix = LocalStore.transformKey("");
+  /** The keys that begin so, of items of the device or of the org that is open. */
+  keysFrom(beginning: string, perOrg = false): string[] {
+    const prefix = LocalStore.transformKey("", perOrg);
     const found = this.storage.keys().filter((key) => key.startsWith(prefix + beginning));
     return found.map((key) => key.slice(prefix.length));
   }

@@ -32,8 +32,6 @@ export const StorageKeys = {
   endedSessions: "endedSessions",
   firstPath: "firstPath",
   displayUnit: "displayUnit",
-  editorDrafts: "editorDrafts",
-  scheduleEdits: "scheduleEdits",
   givenOptions: "givenOptions",
   unfinished: "unfinished",
 

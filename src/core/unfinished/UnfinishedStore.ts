@@ -17,6 +17,9 @@ export type Unfinished<Content = unknown> = {
 /** Milliseconds that are lost at most when the client stops without warning. */
 const pause = 250;
 
+/** Who begins that many things of a kind and ends none misses the oldest least. */
+const mostOfKind = 50;
+
 const beginning = `${StorageKeys.unfinished}:`;
 
 const storedEmail = () => LocalStore.Instance.getGlobalItem(StorageKeys.emailKey);
@@ -28,6 +31,7 @@ export class UnfinishedStore {
   private readonly unwritten = new Set<string>();
   private author = "";
   private timer?: ReturnType<typeof setTimeout>;
+  private isPageSeen = true;
   private readonly listeners = new Set<() => void>();
 
   static get Instance(): UnfinishedStore {
@@ -59,10 +63,12 @@ export class UnfinishedStore {
   }
 
   write(key: string, work: Unfinished): void {
+    if (!this.read(key)) this.makeRoom(key);
     this.known.set(key, work);
     this.unwritten.add(key);
     this.author = storedEmail();
-    this.timer ??= setTimeout(this.flush, pause);
+    if (this.isPageSeen) this.timer ??= setTimeout(this.flush, pause);
+    else this.flush();
     this.tell();
   }
 
@@ -78,11 +84,17 @@ export class UnfinishedStore {
     clearTimeout(this.timer);
     this.timer = undefined;
     // Another window may have signed the author out a moment ago: then nothing of theirs is stored any more.
-    if (storedEmail() === this.author) {
+    if (this.author && storedEmail() === this.author) {
       for (const key of this.unwritten) LocalStore.Instance.setObject(beginning + key, this.known.get(key));
     }
     this.unwritten.clear();
   };
+
+  /** A page that nobody sees can end at any moment: it has no time for a pause. */
+  show(isSeen: boolean): void {
+    this.isPageSeen = isSeen;
+    this.flush();
+  }
 
   /** Another window wrote or removed something: without a key, anything. */
   readonly follow = (key?: string | null): void => {
@@ -100,6 +112,12 @@ export class UnfinishedStore {
     this.tell();
   }
 
+  private makeRoom(key: string): void {
+    const kind = key.split("/", 3).join("/");
+    const others = this.list().filter((work) => work.key.startsWith(`${kind}/`));
+    for (const oldest of others.slice(mostOfKind - 1)) this.delete(oldest.key);
+  }
+
   private tell(): void {
     for (const listener of this.listeners) listener();
   }
@@ -107,7 +125,10 @@ export class UnfinishedStore {
 
 signedOut.listen(() => UnfinishedStore.Instance.clear());
 window.addEventListener("storage", ({ key }) => UnfinishedStore.Instance.follow(key));
-// A page that the browser had put aside was told of nothing meanwhile.
-window.addEventListener("pageshow", ({ persisted }) => persisted && UnfinishedStore.Instance.follow());
-window.addEventListener("pagehide", () => UnfinishedStore.Instance.flush());
-document.addEventListener("visibilitychange", () => UnfinishedStore.Instance.flush());
+document.addEventListener("visibilitychange", () => UnfinishedStore.Instance.show(!document.hidden));
+window.addEventListener("pagehide", () => UnfinishedStore.Instance.show(false));
+window.addEventListener("pageshow", ({ persisted }) => {
+  UnfinishedStore.Instance.show(true);
+  // A page that the browser had put aside was told of nothing meanwhile.
+  if (persisted) UnfinishedStore.Instance.follow();
+});

@@ -1,9 +1,8 @@
 import { AppContext } from "../server/AppContext";
 import { isMissing } from "../support/isMissing";
+import { type UnfinishedKind, unfinishedKey } from "./UnfinishedKind";
 import { type Unfinished, UnfinishedStore } from "./UnfinishedStore";
-
-/** What people can leave unfinished. The sign-out names each: a new kind is a word here and one there. */
-export type UnfinishedKind = "message" | "comment" | "dispatch" | "schedule" | "task" | "form" | "record";
+import "./olderDrafts";
 
 /**
  * One thing that the signed-in person began in the current org. It stays on the device until it is sent, stored or
@@ -14,7 +13,7 @@ export class UnfinishedWork<Content> {
   private readonly key: string;
 
   constructor(kind: UnfinishedKind, id: string) {
-    this.key = [this.author, AppContext.orgId, kind, id].join("/");
+    this.key = unfinishedKey(kind, id);
   }
 
   /** The same object until it changes. */

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
+import { orgStarted } from "../server/sessionEvents";
 import { LocalStore } from "../support/LocalStore";
+import type { UnfinishedKind } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
 import { UnfinishedWork } from "./UnfinishedWork";
 
@@ -47,6 +49,34 @@ test("what another window sent is gone here, and what it wrote is there", () => 
   expect(message.read()?.content).toBe("Hello there");
   there(null);
   expect(message.read()).toBeUndefined();
+});
+
+test("an update goes on with what earlier versions kept", () => {
+  const older = {
+    "channelBuffer:c1": "Hello",
+    "comment:d1": "Well done",
+    editorDrafts: JSON.stringify({ '["ann",null,{"tracker":"t1"}]': { recipients: ["bob"], writtenAt: 5 } }),
+    scheduleEdits: JSON.stringify({ "ann/s1": { edits: { name: "My week" }, writtenAt: 5 } }),
+    "contentStatus:workout:exercise-list:2026-03-29": '{"step":3}',
+    "contentStatus:workout:place:2026-03-29": '{"step":"x"}',
+  };
+  for (const [key, text] of Object.entries(older)) LocalStore.Instance.setOrgItem(key, text);
+  orgStarted.send("o1");
+  const read = (kind: UnfinishedKind, id: string) => new UnfinishedWork(kind, id).read()?.content;
+  expect([
+    read("message", "c1"),
+    read("comment", "d1"),
+    read("dispatch", '[null,{"tracker":"t1"}]'),
+    read("schedule", "s1"),
+    read("task", "workout:2026-03-29"),
+  ]).toEqual([
+    "Hello",
+    "Well done",
+    { recipients: ["bob"] },
+    { name: "My week" },
+    { "exercise-list": { step: 3 }, place: { step: "x" } },
+  ]);
+  expect(Object.keys(localStorage).filter((key) => key.startsWith("local:o1"))).toEqual([]);
 });
 
 test("a refused session keeps the last words, a sign-out keeps none, not even of another window", () => {

@@ -1,5 +1,6 @@
 import { useMemo, useSyncExternalStore } from "react";
-import { type UnfinishedKind, UnfinishedWork } from "./UnfinishedWork";
+import type { UnfinishedKind } from "./UnfinishedKind";
+import { UnfinishedWork } from "./UnfinishedWork";
 
 /**
  * What the signed-in person began here and didn't finish; `content` is missing when that is nothing.

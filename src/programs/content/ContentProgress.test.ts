@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { UnfinishedStore } from "../../core/unfinished/UnfinishedStore";
 import type { ContentPlace } from "./ContentPlace";
 import { ContentProgress } from "./ContentProgress";
 import { beginRun } from "./contentRun";
@@ -14,7 +15,7 @@ function come(userId: string, orgId: string) {
 }
 
 beforeEach(() => {
-  localStorage.clear();
+  UnfinishedStore.Instance.clear();
   come("ann", "o1");
   new ContentProgress(workout).save({ ...beginRun({}, "exercise-list"), step: 3 });
 });
@@ -31,14 +32,16 @@ test("a task goes on for its member, on its day", () => {
   expect(stepOf()).toBeUndefined();
 });
 
-test("a task that closes after its member has gone to another org changes nothing there", () => {
+test("a task that closes after its member has gone to another org is kept in its own", () => {
   const left = new ContentProgress(workout);
   come("ann", "o2");
   left.save({ ...beginRun({}, "exercise-list"), step: 4 });
   expect(stepOf()).toBeUndefined();
   new ContentProgress(workout).save({ ...beginRun({}, "exercise-list"), step: 1 });
-  left.clear("exercise-list");
-  expect(stepOf()).toBe(1);
   come("ann", "o1");
-  expect(stepOf()).toBe(3);
+  expect(stepOf()).toBe(4);
+  left.clear("exercise-list");
+  expect(stepOf()).toBeUndefined();
+  come("ann", "o2");
+  expect(stepOf()).toBe(1);
 });

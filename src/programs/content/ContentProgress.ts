@@ -1,8 +1,5 @@
-import { AppContext } from "../../core/server/AppContext";
 import { machineFormat } from "../../core/support/dates";
-import { LocalStore } from "../../core/support/LocalStore";
-import { StorageKeys } from "../../core/support/StorageKeys";
-import { Util } from "../../core/support/Util";
+import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import type { ContentPlace } from "./ContentPlace";
 import type { ContentResult } from "./contentResult";
 import type { ContentRun } from "./contentRun";
@@ -13,92 +10,74 @@ export type ContentStatusRecord = Pick<ContentRun, "step" | "selected" | "choice
   contentHandle?: string;
   /** Seconds that the task took so far. */
   seconds?: number;
-  /** Several people can use one device. */
-  userId?: string;
 };
 
-type Place = { userId?: string; step: string; place: object };
-type Result = { userId?: string; values: ContentResult };
+/** By the task's schemas, of which one can lead to another, and what all of them share. */
+type Progress = {
+  readonly [schema: string]: unknown;
+  readonly result?: { values: ContentResult };
+  readonly place?: { step: string; place: object };
+};
 
 /** How far a member came in one task on one day. It outlives a reload and a call in the middle. */
 export class ContentProgress {
-  private readonly owner = currentOwner();
-  private readonly day: Date;
+  private readonly work: UnfinishedWork<Progress>;
 
   constructor(private readonly task: ContentPlace) {
-    this.day = task.date ?? new Date();
-  }
-
-  static buildKey(handle: string, schema?: string, date?: Date): string {
-    if (!schema || !date) return "INVALID";
-    return [StorageKeys.contentStatus, handle, schema, machineFormat(date)].join(":");
+    this.work = new UnfinishedWork("task", `${task.handle}:${machineFormat(task.date ?? new Date())}`);
   }
 
   /** A task without a day begins anew each time. */
   load(schema: string): ContentStatusRecord | undefined {
-    const record = this.task.date && read<ContentStatusRecord>(this.key(schema));
+    const record = this.task.date && (this.kept[schema] as ContentStatusRecord | undefined);
     return record?.contentId === this.task.id && record.step > 0 ? record : undefined;
   }
 
-  save({ schema, step, selected, choice }: ContentRun, seconds?: number): void {
+  save({ schema, step, selected, choice, title }: ContentRun, seconds?: number): void {
     const { id: contentId, handle: contentHandle } = this.task;
     const status = { contentId, contentSchema: schema, contentHandle, step, seconds, selected, choice };
-    this.write(schema, status);
+    // Who is back on the first screen has begun nothing.
+    this.keep({ [schema]: step > 0 ? status : undefined }, title);
   }
 
   /** What is to be written down of a task that is done. */
   loadResult(): ContentResult | undefined {
     const { id, program, tracker } = this.task;
-    const values = read<Result>(this.key("result"))?.values;
+    const values = this.kept.result?.values;
     const isOfTask =
       values?.contentId === id && values.contentProgram === program && values.contentTracker === tracker;
     return isOfTask ? values : undefined;
   }
 
   saveResult(values: ContentResult): void {
-    this.write("result", { values });
+    this.keep({ result: { values } });
   }
 
   /** Where the member stood within a step: the set of an exercise, the time of a meditation. */
   loadPlace<Kept extends object>(step: string): Kept | undefined {
-    const kept = read<Place>(this.key("place"));
-    return kept?.step === `${this.task.id} ${step}` ? (kept.place as Kept) : undefined;
+    const { place } = this.kept;
+    return place?.step === `${this.task.id} ${step}` ? (place.place as Kept) : undefined;
   }
 
   savePlace(step: string, place: object): void {
-    this.write("place", { step: `${this.task.id} ${step}`, place });
+    this.keep({ place: { step: `${this.task.id} ${step}`, place } });
   }
 
   clearPlace(): void {
-    this.remove("place");
+    this.keep({ place: undefined });
   }
 
   clear(schema: string): void {
-    for (const part of [schema, "result", "place"]) this.remove(part);
+    this.keep({ [schema]: undefined, result: undefined, place: undefined });
   }
 
-  private write(schema: string, record: object): void {
-    const text = JSON.stringify({ ...record, userId: AppContext.userId });
-    if (this.isOwn) LocalStore.Instance.setOrgItem(this.key(schema), text);
+  private get kept(): Progress {
+    return this.work.read()?.content ?? {};
   }
 
-  private remove(schema: string): void {
-    if (this.isOwn) LocalStore.Instance.removeOrgObject(this.key(schema));
+  private keep(changes: Progress, title = this.work.read()?.name): void {
+    const progress = { ...this.kept, ...changes };
+    if (Object.values(progress).some(Boolean)) this.work.keep(progress, title);
+    else this.work.drop();
   }
-
-  /** A task can leave the screen after its member has signed out or gone to another org. */
-  private get isOwn(): boolean {
-    return this.owner === currentOwner();
-  }
-
-  private key(schema: string): string {
-    return ContentProgress.buildKey(this.task.handle!, schema, this.day);
-  }
-}
-
-const currentOwner = () => `${AppContext.orgId} ${AppContext.userId}`;
-
-function read<Kept extends { userId?: string }>(key: string): Kept | undefined {
-  const kept = Util.safeParse<Kept | undefined>(LocalStore.Instance.getOrgItem(key));
-  return kept && (!kept.userId || kept.userId === AppContext.userId) ? kept : undefined;
 }

@@ -5,7 +5,7 @@ import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { ClusterEntryDialogProps } from "./ClusterEntryDialog";
 import ClusterEntryList from "./ClusterEntryList";
 import type { ClusterEntry } from "./clusterEntryMutations";
-import { keepEdits, readEdits } from "./keptEdits";
+import { editsOf, keepEdits } from "./keptEdits";
 import ScheduleButtons, { type ScheduleButtonsProps } from "./ScheduleButtons";
 import ScheduleFields, { type ScheduleFieldsProps } from "./ScheduleFields";
 import { contentOf } from "./scheduleDraft";
@@ -21,8 +21,8 @@ export type ScheduleTabProps = ScheduleHost &
 /** The editor of a schedule and its entries. Its host says which fields and buttons it has. */
 export default function ScheduleTab(props: ScheduleTabProps) {
   const { view, opts, name, user, close, delete: canDelete, onAction } = props;
-  const [kept, setKept] = useState(() => readEdits(view?.id));
-  const edited = useScheduleDraft(props, kept?.edits);
+  const [kept, setKept] = useState(() => editsOf(view?.id).read());
+  const edited = useScheduleDraft(props, kept?.content);
   const [open, setOpen] = useState<{ entry?: ClusterEntry }>();
   const { schedule, isSending, isChanged, store, saveByKey } = edited;
 

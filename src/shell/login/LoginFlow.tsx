@@ -4,13 +4,14 @@ import { AuthService } from "../../core/server/AuthService";
 import { accepted } from "../../core/server/accepted";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
 import { StateMachine, type Step } from "../../core/support/StateMachine";
 import type { LoginState } from "./LoginState";
 import { type LoginTransition, loginTransitions } from "./loginTransitions";
 
 export type LoginForm = (busy: boolean) => ReactNode;
 type LoginStep = { from?: LoginState; to: LoginState };
+
+const pinTransitions = { entered: "codeComplete", wrong: "codeWrong", stayed: "codeStayed" } as const;
 
 const text = (failure: unknown) => Log.text(failure) || "no reason given";
 
@@ -107,15 +108,8 @@ export class LoginFlow {
   async submitCode(email: string, pin: string): Promise<void> {
     if (!this.fire("codeSubmit")) return;
     try {
-      const device = Platform.generateUuid();
-      const { data } = await this.user.checkPinCode(email, pin, device);
-      const answer = data?.checkPinCode;
-      if (answer?.result === true) {
-        this.user.saveToken(answer.token ?? "", email, answer.tokenId ?? "", device);
-        this.fire("codeComplete");
-      } else {
-        this.fire("codeWrong");
-      }
+      const outcome = await this.user.submitPin(email, pin);
+      this.fire(pinTransitions[outcome]);
     } catch (failure) {
       Log.error(`submitCode ${text(failure)}`);
       this.fire("codeError");

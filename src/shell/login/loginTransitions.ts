@@ -7,7 +7,7 @@ export type LoginTransition =
   | `mobile${"Submit" | "Error"}`
   | `profile${"Confirm" | "Submit" | "Complete" | "Error"}`
   | `request${"Submit" | "Complete" | "Error"}`
-  | `code${"Submit" | "Complete" | "Wrong" | "Error"}`
+  | `code${"Submit" | "Complete" | "Wrong" | "Stayed" | "Error"}`
   | `login${"Submit" | "Complete" | "Error"}`
   | `load${"Submit" | "Complete" | "Error"}`
   | "authError"
@@ -34,6 +34,7 @@ export const loginTransitions: readonly Transition<LoginState, LoginTransition>[
   { name: "codeSubmit", from: ["code", "codeWrong"], to: "$code" },
   { name: "codeComplete", from: "$code", to: "login" },
   { name: "codeWrong", from: "$code", to: "codeWrong" },
+  { name: "codeStayed", from: "$code", to: "email" },
   { name: "codeError", from: "$code", to: "errorInput" },
   { name: "loginSubmit", from: "login", to: "$login" },
   { name: "loginComplete", from: "$login", to: "load" },

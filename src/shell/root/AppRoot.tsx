@@ -2,6 +2,8 @@ import { Fragment, lazy, Suspense, useEffect, useState } from "react";
 import { type IntlShape, RawIntlProvider } from "react-intl";
 import { BrowserRouter, HashRouter } from "react-router";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
+import { SessionOwner } from "../../core/server/SessionOwner";
+import { useSession } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
 import "../../core/support/historySteps";
@@ -11,12 +13,14 @@ import type { PlatformTarget } from "../../core/support/PlatformTarget";
 import { useBusEvent } from "../../core/support/useBusEvent";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
+import { retriable } from "../../ui/components/retriable";
 import NavigationRequests from "../chrome/NavigationRequests";
 import type { RouteEntry } from "../routes/RouteEntry";
 import AppErrorBoundary from "./AppErrorBoundary";
 import Screens from "./Screens";
 
 const RightToLeft = lazy(() => import("./RightToLeft"));
+const PersonChangeDialog = lazy(retriable(() => import("../login/PersonChangeDialog")));
 
 const isRightToLeft = (language?: string) => language === "ar";
 
@@ -48,12 +52,26 @@ export default function AppRoot({ target, routes }: Props) {
                 <div className={Platform.isMobile ? "unselectable" : undefined}>
                   <Screens session={routes} />
                 </div>
+                <PersonChangeQuestion />
               </Direction>
             </Suspense>
           </RawIntlProvider>
         )}
       </Router>
     </AppErrorBoundary>
+  );
+}
+
+/** Links can come on any screen. */
+function PersonChangeQuestion() {
+  useSession();
+  const { question } = SessionOwner.Instance;
+  return (
+    question && (
+      <Suspense>
+        <PersonChangeDialog {...question} />
+      </Suspense>
+    )
   );
 }
 

@@ -11,7 +11,7 @@ import StoppedPage from "../login/StoppedPage";
 import Redirect from "../root/Redirect";
 
 /** Signs in with the address and the PIN of a link, then starts the client anew. */
-function followLink(email: string, pin: string): Promise<"ok"> {
+function followLink(email: string, pin: string): Promise<"ok" | "stayed"> {
   const { Instance } = SessionService;
   if (!Platform.isMobile) return Instance.submitCodeAsync(pin, email, "/");
   // The phone's page reloads at its own address, which must not hold the used link any more.
@@ -25,17 +25,13 @@ const isSignedIn = (email: string) =>
 
 export default function SessionLinkScreen({ id = "", code = "" }: { id?: string; code?: string }) {
   // A refusal is an answer: a PIN is used once, and never sent again by itself.
-  const { data: isRefused } = useLatest(
-    () =>
-      followLink(id, code).then(
-        () => false,
-        () => true,
-      ),
+  const { data: outcome = "ok" } = useLatest(
+    () => followLink(id, code).catch(() => "refused" as const),
     [id, code],
   );
-  if (!isRefused) return <Typography sx={{ p: 3 }}>Loading...</Typography>;
+  if (outcome === "ok") return <Typography sx={{ p: 3 }}>Loading...</Typography>;
   // Whoever used the link before, and is signed in by it, has lost nothing.
-  if (isSignedIn(id)) return <Redirect to="/" />;
+  if (outcome === "stayed" || isSignedIn(id)) return <Redirect to="/" />;
   return (
     <Box sx={{ px: 3, pt: { xs: 5, sm: "15vh" } }}>
       <BrandHeader size={72} welcome />

@@ -1,10 +1,10 @@
 import { Button, TextField } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import FaIcon from "../../ui/components/FaIcon";
 import { LocalCommentCache } from "../cards/LocalCommentCache";
-import { commentDraft } from "./commentDraft";
 
 export type CommentEntryProps = {
   dispatch: Dispatch;
@@ -14,8 +14,7 @@ export type CommentEntryProps = {
 
 /** Where a comment is written. What isn't posted is there again when the dispatch is opened next time. */
 export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
-  const id = dispatch.id ?? "";
-  const [text, setText] = useState(() => commentDraft.read(id));
+  const { content: text = "", keep, drop } = useUnfinished<string>("comment", dispatch.id ?? "");
   const field = useRef<HTMLTextAreaElement>(null);
   const { formatMessage } = useIntl();
 
@@ -23,14 +22,10 @@ export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
     if (focus) field.current?.focus();
   }, [focus]);
 
-  const write = (next: string) => {
-    setText(next);
-    commentDraft.write(id, next);
-  };
   const post = () => {
     if (!text.trim()) return;
     LocalCommentCache.addComment(dispatch, text);
-    write("");
+    drop();
   };
   return (
     <form
@@ -49,7 +44,7 @@ export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
         variant="standard"
         placeholder={formatMessage({ id: "dispatch.edit.add-comment", defaultMessage: "Add comment..." })}
         value={text}
-        onChange={(event) => write(event.target.value)}
+        onChange={(event) => keep(event.target.value)}
         onKeyDown={(event) => {
           if (event.key === "Enter" && (event.ctrlKey || event.metaKey)) post();
         }}

@@ -1,23 +1,22 @@
-import { AppContext } from "../../core/server/AppContext";
-import { draftText, removeDraft, writeDraft } from "./drafts";
+import { draftName, draftText, draftWork } from "./drafts";
 import type { EditorState } from "./state/EditorState";
 
 const pause = 250;
 
 /** Keeps what is being written on the device, from the first touch until it is sent or given up. */
 export class DraftKeeper {
-  private readonly orgId = AppContext.orgId;
-  private readonly userId = AppContext.userId;
+  private readonly work;
   private timer?: ReturnType<typeof setTimeout>;
   /** What stood there before anybody did something: that alone is no draft. */
   private untouched?: string;
   private isOver = false;
 
   constructor(
-    private readonly key: string,
+    key: string,
     private readonly read: () => EditorState,
     isContinued: boolean,
   ) {
+    this.work = draftWork(key);
     if (isContinued) this.untouched = "";
   }
 
@@ -41,17 +40,16 @@ export class DraftKeeper {
   keep = (): void => {
     clearTimeout(this.timer);
     this.timer = undefined;
-    // Another person, or the same one in another org, must not find it.
-    const isTheirs = AppContext.userId === this.userId && AppContext.orgId === this.orgId;
-    if (this.isOver || this.untouched === undefined || !isTheirs) return;
-    const text = draftText(this.read());
-    if (text === this.untouched) removeDraft(this.key);
-    else writeDraft(this.key, text);
+    if (this.isOver || this.untouched === undefined) return;
+    const state = this.read();
+    const text = draftText(state);
+    if (text === this.untouched) this.work.drop();
+    else this.work.keep(JSON.parse(text), draftName(state));
   };
 
   /** It is sent, or not wanted any more. */
   end = (): void => {
     this.isOver = true;
-    removeDraft(this.key);
+    this.work.drop();
   };
 }

@@ -1,35 +1,22 @@
-import { AppContext } from "../../core/server/AppContext";
 import { machineFormat } from "../../core/support/dates";
-import { LocalStore } from "../../core/support/LocalStore";
-import { StorageKeys } from "../../core/support/StorageKeys";
-import { Util } from "../../core/support/Util";
+import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { withoutMissingFiles } from "./blocks/blockList";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";
 import { blankState, type EditorState } from "./state/EditorState";
 
 /** What of an editor comes back after an interruption. */
-type Draft = Pick<EditorState, "dispatch" | "blocks" | "recipients" | "features" | "initialParticipants"> & {
-  writtenAt: number;
-};
-type Drafts = Record<string, Draft>;
+export type Draft = Pick<
+  EditorState,
+  "dispatch" | "blocks" | "recipients" | "features" | "initialParticipants"
+>;
 
-/** Who begins that many dispatches and ends none misses the oldest least. */
-const mostDrafts = 20;
-
-const readDrafts = (): Drafts =>
-  Util.safeParse<Drafts>(LocalStore.Instance.getOrgItem(StorageKeys.editorDrafts), {}) ?? {};
-
-const writeDrafts = (drafts: Drafts) =>
-  LocalStore.Instance.setOrgItem(StorageKeys.editorDrafts, JSON.stringify(drafts));
-
-/** How many dispatches somebody has begun in this org and not ended. */
-export const countDrafts = (): number => Object.keys(readDrafts()).length;
+export const draftWork = (key: string) => new UnfinishedWork<Draft>("dispatch", key);
 
 /** The same opening of an editor finds the same draft, whatever time of the day it is. */
 export function draftKey({ id, opts }: Pick<DispatchEditorProps, "id" | "opts">): string {
   const date = opts?.date && machineFormat(opts.date);
-  return JSON.stringify([AppContext.userId, id, id ? opts?.clone : { ...opts, date }]);
+  return JSON.stringify([id, id ? opts?.clone : { ...opts, date }]);
 }
 
 /** The state as text, without what an interruption ends: a file that is not stored yet is gone with its page. */
@@ -46,21 +33,20 @@ export function draftText(state: EditorState): string {
 }
 
 export function readDraft(key: string): { state: EditorState; writtenAt: number } | undefined {
-  const draft = readDrafts()[key];
-  if (!draft) return undefined;
-  const { writtenAt, ...kept } = draft;
-  const dispatch = Object.assign(new Dispatch(), kept.dispatch);
+  const kept = draftWork(key).read();
+  if (!kept) return undefined;
+  const dispatch = Object.assign(new Dispatch(), kept.content.dispatch);
   const trackerLoading = Boolean(dispatch.trackerId);
-  return { writtenAt, state: { ...blankState(), ...kept, dispatch, trackerLoading, kept: "all" } };
+  return {
+    writtenAt: kept.writtenAt,
+    state: { ...blankState(), ...kept.content, dispatch, trackerLoading, kept: "all" },
+  };
 }
 
-export function writeDraft(key: string, text: string): void {
-  const drafts = Object.entries({ ...readDrafts(), [key]: { ...JSON.parse(text), writtenAt: Date.now() } });
-  drafts.sort(([, one], [, other]) => other.writtenAt - one.writtenAt);
-  writeDrafts(Object.fromEntries(drafts.slice(0, mostDrafts)));
-}
-
-export function removeDraft(key: string): void {
-  const { [key]: removed, ...others } = readDrafts();
-  if (removed) writeDrafts(others);
+/** Its tracker and the beginning of its text, by which people know it again. */
+export function draftName({ dispatch, blocks, tracker }: EditorState): string {
+  const { body = "" } = Dispatch.toTransport({ materializedBlocks: [...(blocks ?? [])] });
+  const page = new DOMParser().parseFromString(body ?? "", "text/html");
+  const text = page.body.textContent.replace(/\s+/g, " ").trim();
+  return [tracker?.name ?? dispatch.trackerName, text].filter(Boolean).join(": ");
 }

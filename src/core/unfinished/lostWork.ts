@@ -1,0 +1,42 @@
+import { Outbox } from "../outbox/Outbox";
+import type { OutboxItem, OutboxKind } from "../outbox/OutboxItem";
+import type { UnfinishedKind } from "./UnfinishedKind";
+import { UnfinishedStore } from "./UnfinishedStore";
+import "./olderDrafts";
+
+export type LostWork = {
+  id: string;
+  kind: UnfinishedKind | "action";
+  /** Its beginning, or its name. */
+  text?: string;
+  writtenAt: number;
+};
+
+const kinds: Record<OutboxKind, LostWork["kind"]> = {
+  chat: "message",
+  comment: "comment",
+  dispatch: "dispatch",
+  action: "action",
+};
+
+/** All that is on this device alone, and goes when its author signs out: what they began, and what is not sent yet. */
+export async function findLostWork(): Promise<LostWork[]> {
+  const waiting = (await Outbox.Instance.listWaiting()).map((item) => ({
+    id: item.id,
+    kind: kinds[item.kind],
+    text: textOf(item),
+    writtenAt: item.writtenAt,
+  }));
+  const begun = UnfinishedStore.Instance.list().map(({ key, name, content, writtenAt }) => ({
+    id: key,
+    kind: key.split("/")[2] as UnfinishedKind,
+    text: name || (typeof content === "string" ? content : undefined),
+    writtenAt,
+  }));
+  return [...waiting, ...begun].sort((one, other) => other.writtenAt - one.writtenAt);
+}
+
+function textOf({ content, files }: OutboxItem): string | undefined {
+  const { text, body } = content as { text?: string; body?: unknown };
+  return text || (typeof body === "string" && body) || files[0]?.file.name;
+}

@@ -1,0 +1,54 @@
+import { Alert, Box, Typography } from "@mui/material";
+import { FormattedMessage, useIntl } from "react-intl";
+import { dayjs } from "../../core/support/dates";
+import { useLatest } from "../../core/support/useLatest";
+import { findLostWork, type LostWork } from "../../core/unfinished/lostWork";
+
+const kinds: Record<LostWork["kind"], { id: string; defaultMessage: string }> = {
+  message: { id: "unfinished.message", defaultMessage: "Message" },
+  comment: { id: "unfinished.comment", defaultMessage: "Comment" },
+  dispatch: { id: "unfinished.dispatch", defaultMessage: "Entry" },
+  schedule: { id: "unfinished.schedule", defaultMessage: "Schedule" },
+  task: { id: "unfinished.task", defaultMessage: "Task" },
+  form: { id: "unfinished.form", defaultMessage: "Form" },
+  record: { id: "unfinished.record", defaultMessage: "Changes" },
+  action: { id: "unfinished.action", defaultMessage: "Reaction" },
+};
+
+const mostShown = 5;
+
+/** Names what goes with the sign-out, if there is something. */
+export default function LostWorkList() {
+  const { formatMessage } = useIntl();
+  const { data: lost = [] } = useLatest(findLostWork, []);
+  if (lost.length === 0) return null;
+  return (
+    <Alert
+      severity="warning"
+      sx={{ mb: 3, textAlign: "start", "& .MuiAlert-message": { flex: 1, minWidth: 0 } }}
+    >
+      <FormattedMessage
+        id="outbox.sign-out"
+        defaultMessage="Some of what you wrote is not sent yet. It is lost if you log out now."
+      />
+      <Box component="ul" sx={{ listStyle: "none", m: 0, mt: 1, p: 0 }}>
+        {lost.slice(0, mostShown).map(({ id, kind, text, writtenAt }) => (
+          <Box component="li" key={id} sx={{ display: "flex", gap: 1, py: 0.25 }}>
+            <strong>{formatMessage(kinds[kind])}</strong>
+            <Typography component="span" variant="inherit" noWrap dir="auto" sx={{ flex: 1 }}>
+              {text}
+            </Typography>
+            <small>{dayjs(writtenAt).fromNow()}</small>
+          </Box>
+        ))}
+      </Box>
+      {lost.length > mostShown && (
+        <FormattedMessage
+          id="unfinished.more"
+          defaultMessage="and {count} more"
+          values={{ count: lost.length - mostShown }}
+        />
+      )}
+    </Alert>
+  );
+}
