@@ -12,3 +12,11 @@ export type SectionListName = keyof typeof AdminEditorSectionRegistry;
 
 /** The list for a page's documents, or the choice of one by the record. Without one there is nothing to edit. */
 export type BuilderOption = SectionListName | ((record: AdminEntity) => SectionListName | undefined);
+
+export async function sectionsFor(
+  option: BuilderOption,
+  record: AdminEntity,
+): Promise<readonly BuilderSection[]> {
+  const name = typeof option === "function" ? option(record) : option;
+  return name ? (await AdminEditorSectionRegistry[name]()).default : [];
+}

@@ -21,6 +21,9 @@ export type EntryEditing = {
   focusConditional?: FieldConditional;
 };
 
+/** A section, or the lists in its rows, as an entry's editors see it. */
+export type EntrySection = EntryEditing & { kind?: "array" | "object" | "properties" };
+
 /** Lists in a row of an "array" section: the value at `path` is an object, and each of its keys names a list. */
 export type ChildLists = EntryEditing & { path: string; display?: readonly string[] };
 

@@ -1,0 +1,45 @@
+import { IconButton, Tab, Tabs } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import FaIcon from "../../ui/components/FaIcon";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ReferenceList from "./ReferenceList";
+import { referenceTabs } from "./referenceTabs";
+import "./reference.css";
+
+type Props = { show: boolean; onClose: () => void };
+
+/** Names and handles of the org's records, for whoever writes them into a document or a query. */
+export default function BuilderHelpDialog({ show, onClose }: Props) {
+  const { formatMessage } = useIntl();
+  const [tab, setTab] = useState(0);
+  return (
+    <ResponsiveDialog
+      open={show}
+      close={onClose}
+      label={formatMessage({ id: "builder.reference", defaultMessage: "Names for reference" })}
+      header={
+        <header className="reference-header">
+          <IconButton
+            aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+            onClick={onClose}
+          >
+            <FaIcon icon="far fa-times" />
+          </IconButton>
+          <Tabs
+            value={tab}
+            variant="scrollable"
+            scrollButtons="auto"
+            onChange={(_event, chosen: number) => setTab(chosen)}
+          >
+            {referenceTabs.map(({ id, text }) => (
+              <Tab key={id} label={<FormattedMessage id={id} defaultMessage={text} />} />
+            ))}
+          </Tabs>
+        </header>
+      }
+    >
+      <ReferenceList key={tab} of={referenceTabs[tab]!} />
+    </ResponsiveDialog>
+  );
+}

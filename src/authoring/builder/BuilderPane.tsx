@@ -1,0 +1,75 @@
+import { useState } from "react";
+import type { EntrySection } from "../sections/BuilderSection";
+import BuilderForm from "./entry/BuilderForm";
+import BuilderModeTabs from "./entry/BuilderModeTabs";
+import BuilderRemoveButton from "./entry/BuilderRemoveButton";
+import EntryCode from "./entry/EntryCode";
+import EntryKey from "./entry/EntryKey";
+import { type EntryMode, entryModes } from "./entry/entryModes";
+import FocusTextEditor from "./entry/FocusTextEditor";
+import MarkdownFieldEditor from "./entry/MarkdownFieldEditor";
+import { entryAt, holderOf, wholeDocument } from "./entryPath";
+
+type Props = {
+  document: object;
+  /** Of the entry that is edited. */
+  path: string;
+  section: EntrySection;
+  /** A new one makes the editors begin anew: the document was changed elsewhere. */
+  edition?: number;
+  /** Whether the entry's JSON text has mistakes. */
+  hasErrors?: boolean;
+  /** Id of the record that holds the document. */
+  parentId: string;
+  /** Gets the entry as it is by then: several fields can change in one go. */
+  onChange: (make: (entry: unknown) => unknown) => void;
+  /** Gets a JSON text that can't take the entry's place. */
+  onBreak: (text: string, errorCount: number) => void;
+  onRename?: (name: string) => void;
+  onRemove?: () => void;
+};
+
+/** The selected entry of a document, as a form, a formatted text or JSON. */
+export default function BuilderPane(props: Props) {
+  const { document, path, section, edition = 0, hasErrors = false, parentId } = props;
+  const { onChange, onBreak, onRename, onRemove } = props;
+  const [chosen, setChosen] = useState<EntryMode>("form");
+  const entry = entryAt(document, path);
+  const modes = entryModes(section, entry, path);
+  const mode = hasErrors ? "code" : (modes.find((offered) => offered === chosen) ?? modes[0]!);
+  const identity = `${edition} ${path}`;
+  const text = { id: identity, entry, path: section.focusPath ?? "", onChange };
+  return (
+    <div className="builder-pane">
+      <header inert={hasErrors}>
+        <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
+        {onRemove && path !== wholeDocument && <BuilderRemoveButton key={path} onRemove={onRemove} />}
+      </header>
+      {onRename && section.kind === "object" && (
+        <EntryKey name={holderOf(path).key} onRename={onRename} disabled={hasErrors} />
+      )}
+      {mode === "form" && (
+        <BuilderForm
+          key={edition}
+          form={section.form ?? []}
+          entry={entry}
+          document={document}
+          path={path}
+          parentId={parentId}
+          onChange={onChange}
+        />
+      )}
+      {mode === "editor" && <FocusTextEditor {...text} />}
+      {mode === "markdown" && <MarkdownFieldEditor key={identity} {...text} />}
+      {mode === "code" && (
+        <EntryCode
+          key={identity}
+          entry={entry}
+          mustBeObject={path === wholeDocument}
+          onChange={onChange}
+          onBreak={onBreak}
+        />
+      )}
+    </div>
+  );
+}

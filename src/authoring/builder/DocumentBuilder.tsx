@@ -1,0 +1,89 @@
+import { useRef, useState } from "react";
+import { useStableCallback } from "../../core/support/useStableCallback";
+import { useNextFocus } from "../../ui/forms/useNextFocus";
+import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
+import "./builder.css";
+import BuilderHelpButton from "./BuilderHelpButton";
+import BuilderPane from "./BuilderPane";
+import { type Change, removeEntry, renameEntry } from "./documentChanges";
+import { entryAt, withEntry } from "./entryPath";
+import BuilderSections from "./lists/BuilderSections";
+import { walkEntries } from "./lists/walkEntries";
+import BuilderHomeSummary from "./summary/BuilderHomeSummary";
+
+type Props = {
+  sections: readonly BuilderSection[];
+  document: object;
+  /** A new one makes the editors begin anew: the document was changed elsewhere. */
+  edition: number;
+  /** Mistakes in the selected entry's JSON text. Until they are mended, everything else waits. */
+  errorCount: number;
+  onChange: (make: (document: object) => object) => void;
+  onBreak: (path: string, text: string, errorCount: number) => void;
+  /** Id of the record that holds the document. */
+  parentId: string;
+};
+
+type Selection = { path: string; section: EntrySection };
+
+/** Edits a document by sections: its entries at the left, the selected one at the right. */
+export default function DocumentBuilder(props: Props) {
+  const { sections, document, edition, errorCount, onChange, onBreak, parentId } = props;
+  const [chosen, setChosen] = useState<Selection>();
+  const side = useRef<HTMLElement>(null);
+  const focusNext = useNextFocus();
+  const hasErrors = errorCount > 0;
+  // What was selected can be gone since, when changes are discarded.
+  const selected = chosen && entryAt(document, chosen.path) !== undefined ? chosen : undefined;
+
+  const select = useStableCallback((path?: string, section?: EntrySection) =>
+    setChosen(path && section ? { path, section } : undefined),
+  );
+  const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) => {
+    const next = make(document);
+    onChange(() => next.document);
+    select(next.path, section);
+  });
+
+  const remove = ({ path }: Selection) => {
+    const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
+    const place = entries().findIndex((entry) => entry.dataset.entry === path);
+    onChange((before) => removeEntry(before, path));
+    select();
+    focusNext(() => entries()[place] ?? entries().at(-1));
+  };
+
+  return (
+    <div className="document-builder">
+      <nav ref={side} className="builder-side" inert={hasErrors} onKeyDown={walkEntries}>
+        <BuilderHelpButton />
+        <BuilderSections
+          sections={sections}
+          document={document}
+          selected={selected?.path}
+          onSelect={select}
+          onChange={changeAndSelect}
+        />
+      </nav>
+      {selected ? (
+        <BuilderPane
+          {...selected}
+          document={document}
+          edition={edition}
+          hasErrors={hasErrors}
+          parentId={parentId}
+          onChange={(make) =>
+            onChange((before) => withEntry(before, selected.path, make(entryAt(before, selected.path))))
+          }
+          onBreak={(text, count) => onBreak(selected.path, text, count)}
+          onRename={(name) =>
+            changeAndSelect((before) => renameEntry(before, selected.path, name), selected.section)
+          }
+          onRemove={() => remove(selected)}
+        />
+      ) : (
+        <BuilderHomeSummary sections={sections} document={document} />
+      )}
+    </div>
+  );
+}

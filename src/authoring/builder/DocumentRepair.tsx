@@ -1,0 +1,38 @@
+import { Alert, Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
+import type { SourceOption } from "../../admin/frame/AdminViewOptions";
+import { useSource } from "../../admin/tabs/source/useSource";
+import CodeEditor from "../../ui/components/CodeEditor";
+
+type Props = AdminTabProps & {
+  source: SourceOption;
+  /** Missing for as long as the text can't be read. */
+  onDone?: () => void;
+};
+
+/** Stands in the builder's place while the stored text is no document, so that nothing is saved over it. */
+export default function DocumentRepair({ source, onDone, ...props }: Props) {
+  return (
+    <div className="document-repair">
+      <Alert
+        severity={onDone ? "success" : "warning"}
+        action={
+          <Button color="inherit" disabled={!onDone} onClick={onDone}>
+            <FormattedMessage id="builder.go-on" defaultMessage="Back to the builder" />
+          </Button>
+        }
+      >
+        {onDone ? (
+          <FormattedMessage id="builder.mended" defaultMessage="This document can be read again." />
+        ) : (
+          <FormattedMessage
+            id="builder.unreadable"
+            defaultMessage="This document can't be read. Mend its text here; what is stored stays as it is until you save."
+          />
+        )}
+      </Alert>
+      <CodeEditor height="100%" {...useSource(props, source)} />
+    </div>
+  );
+}

@@ -1,0 +1,24 @@
+import { useState } from "react";
+import CodeEditor from "../../../ui/components/CodeEditor";
+import { readEntry } from "../documentText";
+
+type Props = {
+  entry: unknown;
+  /** The document itself can't be a list or a text. */
+  mustBeObject: boolean;
+  onChange: (make: (entry: unknown) => unknown) => void;
+  onBreak: (text: string, errorCount: number) => void;
+};
+
+/** The selected entry as JSON, kept as it is typed. */
+export default function EntryCode({ entry, mustBeObject, onChange, onBreak }: Props) {
+  const [seed] = useState(() => JSON.stringify(entry ?? {}));
+
+  function change(text: string, errorCount: number) {
+    const typed = readEntry(text, mustBeObject);
+    if (typed) onChange(() => typed.entry);
+    else onBreak(text, errorCount || 1);
+  }
+
+  return <CodeEditor seed={seed} hash="entry" language="json" label="JSON" height="100%" change={change} />;
+}

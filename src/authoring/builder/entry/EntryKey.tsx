@@ -1,0 +1,73 @@
+import { IconButton } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
+import FaIcon from "../../../ui/components/FaIcon";
+import FieldInput from "../../../ui/forms/FieldInput";
+import { useNextFocus } from "../../../ui/forms/useNextFocus";
+
+type Props = { name: string; onRename: (name: string) => void; disabled: boolean };
+
+const buttonId = "builder-key";
+
+/** The key by which an entry is found, and the means to change it. */
+export default function EntryKey({ name, onRename, disabled }: Props) {
+  const { formatMessage } = useIntl();
+  const [typed, setTyped] = useState<{ text: string; of: string }>();
+  const focusNext = useNextFocus();
+  // Another entry was selected meanwhile.
+  const text = typed?.of === name ? typed.text : undefined;
+
+  function close() {
+    setTyped(undefined);
+    focusNext(() => document.getElementById(buttonId));
+  }
+
+  function finish() {
+    if (!text) return;
+    onRename(text);
+    close();
+  }
+
+  if (text === undefined) {
+    return (
+      <div className="entry-key">
+        <strong>{name}</strong>
+        <IconButton
+          id={buttonId}
+          size="small"
+          disabled={disabled}
+          aria-label={formatMessage({ id: "builder.rename", defaultMessage: "Rename" })}
+          onClick={() => setTyped({ text: name, of: name })}
+        >
+          <FaIcon icon="far fa-pen" />
+        </IconButton>
+      </div>
+    );
+  }
+  return (
+    <div className="entry-key">
+      <FieldInput
+        autoFocus
+        label={formatMessage({
+          id: "builder.key",
+          defaultMessage: "Property (API name - letters only)",
+        })}
+        value={text}
+        slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "off" } }}
+        onChange={({ target }) => setTyped({ text: target.value.replace(/\W/g, ""), of: name })}
+        onKeyDown={(event) => {
+          if (event.key === "Enter") event.preventDefault();
+          if (event.key === "Enter") finish();
+          if (event.key === "Escape") close();
+        }}
+      />
+      <IconButton
+        disabled={!text}
+        aria-label={formatMessage({ id: "builder.renamed", defaultMessage: "Edit done" })}
+        onClick={finish}
+      >
+        <FaIcon icon="far fa-check" />
+      </IconButton>
+    </div>
+  );
+}

@@ -1,0 +1,25 @@
+import { getPath, setPath } from "../../../core/support/paths";
+import { asText } from "../../../ui/forms/text/asText";
+import RichTextEditor from "../../../ui/text/RichTextEditor";
+
+export type FocusTextProps = {
+  /** Another one brings another text. */
+  id: string;
+  entry: unknown;
+  /** Of the text in the entry. */
+  path: string;
+  onChange: (make: (entry: unknown) => unknown) => void;
+};
+
+/** The selected entry's main text, formatted as its readers see it. */
+export default function FocusTextEditor({ id, entry, path, onChange }: FocusTextProps) {
+  return (
+    <RichTextEditor
+      id={id}
+      heightStr="100%"
+      className="focus-text"
+      display={asText(getPath(entry, path))}
+      onChange={(_contents, html) => onChange((before) => setPath(before, path, html))}
+    />
+  );
+}

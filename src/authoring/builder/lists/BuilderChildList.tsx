@@ -1,0 +1,99 @@
+import { useState } from "react";
+import { getPath } from "../../../core/support/paths";
+import FaIcon from "../../../ui/components/FaIcon";
+import { asText } from "../../../ui/forms/text/asText";
+import type { ChildLists } from "../../sections/BuilderSection";
+import { type ChildPlace, moveChild } from "../documentChanges";
+import { entryPath } from "../entryPath";
+import EntryButton from "./EntryButton";
+import type { Selecting } from "./SectionProps";
+
+type Props = Selecting & {
+  lists: ChildLists;
+  row: unknown;
+  /** Of the row. */
+  path: string;
+  openGroups: readonly string[];
+  onOpen: (groups: readonly string[]) => void;
+};
+
+/** The lists that the selected row holds, by the names of their groups. */
+export default function BuilderChildList(props: Props) {
+  const { lists, row, openGroups, onOpen, selected, onSelect, onChange } = props;
+  const path = `${props.path}.${lists.path}`;
+  const [dragged, setDragged] = useState<ChildPlace>();
+  const [target, setTarget] = useState<ChildPlace>();
+  const groups = Object.entries((getPath(row, lists.path) ?? {}) as Record<string, unknown>);
+
+  const toggle = (group: string) =>
+    onOpen(openGroups.includes(group) ? openGroups.filter((open) => open !== group) : [...openGroups, group]);
+
+  const drop = () => {
+    const isMoved = dragged && target && (dragged.group !== target.group || dragged.index !== target.index);
+    if (isMoved) onChange((document) => moveChild(document, path, dragged, target), lists);
+    endDrag();
+  };
+  const endDrag = () => {
+    setDragged(undefined);
+    setTarget(undefined);
+  };
+
+  return (
+    <div className="builder-groups">
+      {groups.map(([group, items]) => {
+        const isOpen = openGroups.includes(group);
+        return (
+          <section key={group}>
+            <button
+              type="button"
+              className="builder-group"
+              aria-expanded={isOpen}
+              onClick={() => toggle(group)}
+            >
+              <FaIcon icon={isOpen ? "far fa-minus-circle" : "far fa-plus-circle"} />
+              {group}
+            </button>
+            {isOpen && Array.isArray(items) && (
+              <ul>
+                {items.map((item: unknown, index) => {
+                  if (!item) return null;
+                  const itemPath = entryPath(entryPath(path, group), index);
+                  return (
+                    <li
+                      key={index}
+                      draggable
+                      data-drop={target?.group === group && target.index === index ? "onto" : undefined}
+                      onDragStart={(event) => {
+                        event.stopPropagation();
+                        event.dataTransfer.effectAllowed = "move";
+                        setDragged({ group, index });
+                      }}
+                      onDragOver={(event) => {
+                        if (!dragged) return;
+                        event.preventDefault();
+                        setTarget({ group, index });
+                      }}
+                      onDrop={drop}
+                      onDragEnd={endDrag}
+                    >
+                      <EntryButton
+                        path={itemPath}
+                        isSelected={itemPath === selected}
+                        onClick={() => {
+                          onOpen([group]);
+                          onSelect(itemPath, lists);
+                        }}
+                      >
+                        {lists.display?.[0] && asText(getPath(item, lists.display[0]))}
+                      </EntryButton>
+                    </li>
+                  );
+                })}
+              </ul>
+            )}
+          </section>
+        );
+      })}
+    </div>
+  );
+}

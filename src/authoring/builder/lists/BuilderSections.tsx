@@ -1,0 +1,39 @@
+import { memo } from "react";
+import type { BuilderSection } from "../../sections/BuilderSection";
+import { entryAt } from "../entryPath";
+import BuilderArrayList from "./BuilderArrayList";
+import BuilderObjectKeys from "./BuilderObjectKeys";
+import BuilderSummaryEntry from "./BuilderSummaryEntry";
+import PropertiesEntry from "./PropertiesEntry";
+import type { SectionProps, Selecting } from "./SectionProps";
+import SectionTitle from "./SectionTitle";
+
+type Props = Selecting & { sections: readonly BuilderSection[]; document: object };
+
+/** The sections of a document, each with its entries. */
+export default function BuilderSections({ sections, document, ...selecting }: Props) {
+  return sections.map((section, index) => (
+    <SectionPart
+      {...selecting}
+      key={index}
+      section={section}
+      value={section.kind === "home" ? undefined : entryAt(document, section.path)}
+    />
+  ));
+}
+
+/** Typing changes one part of the document; the others needn't be drawn again. */
+const SectionPart = memo(function SectionPart({ section, ...props }: SectionProps<BuilderSection>) {
+  if (section.kind === "properties") return <PropertiesEntry {...props} section={section} />;
+  return (
+    <section>
+      <h3>
+        <SectionTitle {...section} />
+      </h3>
+      {section.description && <p>{section.description}</p>}
+      {section.kind === "home" && <BuilderSummaryEntry {...props} />}
+      {section.kind === "array" && <BuilderArrayList {...props} section={section} />}
+      {section.kind === "object" && <BuilderObjectKeys {...props} section={section} />}
+    </section>
+  );
+});

@@ -1,0 +1,26 @@
+import type { ReactNode } from "react";
+
+type Props = {
+  path: string;
+  isSelected: boolean;
+  /** Whether Tab stops here; the arrow keys reach the others. */
+  isTabStop?: boolean;
+  onClick: () => void;
+  children: ReactNode;
+};
+
+/** A line of the builder's left side. */
+export default function EntryButton({ path, isSelected, isTabStop, onClick, children }: Props) {
+  return (
+    <button
+      type="button"
+      className="builder-entry"
+      data-entry={path}
+      aria-current={isSelected || undefined}
+      tabIndex={isTabStop ? 0 : -1}
+      onClick={onClick}
+    >
+      {children}
+    </button>
+  );
+}

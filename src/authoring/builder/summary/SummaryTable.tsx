@@ -1,0 +1,35 @@
+import type { BuilderSummary } from "../../sections/BuilderSection";
+import SummaryLabel from "./SummaryLabel";
+import { summaryEntries, summaryText } from "./summaryTexts";
+
+type Props = { document: object; block: Extract<BuilderSummary, { show: "table" }> };
+
+/** The entries of a list or an object, a line each. */
+export default function SummaryTable({ document, block }: Props) {
+  const { title, rows, data } = block;
+  return (
+    <>
+      {title && <h4>{title}</h4>}
+      <table className="summary-table">
+        <thead>
+          <tr>
+            {data.map((item) => (
+              <th key={item.title} scope="col">
+                <SummaryLabel of={item.title} />
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {summaryEntries(document, rows).map(([key, entry]) => (
+            <tr key={key}>
+              {data.map((item) => (
+                <td key={item.title}>{summaryText(item, entry, key)}</td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </>
+  );
+}
