@@ -253,6 +253,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "rules",
         icon: "fa fa-code-merge",
         about: "What happens by itself when something changes",
+        page: () => import("../pages/rules"),
       },
       {
         label: "navigation",

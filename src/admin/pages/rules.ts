@@ -1,0 +1,28 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { commonFields } from "./commonFields";
+import { RuleModel } from "./RuleModel";
+
+export default {
+  title: "Rules",
+  service: RuleModel,
+  template: { status: "active" },
+  fields: [
+    commonFields.name,
+    {
+      path: "triggerAction",
+      resource: "admin.module.triggerAction",
+      kind: FieldKind.DROPDOWN,
+      opts: ["none", "tracker"],
+      default: "none",
+    },
+    { path: "triggerMatch", resource: "admin.module.triggerMatch", kind: FieldKind.TRACKERS },
+    commonFields.status,
+    commonFields.id,
+  ],
+  tabs: {
+    source: { path: "body", language: "json" },
+    builder: "workflow",
+    triggers: { behaviorKind: "workflow" },
+  },
+} satisfies EntityPage;
