@@ -27,9 +27,10 @@ export function nextRun(cron: string, timezone: string, after: Date): string | n
       const [, m, d] = day.split("-").map(Number);
       const isDue = months.includes(m!) && dates.includes(d!);
       if (!isDue || !weekdays.includes(new Date(`${day}T00:00Z`).getUTCDay())) continue;
-      const moments = minutes.map((time) => momentAt(timezone, day, time));
-      const next = moments.find((moment) => moment > after);
-      if (next) return next.toISOString();
+      for (const time of minutes) {
+        const moment = momentAt(timezone, day, time);
+        if (moment > after) return moment.toISOString();
+      }
     }
   } catch {
     // Admins type schedules by hand.

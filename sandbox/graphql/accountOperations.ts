@@ -1,6 +1,7 @@
 /** Signing in and a person's own account. */
 import { randomUUID } from "node:crypto";
 import { Refusal } from "../Refusal";
+import { settleChannels } from "../rights";
 import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
 import { redeemPin, sendPin } from "../sessions";
 import type { Operations } from "./endpoint";
@@ -49,7 +50,9 @@ export const accountOperations: Operations = {
     const person = newPerson({ ...details, email });
     platform.people.set(person.id, person);
     platform.unconfirmedMobiles.add(person.id);
-    joinOrg(platform.orgs.at(-1)!, person);
+    const org = platform.orgs.at(-1)!;
+    joinOrg(org, person);
+    settleChannels(platform, org, [org.members.get(person.id)!]);
     return true;
   },
 
