@@ -7,35 +7,34 @@ import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
 import ContestDialog from "./ContestDialog";
-import type { EditedRecord } from "./EditedRecord";
 import type { EntityPage } from "./EntityPage";
 import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
 import { type AdminViewKind, offeredTabs, tabKinds } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
+import type { SelectedRecord } from "./useSelectedRecord";
 
-type Props = {
+type Props = SelectedRecord & {
   page: EntityPage;
   model: AdminDataService;
-  /** Missing while nothing is selected, or while it loads. */
-  record?: EditedRecord;
   /** Of the selected record, also while it loads. */
   name?: string;
-  state: "none" | "loading" | "failed" | "gone" | "ready";
-  onRetry: () => void;
   tab?: string;
   onTab: (tab: AdminViewKind) => void;
+  /** The way to it in the tree of its list, from the root. */
   location?: readonly { id: string; name: string }[];
-  destroy: () => Promise<void>;
+  /** Missing where the record can't be deleted. */
+  destroy?: () => Promise<void>;
 };
 
-const never = () => () => {};
+const never = async () => {};
+const unheard = () => () => {};
 
 /** The right side of a page: the selected record in its tabs. */
 export default function AdminModelView(props: Props) {
-  const { page, model, record, name, state, onRetry, onTab, location, destroy } = props;
+  const { page, model, record, name, state, retry, onTab, location = [], destroy = never } = props;
   const { tabs: opts = {}, fields } = page;
-  const draft = useSyncExternalStore(record?.listen ?? never, () => record?.draft());
+  const draft = useSyncExternalStore(record?.listen ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = offered.find((kind) => kind === props.tab) ?? "display";
   const { Part } = tabKinds[tab];
@@ -53,7 +52,7 @@ export default function AdminModelView(props: Props) {
     >
       <header>
         <div className="model-title">
-          {location && location.length > 1 && <LocationBreadcrumb location={location} />}
+          {location.length > 1 && <LocationBreadcrumb location={location.slice(0, -1)} />}
           <h2>{name}</h2>
         </div>
         {draft && model.updateString && <SaveBar draft={draft} />}
@@ -88,7 +87,7 @@ export default function AdminModelView(props: Props) {
             title={<FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />}
           />
         )}
-        {state === "failed" && <LoadFailed onRetry={onRetry} />}
+        {state === "failed" && <LoadFailed onRetry={retry} />}
         {state === "loading" && <ListSkeleton shape="line" rows={8} />}
         {record && draft && Part && (
           <PartBoundary key={`${record.view.id} ${tab}`} name={tabKinds[tab].label}>

@@ -1,21 +1,19 @@
-import { useMemo, useRef, useState } from "react";
-import { AppContext } from "../../core/server/AppContext";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { throttle } from "../../core/support/debounce";
 import { Log } from "../../core/support/Log";
-import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { notices } from "../../ui/components/notices";
-import { type AdminEntity, fetchEntity } from "./AdminEntity";
 import AdminModelView from "./AdminModelView";
-import { EditedRecord } from "./EditedRecord";
 import type { EntityPage } from "./EntityPage";
 import { createEntity, deleteEntity } from "./entityChanges";
-import { entityTree, pathTo, type TreeNode } from "./entityTree";
+import { entityTree, pathTo } from "./entityTree";
+import { entryText } from "./listEntries";
 import ModelList from "./ModelList";
 import { usePagePlace } from "./pagePlaces";
 import type { RowListHandle } from "./RowList";
 import { unsavedWork } from "./unsavedWork";
 import { useEntityList } from "./useEntityList";
+import { useSelectedRecord } from "./useSelectedRecord";
 import "./frame.css";
 
 type Props = {
@@ -29,43 +27,31 @@ export default function EntityScreen({ page, target }: Props) {
   const [model] = useState(() => new page.service());
   const [place, moveTo] = usePagePlace(target);
   const list = useEntityList(model);
-  const { entities } = list;
-  const rows = useRef<RowListHandle>(null);
-  const [isCreating, setCreating] = useState(false);
-
-  // A bucket of a tree can be selected, too, and stands for no record.
-  const selected = page.single ? AppContext.orgId : place.selected;
-  const isRecord = page.single || !entities || entities.some(({ id }) => id === selected);
-  const question = useLatest(
-    async () => (selected && isRecord ? ((await fetchEntity(model, selected)) ?? null) : undefined),
-    [model, selected, isRecord],
-  );
-  const { data: view } = question;
-  const showSaved = useStableCallback((record: AdminEntity) => list.show(record.id, record));
-  const record = useMemo(
-    () => (view ? new EditedRecord(model, view, showSaved) : undefined),
-    [model, view, showSaved],
-  );
+  const { data: entities } = list;
+  const { selected } = place;
+  const shown = useSelectedRecord(model, selected, (record) => list.show(record.id, record));
   const listed = entities?.find(({ id }) => id === selected);
-  const name = String(record?.draft().record.name ?? listed?.name ?? "");
+  const named = listed ?? shown.record?.view;
+  const rows = useRef<RowListHandle>(null);
 
   const location = useMemo(
     () => (page.list?.tree && selected && entities ? pathTo(selected, entityTree(entities, page.list)) : []),
     [page, selected, entities],
   );
 
-  const select = async (id: string, _node?: TreeNode) => {
-    if (id !== place.selected && (await unsavedWork.mayLeave())) moveTo({ selected: id });
+  const select = async (id: string) => {
+    if (id !== selected && (await unsavedWork.mayLeave())) moveTo({ selected: id });
   };
 
+  const [isCreating, setCreating] = useState(false);
   const createNow = useStableCallback(async () => {
     if (!(await unsavedWork.mayLeave())) return;
     setCreating(true);
     try {
-      const parent = listed && { parent: listed.id };
-      const id = await createEntity(model, { ...page.template, ...parent }, entities ?? []);
-      if (id) list.show(id, { id, ...page.template, ...parent });
-      moveTo({ selected: id, search: undefined, ...(id && { tab: "edit" }) });
+      const start = { ...page.template, ...(listed && { parent: listed.id }) };
+      const id = await createEntity(model, start, entities);
+      if (id) list.show(id, { id, ...start });
+      moveTo({ selected: id, search: undefined, tab: "edit" });
     } catch (failure) {
       Log.error(failure);
       notices.show({
@@ -76,6 +62,7 @@ export default function EntityScreen({ page, target }: Props) {
     setCreating(false);
   });
   const create = useMemo(() => throttle(createNow, 3000), [createNow]);
+  useEffect(() => create.cancel, [create]);
 
   const destroy = async () => {
     if (!selected) return;
@@ -86,43 +73,28 @@ export default function EntityScreen({ page, target }: Props) {
     rows.current?.focus(next);
   };
 
-  const state = () => {
-    if (question.error) return "failed";
-    if (record) return "ready";
-    if (question.loading) return selected ? "loading" : "none";
-    return view === null ? "gone" : "none";
-  };
-
-  const detail = (
-    <AdminModelView
-      page={page}
-      model={model}
-      record={record}
-      name={name}
-      state={state()}
-      onRetry={question.retry}
-      tab={place.tab}
-      onTab={(tab) => moveTo({ tab })}
-      location={location}
-      destroy={destroy}
-    />
-  );
-  if (page.single) return <div className="entity-page is-single">{detail}</div>;
   return (
     <div className="entity-page">
       <ModelList
-        rows={rows}
         page={page}
-        entities={entities}
-        hasFailed={Boolean(list.error)}
-        onRetry={list.refresh}
+        list={list}
         place={place}
         onMove={moveTo}
         onSelect={select}
         onCreate={model.createString && create}
         isCreating={isCreating}
+        rows={rows}
       />
-      {detail}
+      <AdminModelView
+        {...shown}
+        page={page}
+        model={model}
+        name={named && entryText(named, page.list)}
+        tab={place.tab}
+        onTab={(tab) => moveTo({ tab })}
+        location={location}
+        destroy={destroy}
+      />
     </div>
   );
 }

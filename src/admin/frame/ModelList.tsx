@@ -4,25 +4,22 @@ import { FormattedMessage, useIntl } from "react-intl";
 import Empty from "../../ui/components/Empty";
 import FaIcon from "../../ui/components/FaIcon";
 import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
 import SearchInput from "../../ui/components/SearchInput";
-import type { AdminEntity } from "./AdminEntity";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { EntityPage } from "./EntityPage";
-import { entityTree, type TreeNode } from "./entityTree";
-import { listEntries, matchingEntries } from "./listEntries";
+import { entityTree } from "./entityTree";
+import { entryText, listEntries, matchingEntries } from "./listEntries";
 import ModelTreeView from "./ModelTreeView";
 import type { PagePlace } from "./pagePlaces";
 import RowList, { type RowListHandle } from "./RowList";
+import type { EntityList } from "./useEntityList";
 
 type Props = {
   page: EntityPage;
-  /** Missing until they are known. */
-  entities?: readonly AdminEntity[];
-  hasFailed: boolean;
-  onRetry: () => void;
+  list: EntityList;
   place: PagePlace;
   onMove: (change: PagePlace) => void;
-  onSelect: (id: string, node?: TreeNode) => void;
+  onSelect: (id: string) => void;
   /** Missing where records can't be made here. */
   onCreate?: () => void;
   isCreating: boolean;
@@ -31,22 +28,20 @@ type Props = {
 
 /** The left side of a page: all of its records, to search, to choose from, and to add to. */
 export default function ModelList(props: Props) {
-  const { page, entities, hasFailed, onRetry, place, onMove, onSelect, onCreate, isCreating, rows } = props;
-  const { title, list = {} } = page;
+  const { page, list, place, onMove, onSelect, onCreate, isCreating, rows } = props;
+  const { title, list: options = {} } = page;
   const { formatMessage } = useIntl();
-  const entries = useMemo(() => entities && listEntries(entities, list), [entities, list]);
+  const entities = list.data ?? noEntities;
   const search = useDeferredValue(place.search);
-  const matching = useMemo(() => entries && matchingEntries(entries, search), [entries, search]);
-  const isTree = Boolean(list.tree) && !search;
-  const tree = useMemo(
-    () => (isTree && entities ? entityTree(entities, list) : []),
-    [isTree, entities, list],
-  );
-  const scroll = { place: place.scroll, onLeave: (scroll: PagePlace["scroll"]) => onMove({ scroll }) };
+  const isTree = Boolean(options.tree) && !search;
+  const entries = useMemo(() => listEntries(entities, options), [entities, options]);
+  const matching = useMemo(() => matchingEntries(entries, search), [entries, search]);
+  const tree = useMemo(() => (isTree ? entityTree(entities, options) : []), [isTree, entities, options]);
+  const createLabel = formatMessage({ id: "console.create", defaultMessage: "Add an entry" });
 
   // From the search, the keyboard goes on to what was found.
-  const goOn = (event: KeyboardEvent) => {
-    const [first] = matching ?? [];
+  const handleKey = (event: KeyboardEvent) => {
+    const [first] = matching;
     if (!(event.target instanceof HTMLInputElement) || !first) return;
     if (event.key === "Enter") onSelect(first.id);
     else if (event.key === "ArrowDown") rows.current?.focus();
@@ -54,18 +49,56 @@ export default function ModelList(props: Props) {
     event.preventDefault();
   };
 
+  const asTree = () => (
+    <ModelTreeView
+      ref={rows}
+      nodes={tree}
+      label={title}
+      maxDepth={options.tree?.depth}
+      selected={place.selected}
+      open={place.open}
+      onOpen={(open) => onMove({ open })}
+      onClick={onSelect}
+    />
+  );
+
+  const asList = () => (
+    <RowList
+      ref={rows}
+      rows={matching}
+      selected={place.selected}
+      label={title}
+      place={place.scroll}
+      onLeave={(scroll) => onMove({ scroll })}
+      renderRow={({ id, entity }, tabIndex) => (
+        <button
+          type="button"
+          className="row-button"
+          tabIndex={tabIndex}
+          aria-current={id === place.selected || undefined}
+          onClick={() => onSelect(id)}
+        >
+          <span className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>
+            {entryText(entity, options)}
+          </span>
+          {options.adornment?.(entity)}
+        </button>
+      )}
+    />
+  );
+
   return (
-    <section className="model-list" aria-label={title} onKeyDown={goOn}>
+    <section className="model-list" aria-label={title} onKeyDown={handleKey}>
       <header>
         <h1>{title}</h1>
-        {entries && <span className="count">{entries.length.toLocaleString()}</span>}
+        {list.data && <span className="count">{entries.length.toLocaleString()}</span>}
         {onCreate && (
           <IconButton
             color="secondary"
             className="create-button"
-            aria-label={formatMessage({ id: "console.create", defaultMessage: "Add an entry" })}
-            title={formatMessage({ id: "console.create", defaultMessage: "Add an entry" })}
-            disabled={isCreating}
+            aria-label={createLabel}
+            title={createLabel}
+            loading={isCreating}
             onClick={onCreate}
           >
             <FaIcon icon="far fa-plus" />
@@ -78,54 +111,26 @@ export default function ModelList(props: Props) {
         change={(text) => onMove({ search: text })}
         placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       />
-      {hasFailed && <LoadFailed onRetry={onRetry} />}
-      {!matching && !hasFailed && <ListSkeleton shape="line" rows={12} />}
-      {matching && matching.length === 0 && (
-        <Empty
-          title={
-            search ? (
-              <FormattedMessage id="console.none-found" defaultMessage="Nothing matches your search." />
-            ) : (
-              <FormattedMessage id="console.none-yet" defaultMessage="There is nothing here yet." />
-            )
-          }
-        />
-      )}
-      {isTree && matching && (
-        <ModelTreeView
-          ref={rows}
-          nodes={tree}
-          label={title}
-          maxDepth={list.tree?.depth}
-          selected={place.selected}
-          open={place.open}
-          onOpen={(open) => onMove({ open })}
-          onClick={(id, _path, node) => onSelect(id, node)}
-        />
-      )}
-      {!isTree && matching && (
-        <RowList
-          ref={rows}
-          rows={matching}
-          selected={place.selected}
-          label={title}
-          {...scroll}
-          renderRow={({ id, text, entity }, tabIndex) => (
-            <button
-              type="button"
-              className="row-button"
-              tabIndex={tabIndex}
-              aria-current={id === place.selected || undefined}
-              onClick={() => onSelect(id)}
-            >
-              <span className={`row-text is-${list.status ?? entity.status ?? "retired"}`}>
-                {list.displayFn?.(entity) ?? text}
-              </span>
-              {list.adornment?.(entity)}
-            </button>
-          )}
-        />
-      )}
+      <WhenLoaded of={list} skeleton={<ListSkeleton shape="line" rows={12} />}>
+        {() => {
+          if (matching.length === 0) return <NoEntries isSearch={Boolean(search)} />;
+          return isTree ? asTree() : asList();
+        }}
+      </WhenLoaded>
     </section>
   );
 }
+
+const noEntities: NonNullable<EntityList["data"]> = [];
+
+const NoEntries = ({ isSearch }: { isSearch: boolean }) => (
+  <Empty
+    title={
+      isSearch ? (
+        <FormattedMessage id="console.none-found" defaultMessage="Nothing matches your search." />
+      ) : (
+        <FormattedMessage id="console.none-yet" defaultMessage="There is nothing here yet." />
+      )
+    }
+  />
+);

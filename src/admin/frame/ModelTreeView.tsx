@@ -50,7 +50,7 @@ export default function ModelTreeView(props: Props) {
           isSelected={id === selected}
           tabIndex={tabIndex}
           onToggle={() => toggle(id)}
-          onClick={() => onClick?.(id, path, node)}
+          onClick={() => (node.hasObject === false ? toggle(id) : onClick?.(id, path, node))}
         />
       )}
     />

@@ -4,24 +4,27 @@ import type { EntityListOptions } from "./EntityPage";
 
 export type ListEntry = { id: string; text: string; entity: AdminEntity };
 
-const byCharacters = (one: string, other: string) => (one < other ? -1 : one > other ? 1 : 0);
+const byCharacters = (one: string, other: string) => (one < other ? -1 : Number(one > other));
+
+const sortedText = (entity: AdminEntity, { display = "name" }: EntityListOptions) =>
+  isMissing(entity[display]) ? "----" : String(entity[display]);
+
+/** What a list shows for a record. */
+export const entryText = (entity: AdminEntity, options: EntityListOptions = {}): string =>
+  options.displayFn?.(entity) ?? sortedText(entity, options);
 
 /** The page's records in the order of their texts. */
 export function listEntries(
   entities: readonly AdminEntity[],
-  { filter, display = "name" }: EntityListOptions = {},
-): ListEntry[] {
-  return (filter ? entities.filter(filter) : entities)
-    .map((entity) => {
-      const text = entity[display];
-      return { id: entity.id, text: isMissing(text) ? "----" : String(text), entity };
-    })
+  options: EntityListOptions = {},
+): readonly ListEntry[] {
+  return (options.filter ? entities.filter(options.filter) : entities)
+    .map((entity) => ({ id: entity.id, text: sortedText(entity, options), entity }))
     .sort((one, other) => byCharacters(one.text, other.text));
 }
 
 /** Those that have every word of the search in their text. */
-export function matchingEntries(entries: readonly ListEntry[], search?: string): readonly ListEntry[] {
-  if (!search) return entries;
+export function matchingEntries(entries: readonly ListEntry[], search = ""): readonly ListEntry[] {
   const words = search.toLowerCase().split(" ");
   return entries.filter(({ text }) => {
     const lower = text.toLowerCase();

@@ -1,0 +1,70 @@
+import { beforeEach, expect, test } from "vitest";
+import type { AdminDataService } from "../../core/server/AdminDataService";
+import { AppContext } from "../../core/server/AppContext";
+import { SessionOwner } from "../../core/server/SessionOwner";
+import type { AdminEntity } from "./AdminEntity";
+import { EditedRecord } from "./EditedRecord";
+
+/** A server with one group. */
+function groupServer() {
+  let stored: AdminEntity = { id: "g1", name: "Staff", handle: "staff", description: "" };
+  const server = {
+    path: "groups",
+    recordsIn: () => [stored],
+    itemFetch: async () => ({}),
+    async update(record: AdminEntity) {
+      stored = record;
+    },
+  };
+  const model = server as unknown as AdminDataService;
+  return {
+    server,
+    model,
+    get stored() {
+      return stored;
+    },
+    open: () => new EditedRecord(model, stored, () => {}),
+  };
+}
+
+beforeEach(() => {
+  SessionOwner.Instance.forget();
+  SessionOwner.Instance.enter("ann@example.com", "token", "t1");
+  AppContext.profile = { id: "ann" };
+  AppContext.orgId = "o1";
+});
+
+test("a save keeps what others changed, and what was typed while it was under way", async () => {
+  const group = groupServer();
+  const edited = group.open();
+  edited.draft().change({ name: "Office" });
+  await group.server.update({ ...group.stored, handle: "theirs" });
+  const saving = edited.draft().save();
+  edited.draft().change({ name: "Office 2", description: "Second floor" });
+  expect(await saving).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office", handle: "theirs", description: "" });
+  expect(edited.draft()).toMatchObject({ changes: { name: "Office 2", description: "Second floor" } });
+});
+
+test("changes go on after a reload, and still know what they began from", async () => {
+  const group = groupServer();
+  group.open().draft().change({ name: "Office" });
+  await group.server.update({ ...group.stored, name: "Crew" });
+  const edited = group.open();
+  const saving = edited.draft().save();
+  await expect.poll(() => edited.contest?.fields).toEqual(["name"]);
+  edited.contest!.decide(["name"]);
+  expect(await saving).toBe(true);
+  expect(edited.draft()).toMatchObject({ record: { name: "Crew" }, isChanged: false });
+});
+
+test("a text with a fault is not saved until it is mended", async () => {
+  const group = groupServer();
+  const { draft } = group.open();
+  draft().change({ description: "{" }, "A bracket is missing");
+  expect(await draft().save({ name: "Office" })).toBe(false);
+  expect(group.stored.name).toBe("Staff");
+  draft().change({ description: "{}" });
+  expect(await draft().save()).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office", description: "{}" });
+});
