@@ -3,6 +3,7 @@ import { centredCard } from "./DayCarouselTrack";
 import DeviceModeSwitcher from "./DeviceModeSwitcher";
 import { acceptedTypes } from "./FileDropZone";
 import { embedAddress } from "./mediaAddress";
+import { pageNumbers } from "./pageNumbers";
 import { SubmitRuleMatcher } from "./SubmitRuleMatcher";
 import { toggleChecked } from "./toggleChecked";
 import UploadSnackbar from "./UploadSnackbar";
@@ -71,4 +72,14 @@ test.each([
   ["https://evil.example/?https://vimeo.com/1", undefined],
 ])("%s plays in %s", (address, frame) => {
   expect(embedAddress(address)).toBe(frame);
+});
+
+test.each([
+  { index: 0, count: 0, shown: [] },
+  { index: 17, count: 18, shown: [0, 17] },
+  { index: 18, count: 19, shown: [15, 18] },
+  { index: 40, count: 100, shown: [37, 56] },
+])("page $index of $count offers the pages around it", ({ index, count, shown }) => {
+  const numbers = pageNumbers(index, count);
+  expect([numbers[0], numbers.at(-1)].filter((page) => page !== undefined)).toEqual(shown);
 });

@@ -1,0 +1,40 @@
+import { screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { expect, test } from "vitest";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
+import SubList from "./SubList";
+import type { SubListOption } from "./SubListOption";
+
+test("a row leaves when the server removed it, and comes back when it didn't", async () => {
+  let rows = [
+    { id: "1", user: { name: "Ann" }, status: "active" },
+    { id: "2", user: { name: "Bo" }, status: "active" },
+  ];
+  let show = (_reply: object) => {};
+  const option: SubListOption = {
+    kind: "flat",
+    path: "users",
+    fields: ["user.name", ["status", "status"]],
+    query: () => ({
+      subscribe(next) {
+        show = next;
+        return { unsubscribe() {} };
+      },
+      refetch: async () => show({ data: { users: rows } }),
+    }),
+    remove: async ({ id }) => {
+      if (id === "1") return { data: { removed: false } };
+      rows = rows.filter((row) => row.id !== id);
+      return { data: { removed: true } };
+    },
+  };
+  renderWithTexts(<SubList option={option} entityId="channel" />);
+  expect(await screen.findAllByText("Active")).toHaveLength(2);
+
+  const [removeAnn, removeBo] = screen.getAllByRole("button", { name: "Remove" });
+  await userEvent.click(removeBo!);
+  await waitFor(() => expect(screen.queryByText("Bo")).toBeNull());
+  await userEvent.click(removeAnn!);
+  await waitFor(() => expect(screen.getAllByRole("button", { name: "Remove" })).toHaveLength(1));
+  expect(screen.getByText("Ann").closest(".is-removed")).toBeNull();
+});
