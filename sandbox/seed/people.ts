@@ -140,6 +140,21 @@ export function seedFamily(): Relative[] {
   ];
 }
 
+/** People whom the platform knows, and the two organisations don't: they are at home in a branch. */
+export function seedNeighbours(): Person[] {
+  const neighbours = [
+    ["Marta", "Olsen"],
+    ["Ruben", "Castro"],
+    ["Hana", "Horvat"],
+    ["Theo", "O'Leary"],
+  ] as const;
+  return neighbours.map(([first, last], index) => {
+    const email = `${first}.${asciiName(last)}@example.org`.toLowerCase();
+    const createdAt = "2025-02-10T08:15:00.000Z";
+    return newPerson({ id: idOf(email), email, first, last, createdAt, mobile: `+49 151 4000000${index}` });
+  });
+}
+
 /** Everybody has a name of their own: in later rounds the last names move on, and then come in pairs. */
 function lastNameOf(index: number): string {
   const round = Math.floor(index / names.length);

@@ -7,7 +7,7 @@ import { seedDevices } from "./devices";
 import { newOrg } from "./newOrg";
 import { joinOrg } from "./newPerson";
 import { type OrgSeed, seedOrg } from "./orgs";
-import { demoAccounts, seedFamily, seedPeople } from "./people";
+import { demoAccounts, seedFamily, seedNeighbours, seedPeople } from "./people";
 import { Album } from "./pictures/Album";
 import { Random } from "./Random";
 import { seedSchedules } from "./schedules";
@@ -79,7 +79,9 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
   const schedules = seedSchedules(orgs.at(-1)!, member);
   for (const schedule of schedules)
     plan(orgs.at(-1)!, schedule, schedule.entityId === member.id ? member.id : trainer.id);
-  const branches = seedBranches(orgs.at(-1)!, others.slice(-30));
+  const neighbours = seedNeighbours();
+  everybody.push(...neighbours);
+  const branches = seedBranches(orgs.at(-1)!, [...neighbours, ...others.slice(-30)]);
 
   return {
     people: new Map(everybody.map((person) => [person.id, person])),

@@ -84,15 +84,15 @@ export const memberOperations: Operations = {
     wanted: { email?: string; externalId?: string; mobile?: string; name?: string },
     { org, platform },
   ) {
-    const { email, externalId, mobile, name } = wanted;
+    const { email, externalId, mobile } = wanted;
+    const name = wanted.name?.trim().toLowerCase();
     const digits = (text: string) => text.replace(/\D/g, "");
     return [...platform.people.values()]
       .filter(
         (person) =>
           (email && person.email === email.trim().toLowerCase()) ||
           (mobile && digits(mobile) && digits(person.mobile) === digits(mobile)) ||
-          (name &&
-            [person.name, person.last].some((known) => known.toLowerCase() === name.trim().toLowerCase())) ||
+          (name && person.name.toLowerCase().includes(name)) ||
           (externalId && org.members.get(person.id)?.externalId === externalId),
       )
       .map((person) => ({ ...person, memberStatus: org.members.get(person.id)?.status ?? "" }));
