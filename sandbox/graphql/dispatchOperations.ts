@@ -25,9 +25,10 @@ function recordsById(records: OrgRecord[]): Map<string, OrgRecord> {
   return new Map(records.map((record) => [record.id, record]));
 }
 
-function trackerConfig({ schemaText }: OrgRecord): string | null {
-  const options = schemaText ? JSON.parse(schemaText).$options : undefined;
-  return options ? JSON.stringify(options) : null;
+/** The options of its entries: how they are written, and how they look in streams. */
+function trackerConfig({ schemaText, config }: OrgRecord): string | null {
+  const [written, shown] = [schemaText, config].map((text) => text && JSON.parse(text).$options);
+  return written || shown ? JSON.stringify({ ...written, ...shown }) : null;
 }
 
 /** Dispatches as readers see them: with the names, icons and settings of what they belong to. */

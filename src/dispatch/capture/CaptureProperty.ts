@@ -25,6 +25,8 @@ export type CaptureSettings = {
   trigger?: string;
   attachmentCount?: number;
   wiki?: string;
+  /** Shows what the photo should look like. */
+  helperImage?: { url?: string };
   searchOptions?: object;
   unit?: string;
   singleEntry?: boolean;

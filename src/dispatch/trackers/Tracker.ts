@@ -60,7 +60,8 @@ function readSchema(text: string | null | undefined, name: string): TrackerSchem
   let schema = schemas.get(key);
   if (!schema) {
     const read = trackerSchemaShape(Util.safeParse(text), `Schema of ${name}`);
-    schema = { ...read, properties: read?.properties ?? {} };
+    const description = read?.description || read?.$options?.description;
+    schema = { ...read, description, properties: read?.properties ?? {} };
     if (schemas.size > 200) schemas.clear();
     schemas.set(key, schema);
   }

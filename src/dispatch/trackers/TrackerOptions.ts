@@ -13,6 +13,8 @@ export type TrackerLayoutRef = {
 
 /** What an org sets for a tracker as a whole. What is missing means the first thing said below. */
 export type TrackerOptions = {
+  /** What the tracker is for, where the schema itself doesn't say it. */
+  description?: string;
   /** "yes" */
   showTitle?: "yes" | "no";
   /** "optional" */
@@ -61,6 +63,8 @@ export type TrackerOptions = {
   swimlanes?: string[];
   /** When a panel of the form counts as done. */
   groupConfig?: { group?: string; complete?: string }[];
+  /** "show": whether readers can like and comment on its entries. */
+  social?: "show" | "hide";
   /** Of the cards of its entries. */
   cardBackground?: string;
   /** Whether an opened entry shows whose it is; it does unless this says otherwise. */

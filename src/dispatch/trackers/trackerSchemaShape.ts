@@ -34,6 +34,7 @@ const property: Shape<object> = record({
     trigger: text,
     attachmentCount: number,
     wiki: text,
+    helperImage: record({ url: text }),
     searchOptions: record({}),
     unit: text,
     match: text,
@@ -56,6 +57,7 @@ export const trackerSchemaShape = record({
   description: text,
   properties: mapOf(property),
   $options: record({
+    description: text,
     displayLayout: layout,
     entryLayout: layout,
     welcomeLayout: layout,

@@ -23,7 +23,7 @@ export default function IconMultiCapture({ component, value, onChange, disabled 
   return (
     <CaptureGroup title={component.title}>
       <Box sx={isTiled ? { display: "flex", flexWrap: "wrap", gap: 1 } : { display: "grid", gap: 0.5 }}>
-        {(component.enum ?? []).map((choice) => {
+        {(component.enum ?? Object.keys(list)).map((choice) => {
           const entry = Object.hasOwn(list, String(choice)) ? list[String(choice)] : undefined;
           if (!entry) return null;
           const isChosen = chosen.includes(choice);

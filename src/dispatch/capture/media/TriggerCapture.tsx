@@ -2,12 +2,23 @@ import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
+import ImagePreview from "../../../ui/components/ImagePreview";
 import { WikiPageDialog } from "../../../ui/embedded";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import type { CaptureControlProps } from "../CaptureControlProps";
 
-/** Buttons that ask the host for photos, videos and files, or that open a wiki page. */
+/** Buttons that ask the host for photos, videos and files, or that open a wiki page, below a picture that helps. */
 export default function TriggerCapture(props: CaptureControlProps) {
+  const picture = props.component.$capture?.helperImage?.url;
+  return (
+    <>
+      {picture && <ImagePreview url={picture} style={{ maxHeight: 240 }} />}
+      <TriggerButtons {...props} />
+    </>
+  );
+}
+
+function TriggerButtons(props: CaptureControlProps) {
   const { component, onTrigger, disabled } = props;
   const { trigger = "camera" } = component.$capture ?? {};
   switch (trigger) {
