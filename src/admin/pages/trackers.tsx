@@ -41,7 +41,9 @@ export default {
   },
   tabs: {
     source: { path: "schemaText", language: "json", default: "{}" },
+    builder: "tracker",
     source3: { path: "config", language: "json", default: "{}" },
+    builder3: "trackerStreamOptions",
     security: TrackerSecurity,
   },
 } satisfies EntityPage;

@@ -12,7 +12,7 @@ export default function GroupingField(props: FieldWidgetProps) {
   return (
     <Box role="group" aria-labelledby={`${field}-label`} className={className}>
       <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
-      <FieldRows sx={{ flexWrap: "nowrap", "& > *": { flex: "1 1 0" } }}>
+      <FieldRows sx={{ pt: 0.5, "& > *": { flex: "1 1 130px" } }}>
         {specs.map((spec, index) =>
           spec?.path ? (
             <ConditionalField

@@ -14,22 +14,26 @@ import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
+import { recordOf, rowsOf } from "./keyedRows";
 import TableFieldRow, { type Column, type Row } from "./TableFieldRow";
 
 /** A small table that is edited row by row. */
 export default function TableField(props: FieldWidgetProps) {
-  const { field, label, value, config, change, disabled, className } = props;
+  const { field, label, value, config, disabled, className } = props;
   const columns = config?.fields as Column[] | undefined;
+  // Some tables are stored as a record, with the keys of the rows in this column.
+  const key = config?.key as string | undefined;
   // One past the last row is a new one.
   const [edited, setEdited] = useState<number>();
   const [deleted, setDeleted] = useState<number>();
   const focusNext = useNextFocus();
-  const rows = (value || []) as Row[];
+  const rows = (key ? rowsOf(value, key) : value || []) as Row[];
+  const change = (next: Row[]) => props.change(field, key ? recordOf(next, key) : next);
   if (!columns || !Array.isArray(rows)) return null;
 
   /** Without a row, what was typed is given up. */
   function finish(index: number, row?: Row) {
-    if (row) change(field, index < rows.length ? rows.with(index, row) : [...rows, row]);
+    if (row) change(index < rows.length ? rows.with(index, row) : [...rows, row]);
     // Another row may be the edited one by now.
     setEdited((current) => (current === index ? undefined : current));
   }
@@ -41,14 +45,14 @@ export default function TableField(props: FieldWidgetProps) {
   }
 
   function remove(index: number) {
-    change(field, rows.toSpliced(index, 1));
+    change(rows.toSpliced(index, 1));
     setDeleted(undefined);
     focusTool("delete", Math.min(index, rows.length - 2));
   }
 
-  const shown = edited === rows.length ? [...rows, {}] : rows;
+  const shown = edited === rows.length ? [...rows, (config?.template ?? {}) as Row] : rows;
   return (
-    <Box className={className}>
+    <Box className={className} sx={{ overflowX: "auto" }}>
       <Stack direction="row" sx={{ alignItems: "center", justifyContent: "space-between", minHeight: 40 }}>
         <Typography id={`${field}-label`} sx={{ fontWeight: "bold" }}>
           {label}
@@ -65,7 +69,11 @@ export default function TableField(props: FieldWidgetProps) {
       <Table
         size="small"
         aria-labelledby={`${field}-label`}
-        sx={{ tableLayout: "fixed", "& th, & td": { borderColor: "divider" } }}
+        sx={{
+          tableLayout: "fixed",
+          minWidth: 96 + columns.length * 96,
+          "& th, & td": { borderColor: "divider" },
+        }}
       >
         <TableHead>
           <TableRow>

@@ -1,0 +1,383 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { choice } from "../choice";
+
+const captureKinds = [
+  ...["autocomplete", "block", "boolean", "check", "clock-range", "clock-single", "compute", "convert"],
+  ...["dropdown", "help", "hidden", "horizontal-rule", "icon-multi", "location", "measure", "number"],
+  ...["text", "title", "time", "timer", "trigger", "quote", "radio", "range", "rating", "readonly"],
+  ...["stars", "popup"],
+];
+
+const displayKinds = [
+  ...["text", "capitalize", "title", "numeral", "block", "check", "hidden", "map", "map-header"],
+  ...["map-footer", "chart", "chart-header", "header", "footer", "static-line", "trigger", "clock-range"],
+  ...["chart-footer", "convert", "popup", "url"],
+];
+
+const isEntered = (...as: string[]) => ({ left: "$capture.as", right: as });
+const isShown = (...as: string[]) => ({ left: "$display.as", right: as });
+
+const ruleSettings = ["always", "exists", "never", "rule"];
+
+/** How one value is entered and shown. Most fields concern a few ways of entering it, and show with these only. */
+export const TrackerAttributeForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  { path: "description", resource: "admin.form.descriptionOptional" },
+  { path: "$capture.label", resource: "admin.form.$capture.label", conditional: isEntered("number") },
+  {
+    path: "captureAndDisplay",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.captureAndDisplay",
+    opts: [
+      choice("$capture.as", "admin.form.captureAs", captureKinds, "text"),
+      choice("$display.as", "admin.form.displayAs", displayKinds, "text"),
+      choice("$capture.rule.setting", "admin.form.$capture.rule.setting", ruleSettings, "always"),
+      choice("$display.rule.setting", "admin.form.$display.rule.setting", ruleSettings, "always"),
+    ],
+  },
+  {
+    path: "$capture.input",
+    resource: "admin.form.$capture.input",
+    kind: FieldKind.DROPDOWN,
+    opts: ["check", "toggle", "radio"],
+    default: "toggle",
+    conditional: isEntered("boolean"),
+  },
+  {
+    path: "$capture.trigger",
+    resource: "admin.form.$capture.trigger",
+    kind: FieldKind.DROPDOWN,
+    opts: ["camera", "library", "video", "photo", "wiki"],
+    default: "camera",
+    conditional: isEntered("trigger"),
+  },
+  {
+    path: "$capture.wiki",
+    resource: "admin.module.infoLink",
+    conditional: { left: "$capture.trigger", right: ["wiki"] },
+  },
+  {
+    path: "$capture.attachmentCount",
+    title: "Number of photos",
+    kind: FieldKind.NUMERIC,
+    conditional: { left: "$capture.trigger", right: ["photo"] },
+  },
+  {
+    path: "$capture.autoStart",
+    resource: "admin.form.$capture.autoStart",
+    kind: FieldKind.BOOLEAN,
+    default: "always",
+    conditional: isEntered("timer"),
+  },
+  {
+    path: "$capture.searchOptions.types",
+    resource: "admin.form.$capture.searchOptions.types",
+    kind: FieldKind.CHIPS,
+    conditional: isEntered("location"),
+  },
+  {
+    path: "rating.grouping",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.rating.grouping",
+    conditional: isEntered("rating", "range"),
+    opts: [
+      { path: "minimum", resource: "admin.form.minimum", kind: FieldKind.NUMERIC, default: "0" },
+      { path: "maximum", resource: "admin.form.maximum", kind: FieldKind.NUMERIC, default: "10" },
+      { path: "multipleOf", resource: "admin.form.multipleOf", kind: FieldKind.NUMERIC, default: "1" },
+      { path: "$capture.markFormat", resource: "admin.form.$capture.as.markerFormat", default: "0,0" },
+    ],
+  },
+  {
+    path: "marks.grouping",
+    kind: FieldKind.GROUPING,
+    title: "Marks",
+    conditional: isEntered("rating", "range"),
+    opts: [
+      { path: "$capture.marks", title: "Numbers below the scale", kind: FieldKind.BOOLEAN, default: true },
+      {
+        path: "$capture.markLabel",
+        title: "Number above the thumb",
+        kind: FieldKind.DROPDOWN,
+        opts: ["auto", "on", "off"],
+        default: "auto",
+      },
+    ],
+  },
+  {
+    path: "$capture.default",
+    title: "Start value",
+    kind: FieldKind.NUMERIC,
+    conditional: { left: "$capture.default", op: "exists" },
+  },
+  {
+    path: "maximum",
+    title: "Number of stars",
+    kind: FieldKind.NUMERIC,
+    default: "5",
+    conditional: isEntered("stars"),
+  },
+  {
+    path: "convert.grouping",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.convert.grouping",
+    conditional: isEntered("convert"),
+    opts: [
+      {
+        path: "$capture.unit",
+        resource: "admin.form.unit",
+        kind: FieldKind.DROPDOWN,
+        opts: ["length", "mass"],
+        default: "length",
+      },
+      { path: "$capture.precision", title: "Decimals", kind: FieldKind.NUMERIC, default: "1" },
+      {
+        path: "$capture.singleEntry",
+        title: "Inches only, without feet",
+        kind: FieldKind.BOOLEAN,
+        conditional: { left: "$capture.unit", right: ["mass"], op: "not" },
+      },
+    ],
+  },
+  {
+    path: "measure.grouping",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.measure.grouping",
+    conditional: isEntered("measure"),
+    opts: [{ path: "$capture.base", resource: "admin.form.$capture.base" }],
+  },
+  {
+    path: "$capture.format",
+    title: "Format",
+    kind: FieldKind.DROPDOWN,
+    opts: [["", "hh:mm:ss"], "hh:mm", "mm:ss"],
+    conditional: isEntered("time"),
+  },
+  {
+    path: "clock.grouping",
+    kind: FieldKind.GROUPING,
+    title: "Time of day",
+    conditional: isEntered("clock-range", "clock-single"),
+    opts: [
+      { path: "$capture.confirm", title: "Can be left out", kind: FieldKind.BOOLEAN, default: true },
+      { path: "$capture.readonly", title: "Can't be changed", kind: FieldKind.BOOLEAN, default: false },
+    ],
+  },
+  {
+    path: "capture.rule.grouping",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.capture.rule.grouping",
+    conditional: { left: "$capture.rule.setting", right: ["rule"] },
+    opts: [
+      { path: "$capture.rule.text", resource: "admin.form.rule" },
+      {
+        path: "$capture.rule.action",
+        resource: "admin.form.$capture.rule.action",
+        kind: FieldKind.DROPDOWN,
+        opts: ["hide", "disable", "show"],
+        default: "hide",
+      },
+    ],
+  },
+  {
+    path: "display.rule.grouping",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.display.rule.grouping",
+    conditional: { left: "$display.rule.setting", right: ["rule"] },
+    opts: [
+      { path: "$display.rule.text", resource: "admin.form.rule" },
+      {
+        path: "$display.rule.action",
+        // Other than for the input, the action is taken where the rule holds.
+        title: "Action if true",
+        kind: FieldKind.DROPDOWN,
+        opts: ["hide", "show"],
+        default: "hide",
+      },
+    ],
+  },
+  {
+    path: "condition.grouping",
+    kind: FieldKind.GROUPING,
+    title: "Input condition",
+    conditional: { left: "$capture.rule.setting", right: ["condition"] },
+    opts: [
+      { path: "$capture.rule.left", resource: "admin.form.$capture.rule.left" },
+      {
+        path: "$capture.rule.operator",
+        title: "Comparison",
+        kind: FieldKind.DROPDOWN,
+        opts: ["is", "not", "exists", "empty"],
+        default: "is",
+      },
+    ],
+  },
+  {
+    path: "$capture.helperImage",
+    resource: "admin.form.$capture.helperImage",
+    kind: FieldKind.ATTACHMENT,
+    opts: { entity: "tracker" },
+    conditional: isEntered("trigger", "not"),
+  },
+  {
+    path: "$capture.rule.right",
+    resource: "admin.form.$capture.rule.right",
+    kind: FieldKind.CHIPS,
+    conditional: { left: "$capture.rule.operator", right: ["is", "not"] },
+  },
+  {
+    path: "$capture.expression",
+    resource: "admin.form.$capture.expression",
+    kind: FieldKind.CODE,
+    conditional: isEntered("compute"),
+  },
+  {
+    path: "$capture.scope",
+    resource: "admin.form.$capture.scope",
+    kind: FieldKind.JSON,
+    conditional: isEntered("compute"),
+  },
+  {
+    path: "$capture.icons",
+    resource: "admin.form.icons",
+    kind: FieldKind.CHIPS,
+    conditional: isEntered("rating"),
+  },
+  {
+    path: "enum",
+    resource: "admin.form.enum",
+    kind: FieldKind.CHIPS,
+    conditional: isEntered("dropdown", "rating", "range", "radio", "icon-multi"),
+  },
+  {
+    path: "$data.source",
+    title: "Choices",
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Text", field: "0" },
+        { title: "Value", field: "1" },
+      ],
+      template: ["", ""],
+    },
+    conditional: isEntered("autocomplete"),
+  },
+  {
+    path: "search.grouping",
+    kind: FieldKind.GROUPING,
+    title: "Texts of the search",
+    conditional: isEntered("autocomplete"),
+    opts: [
+      { path: "$capture.placeholder", resource: "admin.form.placeholder" },
+      { path: "$capture.addCustom", title: "For an entry of one's own" },
+    ],
+  },
+  {
+    path: "$data.source",
+    title: "Choices",
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Value", field: "value" },
+        { title: "Text", field: "display" },
+        { title: "Icon", field: "icon" },
+        { title: "Color", field: "color" },
+      ],
+    },
+    conditional: isEntered("popup"),
+  },
+  {
+    path: "$capture.auto",
+    title: "First choice, by the first rule that holds",
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Rule", field: "rule" },
+        { title: "Value", field: "value" },
+      ],
+    },
+    conditional: isEntered("popup"),
+  },
+  {
+    path: "$capture.readonly",
+    title: "Can't be changed once it is chosen",
+    kind: FieldKind.BOOLEAN,
+    default: false,
+    conditional: isEntered("popup"),
+  },
+  {
+    path: "$capture.list",
+    title: "Choices",
+    kind: FieldKind.TABLE,
+    config: {
+      key: "value",
+      fields: [
+        { title: "Value", field: "value" },
+        { title: "Text", field: "title" },
+        { title: "Icon", field: "icon" },
+        { title: "Color", field: "color" },
+      ],
+    },
+    conditional: isEntered("icon-multi"),
+  },
+  {
+    path: "$capture.orient",
+    title: "Arrangement",
+    kind: FieldKind.DROPDOWN,
+    opts: ["tiles", "list"],
+    default: "tiles",
+    conditional: isEntered("icon-multi"),
+  },
+  {
+    path: "chart.grouping",
+    kind: FieldKind.GROUPING,
+    title: "Chart",
+    conditional: isShown("chart", "chart-header", "chart-footer"),
+    opts: [
+      { path: "$display.max", resource: "admin.form.maximum", kind: FieldKind.NUMERIC, default: "100" },
+      {
+        path: "$display.color",
+        resource: "admin.module.color",
+        kind: FieldKind.DROPDOWN,
+        opts: ["redgreen", "greenred", "blue"],
+        default: "redgreen",
+      },
+      {
+        path: "$display.show",
+        title: "In the middle",
+        kind: FieldKind.DROPDOWN,
+        opts: ["value", "percentage", "none"],
+        default: "value",
+      },
+    ],
+  },
+  {
+    path: "$display.expression",
+    title: 'Calculation ("value * 0.25")',
+    conditional: isShown("numeral"),
+  },
+  {
+    path: "otherStuff1",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.otherStuff1",
+    opts: [
+      { path: "$template", resource: "admin.form.template" },
+      { path: "$group", resource: "admin.form.$group" },
+      { path: "default", resource: "admin.form.defaultAuto" },
+      { path: "$suggested", resource: "admin.form.$suggested" },
+    ],
+  },
+  {
+    path: "otherStuff2",
+    kind: FieldKind.GROUPING,
+    title: "Further settings",
+    opts: [
+      { path: "$display.format", title: 'Number format ("0,0")' },
+      { path: "$display.options", title: "Style classes" },
+      { path: "$alias", title: "Also store under" },
+    ],
+  },
+  { path: "$capture.rows", resource: "admin.form.$capture.rows", conditional: isEntered("block") },
+  { path: "$ref", resource: "admin.form.$ref" },
+  { path: "$comment", resource: "admin.form.comment", kind: FieldKind.BLOCK },
+];

@@ -1,0 +1,171 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { choice } from "../choice";
+
+const securityLevels = ["public", "org", "private", "admin"];
+const unlessDisabled = { left: "security.setting", right: ["disabled"], op: "not", action: "disable" };
+
+/** What holds for a tracker's entries as a whole. */
+export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
+  {
+    path: "description",
+    resource: "admin.form.descriptionOptional",
+    // New ones go where the schema itself has its description.
+    conditional: { left: "description", op: "exists" },
+  },
+  {
+    path: "settingsLine1",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsLine1",
+    opts: [
+      choice("showTitle", "admin.form.showTitle", ["yes", "no"], "yes"),
+      choice("body", "admin.form.textbody", ["none", "optional", "required"], "optional"),
+      choice("fetchData", "admin.form.fetchData", ["yes", "no"], "no"),
+      choice(
+        "dateConfig",
+        "admin.form.dateConfig",
+        ["date", "date-time", "date-time-active", "readonly", "choice"],
+        "date",
+      ),
+    ],
+  },
+  {
+    path: "dateConfigDetail",
+    kind: FieldKind.CHIPS,
+    title: 'Days to choose from ("today", "-1 d", "+2 w")',
+    conditional: { left: "dateConfig", right: ["choice"] },
+  },
+  {
+    path: "settingsLine5",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsLine5",
+    opts: [
+      choice("emptyValues", "admin.form.emptyValues", ["show", "hide"], "show"),
+      choice("security.setting", "admin.form.security.setting", [...securityLevels, "disabled"], "org"),
+      choice("security.min", "admin.form.security.min", securityLevels, "org", unlessDisabled),
+      choice("security.max", "admin.form.security.max", securityLevels, "org", unlessDisabled),
+    ],
+  },
+  {
+    path: "settingsLine2",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsLine2",
+    opts: [
+      choice("trackerSelection", "admin.form.stats.trackers", ["linked", "all", "locked", "none"], "all"),
+      choice(
+        "swimlaneSelection",
+        "admin.form.Swimlane",
+        ["linked", "selected", "locked", "all", "none"],
+        "all",
+      ),
+      choice(
+        "userDirectory",
+        "dispatch.menu.users",
+        ["hide", "available", "enabled", "dropdown", "rule"],
+        "available",
+      ),
+      choice("requireResponse", "dispatch.menu.response", ["hide", "available", "enabled"], "available"),
+    ],
+  },
+  layoutLine("settingsLine3", "displayLayout", "admin.form.displayLayout.condition"),
+  layoutLine("settingsLine3.1", "entryLayout", "admin.form.entryLayout.condition"),
+  layoutLine("settingsLine3.2", "welcomeLayout", "admin.form.rewardLayout.condition"),
+  {
+    path: "settingsLine7",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsParticipants",
+    opts: [
+      choice("participants.setting", "admin.form.participants", ["hide", "available", "rule"], "hide"),
+      { path: "participants.rule", resource: "admin.form.participant.rule" },
+    ],
+  },
+  {
+    path: "settingsLineLinkedDispatch",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.linkedDispatch",
+    opts: [
+      choice("linkedDispatch.action", "admin.form.linkedDispatchAction", ["hide", "open", "edit"], "hide"),
+      { path: "linkedDispatch.message", resource: "admin.form.linkedDispatchMessage" },
+    ],
+  },
+  {
+    path: "settingsLine4",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsLine3",
+    opts: [
+      { path: "edit.author", resource: "admin.form.authorEdit", kind: FieldKind.BOOLEAN, default: true },
+      { path: "edit.user", resource: "admin.form.userEdit", kind: FieldKind.BOOLEAN, default: false },
+      choice("toolbar", "admin.form.toolbar", ["show", "media", "hide"], "show"),
+    ],
+  },
+  {
+    path: "trackers",
+    resource: "admin.form.trackers",
+    kind: FieldKind.TRACKERS,
+    config: { mode: "multi", property: "handle" },
+    conditional: { left: "trackerSelection", right: ["linked", "locked"] },
+  },
+  {
+    path: "swimlanes",
+    resource: "admin.form.swimlanes",
+    kind: FieldKind.SWIMLANES,
+    config: { mode: "multi", property: "handle" },
+    conditional: { left: "swimlaneSelection", right: ["linked", "selected", "locked"] },
+  },
+  {
+    path: "userQuery",
+    resource: "admin.form.grid.users",
+    conditional: { left: "userDirectory", right: ["dropdown"] },
+  },
+  {
+    path: "userCondition",
+    resource: "admin.form.userCondition",
+    conditional: { left: "userDirectory", right: ["rule"] },
+  },
+  {
+    path: "settingsLine6",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsLine6",
+    opts: [
+      choice("requireResponseApply", "dispatch.menu.response", ["confirm", "answer", "response"]),
+      {
+        path: "requireResponseTracker",
+        resource: "admin.form.requireResponseTracker",
+        kind: FieldKind.TRACKERS,
+        conditional: { left: "requireResponseApply", right: ["response"] },
+      },
+      {
+        path: "swimlaneApply",
+        resource: "admin.form.swimlaneApply",
+        kind: FieldKind.SWIMLANES,
+        config: { property: "handle" },
+        conditional: { left: "swimlaneSelection", right: ["selected", "locked"] },
+      },
+    ],
+  },
+  {
+    path: "groupConfig",
+    title: "When a group of metrics is done",
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Grouping", field: "group" },
+        { title: "Condition", field: "complete" },
+      ],
+    },
+  },
+  { path: "metricBorder", title: "Style classes of the table of values" },
+];
+
+/** A page that stands in for a part of the tracker's own display. */
+function layoutLine(line: string, layout: string, condition: string): FieldSpec {
+  return {
+    path: line,
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.settingsLayout",
+    opts: [
+      { path: `${layout}.id`, resource: `admin.form.${layout}.id`, config: { query: "form:any" } },
+      { path: `${layout}.condition`, resource: condition },
+    ],
+  };
+}
