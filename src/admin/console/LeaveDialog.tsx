@@ -1,13 +1,14 @@
 import { Button, Dialog, DialogActions, DialogTitle } from "@mui/material";
-import { useState, useSyncExternalStore } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { unsavedWork } from "../frame/unsavedWork";
+import { useStore } from "../../core/support/Store";
+import { leaveQuestion } from "../frame/unsavedWork";
 import { useLeaveGuard } from "./useLeaveGuard";
 
 /** Asks what to do with unsaved changes before something else takes their place. */
 export default function LeaveDialog() {
   useLeaveGuard();
-  const question = useSyncExternalStore(unsavedWork.listen, unsavedWork.question);
+  const question = useStore(leaveQuestion);
   const [isSaving, setSaving] = useState(false);
   if (!question) return null;
   const { work, answer } = question;

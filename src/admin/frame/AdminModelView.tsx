@@ -34,7 +34,7 @@ const unheard = () => () => {};
 export default function AdminModelView(props: Props) {
   const { page, model, record, name, state, retry, onTab, location = [], destroy = never } = props;
   const { tabs: opts = {}, fields } = page;
-  const draft = useSyncExternalStore(record?.listen ?? unheard, () => record?.draft());
+  const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = offered.find((kind) => kind === props.tab) ?? "display";
   const { Part } = tabKinds[tab];

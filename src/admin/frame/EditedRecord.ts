@@ -1,4 +1,5 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Listeners } from "../../core/support/Listeners";
 import { Log } from "../../core/support/Log";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { type AdminEntity, fetchEntity } from "./AdminEntity";
@@ -32,8 +33,7 @@ type State = {
 };
 
 /** A record while an admin works on it. What they change outlives a reload, and is the same in all windows. */
-export class EditedRecord {
-  private readonly listeners = new Set<() => void>();
+export class EditedRecord extends Listeners {
   private readonly work: UnfinishedWork<Draft>;
   private shown?: { state: State; kept: Draft; draft: RecordDraft };
   private state: State;
@@ -43,12 +43,13 @@ export class EditedRecord {
     view: AdminEntity,
     private readonly onSaved: (record: AdminEntity) => void,
   ) {
+    super();
     this.state = { view };
     this.work = new UnfinishedWork("record", `${model.path}/${view.id}`);
   }
 
-  readonly listen = (listener: () => void) => {
-    this.listeners.add(listener);
+  readonly follow = (listener: () => void) => {
+    const stop = this.listen(listener);
     let hadChanges = this.kept !== untouched;
     const leave = this.work.listen(() => {
       const hasChanges = this.kept !== untouched;
@@ -58,7 +59,7 @@ export class EditedRecord {
       listener();
     });
     return () => {
-      this.listeners.delete(listener);
+      stop();
       leave();
     };
   };
@@ -100,7 +101,7 @@ export class EditedRecord {
 
   private set(change: Partial<State>): void {
     this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
+    this.tell();
   }
 
   private describe(): RecordDraft {

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { Store } from "../../core/support/Store";
 import { useStableCallback } from "../../core/support/useStableCallback";
 
 export type UnsavedWork = {
@@ -11,35 +12,24 @@ export type UnsavedWork = {
 export type LeaveQuestion = { work: UnsavedWork; answer: (isLeaving: boolean) => void };
 
 let work: UnsavedWork | undefined;
-let question: LeaveQuestion | undefined;
-const listeners = new Set<() => void>();
 
-function ask(next?: LeaveQuestion): void {
-  question = next;
-  for (const listener of listeners) listener();
-}
+/** The one question that is open. */
+export const leaveQuestion = new Store<LeaveQuestion | undefined>(undefined);
 
-/** What would be lost if the console showed something else now, and the one question about it. */
+/** What would be lost if the console showed something else now. */
 export const unsavedWork = {
   get exists(): boolean {
     return work !== undefined;
   },
 
-  question: () => question,
-
   /** Asks the admin, where there is something to lose, and answers whether to go ahead. */
   async mayLeave(): Promise<boolean> {
     if (!work) return true;
-    question?.answer(false);
+    leaveQuestion.state?.answer(false);
     const asked = work;
-    const isLeaving = await new Promise<boolean>((answer) => ask({ work: asked, answer }));
-    ask();
+    const isLeaving = await new Promise<boolean>((answer) => leaveQuestion.set({ work: asked, answer }));
+    leaveQuestion.set(undefined);
     return isLeaving;
-  },
-
-  listen(listener: () => void): () => void {
-    listeners.add(listener);
-    return () => listeners.delete(listener);
   },
 };
 

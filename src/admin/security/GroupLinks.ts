@@ -1,4 +1,5 @@
 import { accepted } from "../../core/server/accepted";
+import { Listeners } from "../../core/support/Listeners";
 import { type GroupLink, GroupLinkService, type LinkIdentity } from "./GroupLinkService";
 
 export type LinkState = { isLinked: boolean; isChanging: boolean };
@@ -10,22 +11,17 @@ type StoredLink = { [Name in keyof LinkIdentity]?: string | null };
 const keyOf = ({ groupId, entity, entityId }: StoredLink) => `${groupId}:${entity}:${entityId}`;
 
 /** The links of a grid. Each switch follows its own, so that a press redraws one of thousands. */
-export class GroupLinks {
+export class GroupLinks extends Listeners {
   private readonly states: Map<string, LinkState>;
-  private readonly listeners = new Set<() => void>();
 
   constructor(
     links: readonly GroupLink[],
     /** Hears of a change that the server didn't make. */
     private readonly onRefused: () => void,
   ) {
+    super();
     this.states = new Map(links.map((link) => [keyOf(link), linked]));
   }
-
-  listen = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   stateOf(link: LinkIdentity): LinkState {
     return this.states.get(keyOf(link)) ?? unlinked;
@@ -44,7 +40,7 @@ export class GroupLinks {
 
   private put(link: LinkIdentity, state: LinkState): void {
     this.states.set(keyOf(link), state);
-    for (const listener of this.listeners) listener();
+    this.tell();
   }
 }
 

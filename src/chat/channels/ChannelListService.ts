@@ -9,6 +9,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import type { BusFilter, BusHandler } from "../../core/support/busEvents";
 import { ChannelId } from "../../core/support/ChannelId";
 import { EventBus } from "../../core/support/EventBus";
+import { Listeners } from "../../core/support/Listeners";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Log } from "../../core/support/Log";
 import { StorageKeys } from "../../core/support/StorageKeys";
@@ -27,7 +28,7 @@ const refreshPeriod = 180_000;
 const retryDelay = 30_000;
 
 /** Keeps the current org's list of chats for every screen. */
-export class ChannelListService {
+export class ChannelListService extends Listeners {
   static readonly channelToDisplay = channelToDisplay;
 
   private orgId?: string;
@@ -40,7 +41,6 @@ export class ChannelListService {
   private readonly news = new Map<string, { message: string; lastWrite: string }>();
   private watches: GraphWatch[] = [];
   private stopWatching: (() => void)[] = [];
-  private readonly listeners = new Set<() => void>();
 
   static get Instance(): ChannelListService {
     return instanceOf(ChannelListService);
@@ -60,6 +60,7 @@ export class ChannelListService {
   }
 
   constructor() {
+    super();
     AsyncSocket.Instance.subscribe((frame) => this.hear(frame), AsyncEventName.Chat, "ChannelList");
     EventBus.subscribe(() => this.recombine(), EventBus.ChannelRefreshArchived);
     signedOut.listen(() => this.leave());
@@ -77,11 +78,6 @@ export class ChannelListService {
   get channelGroupList(): readonly Channel[] {
     return this.channels;
   }
-
-  readonly listen = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** Follows the current org from now on. */
   start(): void {
@@ -190,7 +186,7 @@ export class ChannelListService {
     const hasNew = this.combined.some(({ channelId }) => !known.has(channelId));
     if (kind === "direct") EventBus.send(hasNew ? EventBus.ChannelDirect : EventBus.ChannelDirectData);
     if (kind === "group") EventBus.send(hasNew ? EventBus.ChannelGroup : EventBus.ChannelGroupData);
-    for (const listener of this.listeners) listener();
+    this.tell();
   }
 
   private leave(): void {

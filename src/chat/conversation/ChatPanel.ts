@@ -3,6 +3,7 @@ import { AsyncEventName } from "../../core/server/AsyncEventName";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { Store } from "../../core/support/Store";
 import { isMessage, type Packet, packetFromFrame, packetFromMessage } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
@@ -33,7 +34,7 @@ const longestDelay = 30_000;
 const longestSilence = 15_000;
 
 /** Keeps the messages of one channel current for as long as somebody looks at it. */
-export class ChatPanel {
+export class ChatPanel extends Store<PanelState> {
   private stored: readonly Packet[] = [];
   private cursor?: string;
   /** The time of the newest message at the last reading. */
@@ -49,20 +50,14 @@ export class ChatPanel {
   private followers = 0;
   /** Whoever returns to a channel begins at its newest messages. */
   private isReturning = true;
-  private readonly listeners = new Set<() => void>();
-  state: PanelState = { packets: [], blocks: [], isLoaded: false, hasOlder: false };
 
   constructor(
     readonly channelId: string,
     private readonly source: PacketSource,
   ) {
+    super({ packets: [], blocks: [], isLoaded: false, hasOlder: false });
     this.publish();
   }
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** Follows the channel from now on. Answers with the way to stop. */
   open(): () => void {
@@ -152,15 +147,13 @@ export class ChatPanel {
       this.readTo = packets[0]?.time ?? 0;
       this.isReturning = false;
       this.failures = 0;
-      this.state = { ...this.state, isLoaded: true, error: undefined };
-      this.takeStored(merged);
+      this.takeStored(merged, { isLoaded: true, error: undefined });
     } catch (error) {
       // What was missed would else stay away until the next one comes.
       this.failures += 1;
       const delay = Math.min(retryStep * this.failures, longestDelay);
       if (this.followers > 0) this.retry = setTimeout(this.refresh, delay);
-      this.state = { ...this.state, error };
-      this.publish();
+      this.publish({ error });
     }
   }
 
@@ -172,11 +165,9 @@ export class ChatPanel {
       // The list was begun anew meanwhile.
       if (after !== this.cursor) return;
       this.cursor = page.cursor;
-      this.state = { ...this.state, olderError: undefined };
-      this.takeStored(appendOlder(this.stored, page.packets));
+      this.takeStored(appendOlder(this.stored, page.packets), { olderError: undefined });
     } catch (olderError) {
-      this.state = { ...this.state, olderError };
-      this.publish();
+      this.publish({ olderError });
     }
   }
 
@@ -185,16 +176,16 @@ export class ChatPanel {
     if (!isBack) this.taken = [packet, ...this.taken];
   }
 
-  private takeStored(stored: readonly Packet[]): void {
+  private takeStored(stored: readonly Packet[], changes?: Partial<PanelState>): void {
     this.stored = stored;
     if (this.taken.length > 0) {
       const keys = new Set(stored.map(({ key }) => key));
       this.taken = this.taken.filter(({ key }) => !keys.has(key));
     }
-    this.publish();
+    this.publish(changes);
   }
 
-  private publish(): void {
+  private publish(changes?: Partial<PanelState>): void {
     const own = new Set(
       this.stored.slice(0, 100).map(({ key, userId }) => userId === AppContext.userId && key),
     );
@@ -204,12 +195,11 @@ export class ChatPanel {
       .map(packetFromMessage)
       .reverse();
     const packets = [...waiting, ...this.taken, ...this.stored];
-    this.state = {
-      ...this.state,
+    this.merge({
+      ...changes,
       packets,
       blocks: regroup(this.state.blocks, packets),
       hasOlder: Boolean(this.cursor),
-    };
-    for (const listener of this.listeners) listener();
+    });
   }
 }

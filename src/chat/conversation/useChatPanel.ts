@@ -1,5 +1,6 @@
-import { useEffect, useMemo, useSyncExternalStore } from "react";
+import { useEffect, useMemo } from "react";
 import { signedOut } from "../../core/server/sessionEvents";
+import { useStore } from "../../core/support/Store";
 import { AdminPacketService } from "../transport/AdminPacketService";
 import { PacketService } from "../transport/PacketService";
 import { ChatPanel } from "./ChatPanel";
@@ -24,6 +25,6 @@ function panelOf(channelId: string, isAdmin: boolean): ChatPanel {
 export function useChatPanel(channelId: string, isAdmin = false): ChatPanel {
   const panel = useMemo(() => panelOf(channelId, isAdmin), [channelId, isAdmin]);
   useEffect(() => panel.open(), [panel]);
-  useSyncExternalStore(panel.subscribe, () => panel.state);
+  useStore(panel);
   return panel;
 }

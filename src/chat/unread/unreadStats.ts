@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from "react";
+import { Store, useStore } from "../../core/support/Store";
 import type { GlobalUnreadEntry, OrgUnreadEntry } from "./UnreadLists";
 
 /** How much is unread: in the current org, in all orgs of the person, and in their workflow inbox. */
@@ -30,36 +30,25 @@ const nothingUnread: UnreadStats = {
   unified: 0,
 };
 
-let stats = nothingUnread;
-const listeners = new Set<() => void>();
-
-function announce(next: UnreadStats): void {
-  stats = next;
-  for (const listener of listeners) listener();
-}
+const stats = new Store(nothingUnread);
 
 export const unreadStats = {
   get current(): UnreadStats {
-    return stats;
+    return stats.state;
   },
 
   change(part: Partial<UnreadStats>): UnreadStats {
-    const next = { ...stats, ...part };
-    announce({ ...next, unified: next.globalCount - next.selfCount + next.inboxStart });
-    return stats;
+    const next = { ...stats.state, ...part };
+    stats.set({ ...next, unified: next.globalCount - next.selfCount + next.inboxStart });
+    return stats.state;
   },
 
   clear(): void {
-    announce(nothingUnread);
+    stats.set(nothingUnread);
   },
 };
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
 /** The numbers for badges, drawn again when they change. */
 export function useUnreadStats(): UnreadStats {
-  return useSyncExternalStore(subscribe, () => stats);
+  return useStore(stats);
 }

@@ -1,19 +1,10 @@
-const listeners = new Set<() => void>();
-let version = 0;
+import { Store } from "../support/Store";
+
+class SessionChanges extends Store<number> {
+  announce(): void {
+    this.set(this.state + 1);
+  }
+}
 
 /** Says that something about who is signed in, and in which org, has changed, so that the screens draw again. */
-export const sessionChanges = {
-  get version(): number {
-    return version;
-  },
-
-  listen(listener: () => void): () => void {
-    listeners.add(listener);
-    return () => listeners.delete(listener);
-  },
-
-  announce(): void {
-    version += 1;
-    for (const listener of listeners) listener();
-  },
-};
+export const sessionChanges = new SessionChanges(0);

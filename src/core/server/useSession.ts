@@ -1,10 +1,10 @@
-import { useSyncExternalStore } from "react";
+import { useStore } from "../support/Store";
 import { AppContext } from "./AppContext";
 import { OrgSession } from "./OrgSession";
 import { SessionService } from "./SessionService";
 import { sessionChanges } from "./sessionChanges";
 
-const useChanges = () => useSyncExternalStore(sessionChanges.listen, () => sessionChanges.version);
+const useChanges = () => useStore(sessionChanges);
 
 /** Who is signed in, in which org; the component draws again when that changes. */
 export function useAppContext(): typeof AppContext {

@@ -1,5 +1,6 @@
 import { instanceOf } from "../server/instanceOf";
 import { signedOut } from "../server/sessionEvents";
+import { Listeners } from "../support/Listeners";
 import { LocalStore } from "../support/LocalStore";
 import { StorageKeys } from "../support/StorageKeys";
 import { Util } from "../support/Util";
@@ -25,23 +26,17 @@ const beginning = `${StorageKeys.unfinished}:`;
 const storedEmail = () => LocalStore.Instance.getGlobalItem(StorageKeys.emailKey);
 
 /** The unfinished work on this device. Others reach it by `useUnfinished` or an `UnfinishedWork`. */
-export class UnfinishedStore {
+export class UnfinishedStore extends Listeners {
   /** Read once, and the same object until it changes. */
   private readonly known = new Map<string, Unfinished | undefined>();
   private readonly unwritten = new Set<string>();
   private author = "";
   private timer?: ReturnType<typeof setTimeout>;
   private isPageSeen = true;
-  private readonly listeners = new Set<() => void>();
 
   static get Instance(): UnfinishedStore {
     return instanceOf(UnfinishedStore);
   }
-
-  readonly listen = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** All that its author would lose by signing out, in any org: the latest first. */
   list(): (Unfinished & { key: string })[] {
@@ -116,10 +111,6 @@ export class UnfinishedStore {
     const kind = key.split("/", 3).join("/");
     const others = this.list().filter((work) => work.key.startsWith(`${kind}/`));
     for (const oldest of others.slice(mostOfKind - 1)) this.delete(oldest.key);
-  }
-
-  private tell(): void {
-    for (const listener of this.listeners) listener();
   }
 }
 

@@ -60,7 +60,7 @@ test("a dispatch that the server keeps comes back, and the member hears of it", 
   const platform = fakePlatform({ deleteDispatch: { deleteDispatch: refused } });
   service.deleteDispatch("d1");
   expect(LocalDispatchFlags.isDeleted("d1")).toBe(true);
-  await vi.waitFor(() => expect(notices.current).toBeDefined());
+  await vi.waitFor(() => expect(notices.state).toBeDefined());
   expect(LocalDispatchFlags.isDeleted("d1")).toBe(false);
   await vi.advanceTimersByTimeAsync(10);
   expect(names()).toEqual(["dispatch:deleteStart", "dispatch:send"]);

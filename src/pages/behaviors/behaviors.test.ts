@@ -39,7 +39,7 @@ test("an invitation goes to the clipboard of a device that has no way to share, 
   vi.stubGlobal("navigator", { clipboard: { writeText } });
   BehaviorRunner.runBehavior({ behavior: "share", params: { message: "Come and join me!" } });
   expect(writeText).toHaveBeenCalledWith("Come and join me!");
-  expect(notices.current?.id).toBe("share.copied");
+  expect(notices.state?.id).toBe("share.copied");
 });
 
 test("a step writes its attributes at once, and leaves alone those whose template fails", async () => {

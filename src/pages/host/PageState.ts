@@ -1,3 +1,4 @@
+import { Store } from "../../core/support/Store";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchSourceMeta } from "../../dispatch/service/DispatchQueryCache";
 
@@ -14,29 +15,18 @@ export type PageValues = {
 };
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
-export class PageState {
-  private values: PageValues;
-  private readonly listeners = new Set<() => void>();
-
+export class PageState extends Store<PageValues> {
   constructor({ data = {}, shared = {} }: Partial<PageValues> = {}) {
-    this.values = { data, shared, failed: {} };
+    super({ data, shared, failed: {} });
   }
 
-  readonly read = (): PageValues => this.values;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
   setData(id: string, result: SourceResult): void {
-    const { data, failed } = this.values;
-    this.change({ ...this.values, data: { ...data, [id]: result }, failed: { ...failed, [id]: undefined } });
+    const { data, failed } = this.state;
+    this.merge({ data: { ...data, [id]: result }, failed: { ...failed, [id]: undefined } });
   }
 
   setFailed(id: string, ask: () => void): void {
-    const mark = (retry?: () => void) =>
-      this.change({ ...this.values, failed: { ...this.values.failed, [id]: retry } });
+    const mark = (retry?: () => void) => this.merge({ failed: { ...this.state.failed, [id]: retry } });
     mark(() => {
       mark();
       ask();
@@ -44,11 +34,6 @@ export class PageState {
   }
 
   setShared(key: string, value: unknown): void {
-    this.change({ ...this.values, shared: { ...this.values.shared, [key]: value } });
-  }
-
-  private change(values: PageValues): void {
-    this.values = values;
-    for (const listener of [...this.listeners]) listener();
+    this.merge({ shared: { ...this.state.shared, [key]: value } });
   }
 }

@@ -10,8 +10,8 @@ export const PageContext = createContext(new PageState());
 export function usePage<Read>(read: (page: PageValues) => Read): Read {
   const page = useContext(PageContext);
   const latest = useRef<{ read: Read }>(undefined);
-  return useSyncExternalStore(page.subscribe, () => {
-    const next = read(page.read());
+  return useSyncExternalStore(page.listen, () => {
+    const next = read(page.state);
     if (!latest.current || !isSame(latest.current.read, next)) latest.current = { read: next };
     return latest.current.read;
   });

@@ -1,19 +1,19 @@
 import { instanceOf } from "../../core/server/instanceOf";
 import { EventBus } from "../../core/support/EventBus";
+import { Listeners } from "../../core/support/Listeners";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
 const mostFollowed = 500;
 
 /** Whom the signed-in person follows in the current org, with the changes made on this device on top. */
-export class FollowingCache {
+export class FollowingCache extends Listeners {
   private readonly users = new UserService();
   private orgId = "";
   private ls: UserRecord[] = [];
   /** Marks set on this device, by org: people meet again in other orgs, where they may not follow each other. */
   private readonly local = new Map<string, Map<string, boolean>>();
   private lastRefresh = 0;
-  private readonly listeners = new Set<() => void>();
 
   static get Instance(): FollowingCache {
     return instanceOf(FollowingCache);
@@ -39,12 +39,6 @@ export class FollowingCache {
       // The next change or org reads it again.
     }
   }
-
-  /** Hears of every change, also of the list's late arrival. Answers with the way to stop. */
-  listen = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   isFollowing(id?: string | null): boolean {
     if (!id) return false;
@@ -72,10 +66,6 @@ export class FollowingCache {
     this.orgId = "";
     this.ls = [];
     this.local.clear();
-  }
-
-  private tell(): void {
-    for (const listener of this.listeners) listener();
   }
 
   private marks(): Map<string, boolean> {

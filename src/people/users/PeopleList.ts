@@ -1,4 +1,5 @@
 import { Log } from "../../core/support/Log";
+import { Store } from "../../core/support/Store";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { readUsers } from "./UserQueryLoader";
 import type { UserRecord } from "./UserRecord";
@@ -25,24 +26,24 @@ const furtherPage = 1000;
 const freshFor = 10 * 60_000;
 
 /** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
-export class PeopleList {
-  state: PeopleState = { users: [], isComplete: false, isLoading: false };
-  private readonly listeners = new Set<() => void>();
+export class PeopleList extends Store<PeopleState> {
   /** What the present reading has brought, and where it goes on, also after it broke off. */
   private read: { users: readonly UserRecord[]; cursor?: string } = { users: [] };
   private readAt = 0;
   private latestRun?: object;
 
-  constructor(private readonly question: PeopleQuery) {}
+  constructor(private readonly question: PeopleQuery) {
+    super({ users: [], isComplete: false, isLoading: false });
+  }
 
   get isForgotten(): boolean {
-    return this.listeners.size === 0 && !this.isFresh;
+    return !this.isFollowed && !this.isFresh;
   }
 
   subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
+    const leave = this.listen(listener);
     if (!this.state.isLoading && !this.isFresh) void this.load();
-    return () => this.listeners.delete(listener);
+    return leave;
   };
 
   retry = (): void => {
@@ -54,15 +55,15 @@ export class PeopleList {
     this.readAt = 0;
     this.read = { users: [] };
     this.latestRun = undefined;
-    if (this.listeners.size > 0) void this.load();
-    else this.change({ isLoading: false });
+    if (this.isFollowed) void this.load();
+    else this.merge({ isLoading: false });
   };
 
   /** Takes over what was read of one person elsewhere. */
   update(user: UserRecord): void {
     const { users } = this.state;
     if (!users.some(({ id }) => id === user.id)) return;
-    this.change({ users: users.map((known) => (known.id === user.id ? { ...known, ...user } : known)) });
+    this.merge({ users: users.map((known) => (known.id === user.id ? { ...known, ...user } : known)) });
   }
 
   private get isFresh(): boolean {
@@ -74,7 +75,7 @@ export class PeopleList {
     if (!query) return;
     const run = {};
     this.latestRun = run;
-    this.change({ isLoading: true, error: undefined });
+    this.merge({ isLoading: true, error: undefined });
     try {
       do {
         const { users, cursor } = this.read;
@@ -85,20 +86,15 @@ export class PeopleList {
         ProfileBatcher.Instance.learn(entries);
         const next = page.pageInfo?.hasNextPage && !limit ? page.pageInfo.endCursor : undefined;
         this.read = { users: [...users, ...entries], cursor: next };
-        if (!this.state.isComplete) this.change({ users: this.read.users });
+        if (!this.state.isComplete) this.merge({ users: this.read.users });
       } while (this.read.cursor);
       this.readAt = Date.now();
-      this.change({ users: this.read.users, isComplete: true, isLoading: false });
+      this.merge({ users: this.read.users, isComplete: true, isLoading: false });
       this.read = { users: [] };
     } catch (error) {
       if (this.latestRun !== run) return;
       Log.error(`People (${query}): ${Log.text(error)}`);
-      this.change({ isLoading: false, error });
+      this.merge({ isLoading: false, error });
     }
-  }
-
-  private change(changes: Partial<PeopleState>): void {
-    this.state = { ...this.state, ...changes };
-    for (const listener of this.listeners) listener();
   }
 }

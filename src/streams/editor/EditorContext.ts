@@ -7,5 +7,5 @@ export const EditorContext = createContext<EditorSession | undefined>(undefined)
 /** The dispatch that this editor writes, as it is now. */
 export function useEditor(): { session: EditorSession; state: EditorState } {
   const session = useContext(EditorContext)!;
-  return { session, state: useSyncExternalStore(session.subscribe, () => session.state) };
+  return { session, state: useSyncExternalStore(session.listen, () => session.state) };
 }

@@ -1,5 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { nextId } from "../../core/support/ids";
+import { Listeners } from "../../core/support/Listeners";
 import { Dispatch, type DispatchValues } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
@@ -35,7 +36,7 @@ const triggerDelay = 200;
  * One dispatch while somebody writes it. It goes on when the editor has left the screen: a file that is stored only
  * then still belongs to what was written.
  */
-export class EditorSession {
+export class EditorSession extends Listeners {
   readonly id = `editor${nextId()}`;
   /** Whom the outcome is told; the editor's latest properties. */
   host: DispatchEditorProps = {};
@@ -46,7 +47,6 @@ export class EditorSession {
   /** The block that somebody wrote in last: what they attach goes there. */
   activeBlock?: string;
   private current: EditorState;
-  private readonly listeners = new Set<() => void>();
   /** What was entered for trackers that were chosen before comes back with them. */
   private readonly valuesOf = new Map<string, DispatchValues>();
   private readonly givenValues: string;
@@ -57,6 +57,7 @@ export class EditorSession {
   readonly continues?: number;
 
   constructor({ id, opts }: DispatchEditorProps) {
+    super();
     const start = id || !opts ? blankState() : processOptions(opts);
     this.givenValues = JSON.stringify(start.dispatch.values ?? {});
     const key = draftKey({ id, opts });
@@ -70,18 +71,13 @@ export class EditorSession {
     return this.current;
   }
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
   change = <Args extends unknown[]>(
     operation: (state: EditorState, ...args: Args) => EditorState,
     ...args: Args
   ): void => {
     this.current = operation(this.current, ...args);
     this.draft.follow();
-    for (const listener of this.listeners) listener();
+    this.tell();
   };
 
   /** The body as it stands in the editor. */

@@ -1,5 +1,6 @@
 import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
+import { Listeners } from "../../core/support/Listeners";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
@@ -30,7 +31,7 @@ const pageSize = (question: Question) => {
 };
 
 /** The dispatches of one query, read page by page and kept current while it is open. */
-export class DispatchPagedStream {
+export class DispatchPagedStream extends Listeners {
   state: StreamState = { dispatches: [], isLoading: true, isLoadingMore: false, isReady: false, added: 0 };
   /** With those that are deleted here: the server may keep them. */
   private held: readonly Dispatch[] = [];
@@ -44,10 +45,11 @@ export class DispatchPagedStream {
   private readonly waiting = new Set<Question>();
   private asking?: Question;
   private busListeners: string[] = [];
-  private readonly listeners = new Set<() => void>();
   private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
 
-  constructor(private readonly query: string) {}
+  constructor(private readonly query: string) {
+    super();
+  }
 
   open(): void {
     this.isOpen = true;
@@ -66,11 +68,6 @@ export class DispatchPagedStream {
     for (const listener of this.busListeners) EventBus.unsubscribe(listener);
     window.removeEventListener("online", this.retry);
   }
-
-  readonly listen = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   readonly refresh = (): void => this.ask("first");
 
@@ -220,6 +217,6 @@ export class DispatchPagedStream {
       isLoadingMore: this.asking === "next",
       ...changes,
     };
-    if (this.isOpen) for (const listener of this.listeners) listener();
+    if (this.isOpen) this.tell();
   }
 }

@@ -100,7 +100,7 @@ test.each([
     () => expect(screen.getByRole("button", { name: next })).toHaveProperty("disabled", false),
     10_000,
   );
-  expect(notices.current?.id).toBe(says);
+  expect(notices.state?.id).toBe(says);
 });
 
 test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {

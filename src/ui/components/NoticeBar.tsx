@@ -1,11 +1,12 @@
 import { Snackbar } from "@mui/material";
-import { useState, useSyncExternalStore } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useStore } from "../../core/support/Store";
 import { notices } from "./notices";
 
 /** Shows the latest notice for a while, over dialogs too. */
 export default function NoticeBar() {
-  const notice = useSyncExternalStore(notices.listen, () => notices.current);
+  const notice = useStore(notices);
   // Keeps its words while it leaves.
   const [shown, setShown] = useState(notice);
   // Each has its own time: a second one is no continuation of the first.

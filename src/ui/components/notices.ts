@@ -1,28 +1,19 @@
 import type { MessageDescriptor } from "react-intl";
 import { signedOut } from "../../core/server/sessionEvents";
-
-const listeners = new Set<() => void>();
-let current: MessageDescriptor | undefined;
-
-function change(notice?: MessageDescriptor): void {
-  current = notice;
-  for (const listener of listeners) listener();
-}
+import { Store } from "../../core/support/Store";
 
 /** A word to the person about something that happened out of their sight: what they did earlier was refused. */
-export const notices = {
-  get current(): MessageDescriptor | undefined {
-    return current;
-  },
-
+class Notices extends Store<MessageDescriptor | undefined> {
   /** Takes the place of an earlier one, also of one with the same words. */
-  show: (notice: MessageDescriptor): void => change({ ...notice }),
-  close: (): void => change(),
+  show(notice: MessageDescriptor): void {
+    this.set({ ...notice });
+  }
 
-  listen(listener: () => void): () => void {
-    listeners.add(listener);
-    return () => listeners.delete(listener);
-  },
-};
+  close(): void {
+    this.set(undefined);
+  }
+}
 
-signedOut.listen(notices.close);
+export const notices = new Notices(undefined);
+
+signedOut.listen(() => notices.close());

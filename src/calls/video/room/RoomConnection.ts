@@ -1,4 +1,5 @@
 import { Log } from "../../../core/support/Log";
+import { Store } from "../../../core/support/Store";
 import { primeMedia } from "../service/primeMedia";
 import { RoomConnectOptions } from "../service/RoomConnectOptions";
 import { cameraName, screenName } from "../service/trackNames";
@@ -33,32 +34,23 @@ const leavingEvents = /Mobile/.test(navigator.userAgent) ? ["beforeunload", "pag
  * The member's camera, microphone and shared screen, and the room that they go to. Between `open` and `close` the
  * member sees themselves; after `close` nothing films or listens, whatever was still on its way.
  */
-export class RoomConnection {
-  private current: RoomState = { isConnecting: false };
-  private readonly listeners = new Set<() => void>();
+export class RoomConnection extends Store<RoomState> {
   /** Another one after each `close`. */
   private visit?: object;
   private readonly wanted = { microphone: true, camera: true };
   /** What is being turned on, by the visit that asked for it. */
   private readonly starting = new Map<OwnMedia, object | undefined>();
   private readonly leave = () => {
-    this.current.room?.disconnect();
+    this.state.room?.disconnect();
   };
 
   constructor(
     private readonly service: VideoService,
     private readonly onError: (failure: RoomFailure) => void,
     private readonly onDisconnect?: () => void,
-  ) {}
-
-  get state(): RoomState {
-    return this.current;
+  ) {
+    super({ isConnecting: false });
   }
-
-  readonly listen = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   open(): void {
     this.visit = {};
@@ -73,14 +65,14 @@ export class RoomConnection {
     this.visit = undefined;
     this.leave();
     this.stopSharing();
-    this.current.microphone?.stop();
-    this.current.camera?.stop();
+    this.state.microphone?.stop();
+    this.state.camera?.stop();
   }
 
   async connect(token: string): Promise<void> {
-    if (this.current.isConnecting || this.current.room) return;
+    if (this.state.isConnecting || this.state.room) return;
     const { visit } = this;
-    this.change({ isConnecting: true });
+    this.merge({ isConnecting: true });
     try {
       const room = await this.service.connect(token, RoomConnectOptions);
       if (visit && visit === this.visit) this.enter(room);
@@ -88,7 +80,7 @@ export class RoomConnection {
     } catch (failure) {
       this.fail(failure);
     } finally {
-      this.change({ isConnecting: false });
+      this.merge({ isConnecting: false });
     }
   }
 
@@ -97,29 +89,29 @@ export class RoomConnection {
   }
 
   toggleMicrophone(): void {
-    const { microphone } = this.current;
+    const { microphone } = this.state;
     if (!microphone) void this.start("microphone").catch((failure) => this.fail(failure));
     else if (microphone.isEnabled) microphone.disable();
     else microphone.enable();
   }
 
   toggleCamera(): void {
-    this.setCamera(!this.current.camera);
+    this.setCamera(!this.state.camera);
   }
 
   setCamera(isOn: boolean): void {
     this.wanted.camera = isOn;
-    if (!isOn) this.current.camera?.stop();
+    if (!isOn) this.state.camera?.stop();
     else void this.start("camera").catch((failure) => this.fail(failure));
   }
 
   /** Another device for the one in use; a muted microphone stays muted. */
   async switchTo(media: OwnMedia, device: MediaTrackConstraints, options?: PublishOptions): Promise<void> {
-    const isMuted = media === "microphone" && this.current.microphone?.isEnabled === false;
-    this.current[media]?.stop();
+    const isMuted = media === "microphone" && this.state.microphone?.isEnabled === false;
+    this.state[media]?.stop();
     try {
       await this.start(media, device, options);
-      if (isMuted) this.current.microphone?.disable();
+      if (isMuted) this.state.microphone?.disable();
     } catch (failure) {
       this.fail(failure);
     }
@@ -127,28 +119,28 @@ export class RoomConnection {
 
   /** The camera on the other side of the phone. */
   async flipCamera(): Promise<void> {
-    const facing = this.current.camera?.mediaStreamTrack.getSettings().facingMode;
+    const facing = this.state.camera?.mediaStreamTrack.getSettings().facingMode;
     const facingMode = facing === "user" ? "environment" : "user";
     await this.switchTo("camera", { facingMode }, { priority: priorities.camera });
   }
 
   async shareScreen(): Promise<void> {
-    const { room } = this.current;
-    if (!room || this.current.screen) return;
+    const { room } = this.state;
+    if (!room || this.state.screen) return;
     try {
       const stream = await navigator.mediaDevices.getDisplayMedia({ audio: false, video: screenQuality });
       const [screen] = stream.getTracks();
       if (!screen) return;
-      if (room !== this.current.room || this.current.screen) {
+      if (room !== this.state.room || this.state.screen) {
         screen.stop();
         return;
       }
       // The browser has a button of its own that ends it.
       screen.addEventListener("ended", () => this.stopSharing());
-      this.change({ screen });
+      this.merge({ screen });
       await room.localParticipant.publishTrack(screen, { name: screenName, priority: "low" });
       // It may have ended before the room had it.
-      if (this.current.screen !== screen) unpublishTrack(room.localParticipant, screen);
+      if (this.state.screen !== screen) unpublishTrack(room.localParticipant, screen);
     } catch (failure) {
       this.stopSharing();
       const { name } = failure as Error;
@@ -157,9 +149,9 @@ export class RoomConnection {
   }
 
   stopSharing(): void {
-    const { room, screen } = this.current;
+    const { room, screen } = this.state;
     if (!screen) return;
-    this.change({ screen: undefined });
+    this.merge({ screen: undefined });
     if (room) unpublishTrack(room.localParticipant, screen);
     screen.stop();
   }
@@ -171,7 +163,7 @@ export class RoomConnection {
   ): Promise<void> {
     const { visit } = this;
     this.wanted[media] = true;
-    if (!visit || this.current[media] || this.starting.get(media) === visit) return;
+    if (!visit || this.state[media] || this.starting.get(media) === visit) return;
     this.starting.set(media, visit);
     try {
       await primeMedia();
@@ -181,8 +173,8 @@ export class RoomConnection {
         return;
       }
       track.once("stopped", () => this.drop(media, track));
-      this.change({ [media]: track });
-      if (this.current.room) await this.publish(this.current.room, track, options);
+      this.merge({ [media]: track });
+      if (this.state.room) await this.publish(this.state.room, track, options);
     } finally {
       if (this.starting.get(media) === visit) this.starting.delete(media);
     }
@@ -202,11 +194,11 @@ export class RoomConnection {
       if (failure) this.fail(failure);
       this.onDisconnect?.();
       // Whoever listens to the room hears of its end while it is still there.
-      setTimeout(() => this.current.room === room && this.change({ room: undefined }));
+      setTimeout(() => this.state.room === room && this.merge({ room: undefined }));
     });
     for (const event of leavingEvents) window.addEventListener(event, this.leave);
-    this.change({ room });
-    const { microphone, camera } = this.current;
+    this.merge({ room });
+    const { microphone, camera } = this.state;
     if (microphone) void this.publish(room, microphone, { priority: priorities.microphone });
     if (camera) void this.publish(room, camera, { priority: priorities.camera });
   }
@@ -224,8 +216,8 @@ export class RoomConnection {
 
   /** Also when a device was unplugged: the others must not keep a dead picture. */
   private drop(media: OwnMedia, track: LocalTrack): void {
-    if (this.current[media] === track) this.change({ [media]: undefined });
-    if (this.current.room) unpublishTrack(this.current.room.localParticipant, track);
+    if (this.state[media] === track) this.merge({ [media]: undefined });
+    if (this.state.room) unpublishTrack(this.state.room.localParticipant, track);
   }
 
   private fail(failure: unknown): void {
@@ -233,11 +225,6 @@ export class RoomConnection {
     const known = (failure ?? {}) as RoomFailure;
     console.error(`ERROR: ${known.message}`, failure);
     this.onError(known);
-  }
-
-  private change(changes: Partial<RoomState>): void {
-    this.current = { ...this.current, ...changes };
-    for (const listener of this.listeners) listener();
   }
 }
 

@@ -1,12 +1,5 @@
-import {
-  createContext,
-  type ReactNode,
-  use,
-  useEffect,
-  useMemo,
-  useState,
-  useSyncExternalStore,
-} from "react";
+import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
+import { useStore } from "../../../core/support/Store";
 import type { Participant, VideoService } from "../service/VideoService";
 import { RoomConnection, type RoomFailure, type RoomState } from "./RoomConnection";
 import { usePinnedParticipantState } from "./usePinnedParticipantState";
@@ -37,7 +30,7 @@ export type VideoProviderProps = {
 /** The room, and the member's own sound and picture. They end with it, however the page is left. */
 export default function VideoProvider({ service, onError, onDisconnect, children }: VideoProviderProps) {
   const [connection] = useState(() => new RoomConnection(service, onError, onDisconnect));
-  const state = useSyncExternalStore(connection.listen, () => connection.state);
+  const state = useStore(connection);
   const [pinned, pin] = usePinnedParticipantState(state.room);
   useEffect(() => {
     connection.open();

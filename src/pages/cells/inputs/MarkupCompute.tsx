@@ -28,7 +28,7 @@ export default function MarkupCompute({
   const hasRun = useRef(false);
 
   const compute = useStableCallback(() => {
-    const { written, values } = computeValues(cell, page.read().shared);
+    const { written, values } = computeValues(cell, page.state.shared);
     for (const [key, value] of Object.entries(written)) updateShared(key, value);
     if (timer) {
       timer.stop();
