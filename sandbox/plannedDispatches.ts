@@ -12,7 +12,7 @@ type Request = { taskState?: string | null; trackerData?: string | null };
 
 /** What each of the schedule's dispatches is and asks for: with values an entry of the tracker, else a request for one. */
 function contentOf({ options, trackerId = null }: Schedule): Partial<Dispatch> {
-  const { taskState = null, trackerData }: Request = JSON.parse(String(options || "{}"));
+  const { taskState = null, trackerData }: Request = JSON.parse(options || "{}");
   if (trackerData) return { trackerId, data: trackerData, taskState };
   return { taskTracker: trackerId, taskState: taskState ?? (trackerId ? "response" : null) };
 }

@@ -3,6 +3,7 @@
 import { randomUUID } from "node:crypto";
 import { isTaken } from "../appointments";
 import { blankDispatch } from "../blankDispatch";
+import { checkJson } from "../checkJson";
 import { fire } from "../dueRuns";
 import { holdReminder } from "../pendingNotifications";
 import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispatchQuery";
@@ -125,13 +126,7 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
   if (trackerId && !org.records.trackers.some(({ id }) => id === trackerId)) {
     throw new Refusal("This organisation has no such tracker");
   }
-  for (const text of [data, blocks]) {
-    try {
-      if (text) JSON.parse(text);
-    } catch {
-      throw new Refusal("The values are not JSON");
-    }
-  }
+  for (const text of [data, blocks]) checkJson(text, "The values are not JSON");
   for (const id of attachments ?? []) {
     if (caller.platform.attachments.get(id)?.orgId !== org.id) throw new Refusal("An attachment is missing");
   }

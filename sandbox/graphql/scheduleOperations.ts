@@ -1,5 +1,6 @@
 /** Plans of recurring entries: members keep their own, admins those of the whole organisation. And scripts. */
 import { randomUUID } from "node:crypto";
+import { checkJson } from "../checkJson";
 import { plan } from "../plannedDispatches";
 import { Refusal } from "../Refusal";
 import type { Org } from "../records";
@@ -24,6 +25,8 @@ export type Schedule = {
   entityKind?: string | null;
   entityId?: string | null;
   trackerId?: string | null;
+  /** JSON text. */
+  options?: string | null;
   createdAt: string;
   updatedAt: string;
   entries: Entry[];
@@ -70,6 +73,7 @@ function operationsOn(mayTouch: (schedule: Schedule, caller: Caller) => boolean)
     },
 
     updateDispatchCluster({ org: _, id, ...changes }: Changes, caller) {
+      checkJson(changes.options, "The options are not JSON");
       change(caller, id, (schedule) => Object.assign(schedule, changes));
       return { id, result: true };
     },

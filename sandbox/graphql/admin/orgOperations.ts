@@ -1,4 +1,5 @@
 /** The organisation itself, those below it, and how much goes on there. */
+import { checkJson } from "../../checkJson";
 import { Refusal } from "../../Refusal";
 import type { Org } from "../../records";
 import { newOrg } from "../../seed/newOrg";
@@ -52,11 +53,7 @@ export const orgOperations: Operations = {
     const { org } = caller;
     const { parentId, options } = changes;
     if (parentId && parentId !== org.parentId) checkParent(caller, parentId);
-    try {
-      if (options) JSON.parse(options);
-    } catch {
-      throw new Refusal("The options are not JSON");
-    }
+    checkJson(options, "The options are not JSON");
     Object.assign(org, givenOnly(changes));
     return { id: org.id, result: true };
   },
