@@ -1,17 +1,12 @@
 import type { Page } from "@playwright/test";
-import { button, signIn } from "./people";
+import { startAdmin, startBeside } from "./console";
+import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
 const pathOf = (page: Page, place: string) =>
   page.url().replace(/^(https?:\/\/[^/]+\/[^/]+).*/, `$1/${place}`);
-
-async function openSecurity(page: Page, port: number): Promise<void> {
-  await page.goto("/");
-  await signIn(page, port, "admin@demo.test");
-  await page.goto(pathOf(page, "admin/security2"));
-}
 
 /** A start shows what the device knows, and half a minute later what holds now. */
 async function startAnew(page: Page): Promise<void> {
@@ -52,11 +47,9 @@ test("what an admin takes from a group and gives back goes and comes for its mem
   browser,
   sandboxPort,
 }) => {
-  await openSecurity(admin, sandboxPort);
-  const member = await (await browser.newContext({ viewport: { width: 1440, height: 900 } })).newPage();
+  await startAdmin(admin, sandboxPort, "security2");
+  const member = await startBeside(browser, sandboxPort);
   await member.clock.install();
-  await member.goto("http://localhost:8080/");
-  await signIn(member, sandboxPort, "member@demo.test");
   const give = async (tab: string, name: string, isGiven: boolean) => {
     await admin.getByRole("tab", { name: tab, exact: true }).click();
     const right = admin.getByRole("switch", { name: `${name}: Members`, exact: true });
@@ -90,7 +83,7 @@ test("a right that the server refuses to change stays as it was, and a lost answ
   page,
   sandboxPort,
 }) => {
-  await openSecurity(page, sandboxPort);
+  await startAdmin(page, sandboxPort, "security2");
   await page.getByRole("tab", { name: "Trackers", exact: true }).click();
   const right = page.getByRole("switch", { name: "Meal: Members", exact: true });
   const refusal = page.getByText("A permission could not be changed.");
@@ -109,7 +102,7 @@ test("a right that the server refuses to change stays as it was, and a lost answ
 });
 
 test("a wrong right is undone without a mouse", async ({ page, sandboxPort }) => {
-  await openSecurity(page, sandboxPort);
+  await startAdmin(page, sandboxPort, "security2");
   await page.getByRole("tab", { name: "Groups", exact: true }).focus();
   for (let step = 0; step < 4; step++) await page.keyboard.press("ArrowRight");
   await page.keyboard.press("Enter");

@@ -15,6 +15,7 @@ export default function ActionsDropdown({ title, actions, ...button }: ActionsDr
     <>
       <Button
         variant="outlined"
+        sx={{ borderColor: "divider" }}
         aria-haspopup="menu"
         aria-expanded={Boolean(anchor)}
         endIcon={<FaIcon icon="fas fa-caret-down" />}

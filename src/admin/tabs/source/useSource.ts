@@ -21,7 +21,10 @@ export function useSource({ view, draft }: Pick<AdminTabProps, "view" | "draft">
   function change(next: string, errorCount: number): void {
     const compact = source.language === "json" ? compactJson(next) : next;
     typed.current = compact === compactShown ? saved : compact;
-    const fault = { id: "admin.source.errors", defaultMessage: "{count} Errors" };
+    const fault = {
+      id: "admin.source.errors",
+      defaultMessage: "{count, plural, one {# Error} other {# Errors}}",
+    };
     draft.change(
       withSource(draft.record, source, typed.current),
       errorCount > 0 ? formatMessage(fault, { count: errorCount }) : undefined,
