@@ -16,8 +16,9 @@ function isYes(answer: unknown): boolean {
 }
 
 /** For callers that know success and failure only: what the server refuses is a failure. */
-export async function acceptedOrThrow(sent: Promise<{ data?: unknown }>): Promise<void> {
+export async function acceptedOrThrow(sent: Promise<{ data?: unknown } | Error>): Promise<void> {
   const reply = await sent;
+  if (reply instanceof Error) throw reply;
   if (!accepted(reply)) throw refusal(reply);
 }
 

@@ -10,18 +10,11 @@ test("a row leaves when the server removed it, and comes back when it didn't", a
     { id: "1", user: { name: "Ann" }, status: "active" },
     { id: "2", user: { name: "Bo" }, status: "active" },
   ];
-  let show = (_reply: object) => {};
   const option: SubListOption = {
     kind: "flat",
     path: "users",
     fields: ["user.name", ["status", "status"]],
-    query: () => ({
-      subscribe(next) {
-        show = next;
-        return { unsubscribe() {} };
-      },
-      refetch: async () => show({ data: { users: rows } }),
-    }),
+    query: () => ({ refetch: async () => ({ data: { users: rows.map((row) => ({ ...row })) } }) }),
     remove: async ({ id }) => {
       if (id === "1") return { data: { removed: false } };
       rows = rows.filter((row) => row.id !== id);

@@ -1,25 +1,27 @@
 import { FormattedMessage } from "react-intl";
+import { getPath } from "../../../core/support/paths";
+import { useLatest } from "../../../core/support/useLatest";
 import Empty from "../../../ui/components/Empty";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
 import LongList from "../../../ui/components/LongList";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import AddRowForm from "./AddRowForm";
 import SubListLine from "./SubListLine";
 import type { SubListOption, SubListRow } from "./SubListOption";
 import { useRemovedRows } from "./useRemovedRows";
-import { useSubList } from "./useSubList";
 import "./lists.css";
 
 /** Rows that belong to a record, with the means to add and remove them. */
 export default function SubList({ option, entityId }: { option: SubListOption; entityId: string }) {
-  const { rows, error, refetch } = useSubList(option, entityId);
-  const { isRemoved, remove } = useRemovedRows(option, refetch);
+  const list = useLatest(async () => {
+    const { data } = await option.query(entityId).refetch();
+    return (getPath(data, option.path) ?? []) as SubListRow[];
+  }, [option, entityId]);
+  const { isRemoved, remove } = useRemovedRows(option, list.retry);
   const { fields, formats = [], headers, identity = "id" } = option;
   const columns = fields.map((_, index) => `minmax(0, ${formats[index]?.flex ?? 1}fr)`);
-  const keyOf = (row: SubListRow, index: number) => String(row[identity] ?? index);
   return (
     <div className="sub-list" style={{ "--columns": `30px ${columns.join(" ")}` } as object}>
-      {option.form && <AddRowForm option={option} onAdded={refetch} />}
+      {option.form && <AddRowForm option={option} onAdded={list.retry} />}
       {headers && (
         <div className="sub-list-line is-header">
           <span />
@@ -28,25 +30,27 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
           ))}
         </div>
       )}
-      {!rows && (error ? <LoadFailed error={error} onRetry={refetch} /> : <ListSkeleton shape="line" />)}
-      {rows?.length === 0 && (
-        <Empty title={<FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />} />
-      )}
-      {rows && rows.length > 0 && (
-        <LongList
-          items={rows}
-          itemKey={keyOf}
-          label={option.title}
-          renderItem={(row, index) => (
-            <SubListLine
-              row={row}
-              option={option}
-              isRemoved={isRemoved(keyOf(row, index))}
-              onRemove={option.remove && (() => remove(keyOf(row, index), row))}
+      <WhenLoaded of={list}>
+        {(rows) =>
+          rows.length === 0 ? (
+            <Empty title={<FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />} />
+          ) : (
+            <LongList
+              items={rows}
+              itemKey={(row, index) => String(row[identity] ?? index)}
+              label={option.title}
+              renderItem={(row) => (
+                <SubListLine
+                  row={row}
+                  option={option}
+                  isRemoved={isRemoved(row)}
+                  onRemove={option.remove && (() => remove(row))}
+                />
+              )}
             />
-          )}
-        />
-      )}
+          )
+        }
+      </WhenLoaded>
     </div>
   );
 }

@@ -5,23 +5,18 @@ export type SubListRow = Record<string, unknown>;
 /** Where a column's value lies in a row; with a transform and its parameter for values that aren't shown as they are. */
 export type SubListField = string | [path: string, transform: string, parameter?: string];
 
-/** A watched question of any service. */
-export type WatchedRows = {
-  subscribe(
-    next: (reply: { data?: unknown }) => void,
-    error?: (failure: unknown) => void,
-  ): { unsubscribe(): void };
-  refetch(): Promise<unknown>;
-};
+/** A question that any service watches. */
+type WatchedList = { refetch(): Promise<{ data?: unknown }> };
 
-type Sent = Promise<{ data?: object | null }>;
+/** What a service answers to a change. */
+type Change = Promise<{ data?: object | null } | Error>;
 
 /** Rows that belong to a record, such as the users of a channel. */
 export type SubListOption = {
   kind: "flat";
   /** Names the list. */
   title?: string;
-  query: (entityId: string) => WatchedRows;
+  query: (entityId: string) => WatchedList;
   /** Where the rows lie in the answer's data. */
   path: string;
   /** A column each. */
@@ -30,9 +25,9 @@ export type SubListOption = {
   headers?: readonly string[];
   /** The field that tells the rows apart; `id` where nothing is said. */
   identity?: string;
-  remove?: (row: SubListRow) => Sent;
+  remove?: (row: SubListRow) => Change;
   /** What has to be entered to add a row. */
   form?: readonly FieldSpec[];
   ready?: (document: SubListRow) => boolean;
-  add?: (document: SubListRow) => Sent;
+  add?: (document: SubListRow) => Change;
 };

@@ -4,25 +4,25 @@ import { Log } from "../../../core/support/Log";
 import { notices } from "../../../ui/components/notices";
 import type { SubListOption, SubListRow } from "./SubListOption";
 
-/** Strikes rows through while they are being removed. One that the server keeps comes back. */
-export function useRemovedRows({ remove: send }: SubListOption, refetch: () => Promise<void>) {
-  const [removed, setRemoved] = useState<readonly string[]>([]);
+/** Strikes rows through while they are being removed. One that the server keeps comes back with the next list. */
+export function useRemovedRows({ remove: send }: SubListOption, reload: () => void) {
+  const [removed, setRemoved] = useState<readonly SubListRow[]>([]);
 
-  async function remove(key: string, row: SubListRow): Promise<void> {
-    setRemoved((keys) => [...keys, key]);
+  async function remove(row: SubListRow): Promise<void> {
+    setRemoved((rows) => [...rows, row]);
     try {
       await acceptedOrThrow(send!(row));
     } catch (failure) {
       Log.error(failure);
+      setRemoved((rows) => rows.filter((other) => other !== row));
       notices.show({
         id: "admin.list.not-removed",
         defaultMessage: "This could not be removed. Please try again.",
       });
     }
     // Also after a failure: the server may have acted, and only its answer got lost.
-    await refetch();
-    setRemoved((keys) => keys.filter((other) => other !== key));
+    reload();
   }
 
-  return { isRemoved: (key: string) => removed.includes(key), remove };
+  return { isRemoved: (row: SubListRow) => removed.includes(row), remove };
 }

@@ -37,7 +37,7 @@ function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOpt
     setRunning(true);
     setConsoleOpen(true);
     setResult(formatMessage({ id: "admin.script.running", defaultMessage: "Running..." }));
-    setResult(await runScript(view.id, mode, level));
+    setResult((await runScript(view.id, mode, level)) ?? formatMessage(isLive ? texts.liveLost : texts.lost));
     setRunning(false);
     // Each live run is chosen anew.
     setMode("safe");
@@ -107,13 +107,22 @@ function choices<Texts extends Record<string, string>>(texts: Texts, choose: (ch
   return Object.entries(texts).map(([choice, title]) => ({ title, fn: () => choose(choice) }));
 }
 
-async function runScript(id: string, mode: string, level: string): Promise<string> {
+/** What the run said; nothing when its answer didn't come. */
+async function runScript(id: string, mode: string, level: string): Promise<string | undefined> {
   try {
     const { data } = await ScriptService.Instance.invoke(id, mode, level);
     const { resultMsg, errorMsg } = data!.invokeScript!;
     return resultMsg || errorMsg || "";
   } catch (failure) {
     Log.error(failure);
-    return "Error running script (timeout)";
   }
 }
+
+const texts = {
+  lost: { id: "admin.script.lost", defaultMessage: "Error running script (timeout)" },
+  liveLost: {
+    id: "admin.script.live-lost",
+    defaultMessage:
+      "Error running script (timeout). It may have run all the same: look into its history before you run it again.",
+  },
+};
