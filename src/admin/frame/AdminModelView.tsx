@@ -1,4 +1,3 @@
-import { Tab, Tabs } from "@mui/material";
 import { Suspense, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
@@ -6,6 +5,7 @@ import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
+import TabBar from "../../ui/components/TabBar";
 import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
 import LocationBreadcrumb from "./LocationBreadcrumb";
@@ -57,21 +57,16 @@ export default function AdminModelView(props: Props) {
         </div>
         {draft && model.updateString && <SaveBar draft={draft} />}
       </header>
-      <Tabs
+      <TabBar
+        tabs={offered.map((kind) => ({
+          value: kind,
+          id: tabKinds[kind].label,
+          text: tabKinds[kind].text,
+          className: kind === "delete" ? "delete-tab" : undefined,
+        }))}
         value={tab}
-        variant="scrollable"
-        scrollButtons="auto"
-        onChange={(_event, kind: AdminViewKind) => onTab(kind)}
-      >
-        {offered.map((kind) => (
-          <Tab
-            key={kind}
-            value={kind}
-            className={kind === "delete" ? "delete-tab" : undefined}
-            label={<FormattedMessage id={tabKinds[kind].label} defaultMessage={tabKinds[kind].text} />}
-          />
-        ))}
-      </Tabs>
+        onChange={onTab}
+      />
       <div className="model-tab" role="tabpanel">
         {state === "none" && (
           <Empty

@@ -1,11 +1,14 @@
-import { IconButton, Tab, Tabs } from "@mui/material";
+import { IconButton } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { useIntl } from "react-intl";
 import FaIcon from "../../ui/components/FaIcon";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import TabBar from "../../ui/components/TabBar";
 import ReferenceList from "./ReferenceList";
 import { referenceTabs } from "./referenceTabs";
 import "./reference.css";
+
+const tabs = referenceTabs.map(({ id, text }, value) => ({ id, text, value }));
 
 type Props = { show: boolean; onClose: () => void };
 
@@ -26,16 +29,7 @@ export default function BuilderHelpDialog({ show, onClose }: Props) {
           >
             <FaIcon icon="far fa-times" />
           </IconButton>
-          <Tabs
-            value={tab}
-            variant="scrollable"
-            scrollButtons="auto"
-            onChange={(_event, chosen: number) => setTab(chosen)}
-          >
-            {referenceTabs.map(({ id, text }) => (
-              <Tab key={id} label={<FormattedMessage id={id} defaultMessage={text} />} />
-            ))}
-          </Tabs>
+          <TabBar tabs={tabs} value={tab} onChange={setTab} />
         </header>
       }
     >

@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
+import ValuePairSelect from "../../ui/forms/ValuePairSelect";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import ClickField from "./ClickField";
 import DateRangeField from "./DateRangeField";
@@ -12,7 +13,6 @@ import ScheduleSaveButton from "./ScheduleSaveButton";
 import ScheduleTrackerField from "./ScheduleTrackerField";
 import { readOptions, toWire } from "./scheduleOptions";
 import type { EditedSchedule } from "./useScheduleDraft";
-import ValuePairSelect from "./ValuePairSelect";
 
 const DestinationDialog = lazyPart<DestinationDialogProps>(() => import("./DestinationDialog"));
 

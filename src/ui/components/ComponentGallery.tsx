@@ -51,6 +51,7 @@ import WeekdayHeader from "./WeekdayHeader";
 import "./gallery.css";
 
 const FormGallery = lazy(retriable(() => import("../forms/FormGallery")));
+const DragSample = lazy(retriable(() => import("../dragging/DragSample")));
 const FilesGallery = lazy(retriable(() => import("../files/FilesGallery")));
 
 const german = "Rückengesundheitsförderungsprogramm für Schichtarbeiterinnen und Schichtarbeiter";
@@ -177,6 +178,11 @@ export default function ComponentGallery() {
           <MediaPlayer sources={["/static/audio/sound-gong.mp3"]} />
         </Sample>
         <PaleColors />
+        <Sample title="Board">
+          <Suspense>
+            <DragSample />
+          </Suspense>
+        </Sample>
         <Sample title="Tree">
           <CheckTree
             mode="multiSelect"

@@ -1,7 +1,7 @@
 import { Button, IconButton, ListItem, ListItemButton, ListItemIcon, ListItemText } from "@mui/material";
-import { type MouseEvent, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../components/FaIcon";
+import { useSecondPress } from "./useSecondPress";
 
 export type ConfirmDeleteButtonProps = {
   /** "button" for an icon; otherwise an entry of a list. */
@@ -15,24 +15,17 @@ export type ConfirmDeleteButtonProps = {
 /** Deletes only after a second tap. */
 export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
   const { variant, onDelete, className, border, deleteId = "dispatch.edit.delete" } = props;
-  const [step, setStep] = useState<"idle" | "confirming" | "cancelled">("idle");
+  const { isAsking, takesFocus, ask, cancel, confirm } = useSecondPress(onDelete);
   const intl = useIntl();
-  const isConfirming = step === "confirming";
-  // The control that had the focus is gone after each step, so its successor takes it.
-  const idleFocus = step === "cancelled";
-  const confirm = () => setStep("confirming");
-  const cancel = () => setStep("cancelled");
-  // The confirmation appears under the pointer: the second half of a double click confirms nothing.
-  const remove = (event: MouseEvent) => event.detail !== 2 && onDelete();
   const cancelText = intl.formatMessage({ id: "button.cancel", defaultMessage: "Cancel" });
   const confirmText = intl.formatMessage({ id: "confirm-remove", defaultMessage: "Confirm remove" });
   const deleteText = intl.formatMessage({ id: deleteId, defaultMessage: "Delete" });
 
   if (variant === "button") {
     const size = { width: 48, height: 48, fontSize: 18 };
-    return isConfirming ? (
+    return isAsking ? (
       <span className={className}>
-        <IconButton aria-label={confirmText} color="error" sx={size} onClick={remove}>
+        <IconButton aria-label={confirmText} color="error" sx={size} onClick={confirm}>
           <FaIcon icon="trash" />
         </IconButton>
         <IconButton aria-label={cancelText} autoFocus sx={size} onClick={cancel}>
@@ -43,9 +36,9 @@ export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
       <IconButton
         className={className}
         aria-label={deleteText}
-        autoFocus={idleFocus}
+        autoFocus={takesFocus}
         sx={{ ...size, color: "text.secondary" }}
-        onClick={confirm}
+        onClick={ask}
       >
         <FaIcon icon="trash" />
       </IconButton>
@@ -53,9 +46,9 @@ export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
   }
 
   const edge = border === false ? {} : { borderTop: 1, borderColor: "divider" };
-  return isConfirming ? (
+  return isAsking ? (
     <ListItem component="div" className={className} sx={{ gap: 1, ...edge }}>
-      <Button variant="outlined" color="error" onClick={remove}>
+      <Button variant="outlined" color="error" onClick={confirm}>
         {confirmText}
       </Button>
       <Button variant="outlined" color="inherit" autoFocus onClick={cancel}>
@@ -65,9 +58,9 @@ export default function ConfirmDeleteButton(props: ConfirmDeleteButtonProps) {
   ) : (
     <ListItemButton
       className={className}
-      autoFocus={idleFocus}
+      autoFocus={takesFocus}
       sx={{ color: "text.secondary", ...edge }}
-      onClick={confirm}
+      onClick={ask}
     >
       <ListItemIcon sx={{ minWidth: 36, color: "inherit" }}>
         <FaIcon icon="trash" />

@@ -4,6 +4,7 @@ import { useClientOrg } from "../../core/server/useClientOrg";
 import { setPath } from "../../core/support/paths";
 import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
 import ConditionalField from "./ConditionalField";
+import ConfirmButton from "./ConfirmButton";
 import ConfirmDeleteButton from "./ConfirmDeleteButton";
 import { choiceKinds } from "./choice/choiceKinds";
 import { dateKinds } from "./dates/dateKinds";
@@ -201,6 +202,9 @@ function SpecialInputs() {
         <div>
           <ConfirmDeleteButton variant="button" onDelete={() => setDeleted(true)} />
           <ConfirmDeleteButton onDelete={() => setDeleted(true)} />
+          <ConfirmButton confirm="Yes, really delete" onConfirm={() => setDeleted(true)}>
+            Delete all
+          </ConfirmButton>
         </div>
       )}
     </Box>

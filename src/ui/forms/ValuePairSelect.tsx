@@ -1,4 +1,4 @@
-import FieldSelect from "../../ui/forms/choice/FieldSelect";
+import FieldSelect from "./choice/FieldSelect";
 
 type ValuePairSelectProps = {
   field: string;
@@ -9,6 +9,7 @@ type ValuePairSelectProps = {
   className?: string;
 };
 
+/** A choice among given values, each shown by its title. */
 export default function ValuePairSelect(props: ValuePairSelectProps) {
   const { field, label, value, opts, change, className } = props;
   return (

@@ -1,0 +1,88 @@
+import {
+  type Active,
+  type CollisionDetection,
+  DndContext,
+  DragOverlay,
+  KeyboardSensor,
+  MouseSensor,
+  type Over,
+  pointerWithin,
+  rectIntersection,
+  TouchSensor,
+  useSensor,
+  useSensors,
+} from "@dnd-kit/core";
+import { type ReactNode, useState } from "react";
+import { useIntl } from "react-intl";
+import type { DraggedData, DropData } from "./dragData";
+import { stepToArea } from "./stepToArea";
+
+/** Items find only areas of their own type. */
+const findArea: CollisionDetection = (situation) => {
+  const { type } = situation.active.data.current as DraggedData;
+  const areas = situation.droppableContainers.filter(({ data }) => data.current?.type === type);
+  const narrowed = { ...situation, droppableContainers: areas };
+  // Without a pointer, the place of the item itself counts.
+  return situation.pointerCoordinates ? pointerWithin(narrowed) : rectIntersection(narrowed);
+};
+
+const dragged = (active: Active) => active.data.current as DraggedData;
+const areaOf = (over: Over | null) => over?.data.current as DropData | undefined;
+
+/**
+ * A board in which a `DraggableItem` can be put into a `DropArea` of its type: with the mouse, with a finger that
+ * rests on it first, or by keyboard (space, arrow keys, space).
+ */
+export default function DragScope({ children }: { children: ReactNode }) {
+  const { formatMessage } = useIntl();
+  const [preview, setPreview] = useState<ReactNode>();
+  const sensors = useSensors(
+    // A click stays a click, and a finger still scrolls.
+    useSensor(MouseSensor, { activationConstraint: { distance: 6 } }),
+    useSensor(TouchSensor, { activationConstraint: { delay: 200, tolerance: 8 } }),
+    useSensor(KeyboardSensor, { coordinateGetter: stepToArea }),
+  );
+  const name = (active: Active) => dragged(active).label ?? "";
+  const announcements = {
+    onDragStart: ({ active }: { active: Active }) =>
+      formatMessage({ id: "drag.picked-up", defaultMessage: "Picked up {name}" }, { name: name(active) }),
+    onDragOver: ({ over }: { over: Over | null }) => areaOf(over)?.label,
+    onDragEnd: ({ active, over }: { active: Active; over: Over | null }) =>
+      over
+        ? formatMessage(
+            { id: "drag.dropped", defaultMessage: "Put {name} into {area}" },
+            { name: name(active), area: areaOf(over)?.label ?? "" },
+          )
+        : formatMessage(
+            { id: "drag.back", defaultMessage: "{name} is back in its place" },
+            { name: name(active) },
+          ),
+    onDragCancel: ({ active }: { active: Active }) =>
+      formatMessage(
+        { id: "drag.back", defaultMessage: "{name} is back in its place" },
+        { name: name(active) },
+      ),
+  };
+  const screenReaderInstructions = {
+    draggable: formatMessage({
+      id: "drag.help",
+      defaultMessage: "Space picks up and puts down, the arrow keys move, Escape puts back.",
+    }),
+  };
+  return (
+    <DndContext
+      sensors={sensors}
+      collisionDetection={findArea}
+      accessibility={{ announcements, screenReaderInstructions }}
+      onDragStart={({ active }) => setPreview(dragged(active).preview)}
+      onDragCancel={() => setPreview(undefined)}
+      onDragEnd={({ active, over }) => {
+        setPreview(undefined);
+        areaOf(over)?.drop(dragged(active).payload);
+      }}
+    >
+      {children}
+      <DragOverlay dropAnimation={null}>{preview}</DragOverlay>
+    </DndContext>
+  );
+}
