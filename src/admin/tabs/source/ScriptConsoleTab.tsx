@@ -1,21 +1,20 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { ScriptService } from "../../../core/entities/ScriptService";
-import { Log } from "../../../core/support/Log";
 import ActionsDropdown from "../../../ui/components/ActionsDropdown";
 import CodeEditor from "../../../ui/components/CodeEditor";
 import FaIcon from "../../../ui/components/FaIcon";
 import ConfirmDialog from "../../../ui/forms/structured/ConfirmDialog";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
+import { useScriptRun } from "./useScriptRun";
 import { useSource } from "./useSource";
 import "./source.css";
 
 const modes = { safe: "Safe", live: "Live" } as const;
 const levels = { debug: "Debug", info: "Info", error: "Error" } as const;
 
-/** A script, and the means to run it as it is saved. */
+/** A script, and the means to run it. */
 export default function ScriptConsoleTab(props: AdminTabProps) {
   return props.opts.source && <ScriptConsole {...props} source={props.opts.source} />;
 }
@@ -24,23 +23,16 @@ function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOpt
   const { view, draft } = props;
   const { formatMessage } = useIntl();
   const editor = useSource(props, source);
-  const [mode, setMode] = useState(source.mode ?? "safe");
-  const [level, setLevel] = useState(source.level ?? "info");
+  const { mode, setMode, level, setLevel, isRunning, result, run } = useScriptRun(view.id, source);
   const [isConfirming, setConfirming] = useState(false);
-  const [isRunning, setRunning] = useState(false);
   const [isConsoleOpen, setConsoleOpen] = useState(false);
-  const [result, setResult] = useState("");
   const isLive = mode === "live";
+  const runLive = <FormattedMessage id="admin.script.run-live" defaultMessage="Run live" />;
 
-  async function run() {
+  function start(): void {
     setConfirming(false);
-    setRunning(true);
     setConsoleOpen(true);
-    setResult(formatMessage({ id: "admin.script.running", defaultMessage: "Running..." }));
-    setResult((await runScript(view.id, mode, level)) ?? formatMessage(isLive ? texts.liveLost : texts.lost));
-    setRunning(false);
-    // Each live run is chosen anew.
-    setMode("safe");
+    void run();
   }
 
   return (
@@ -71,13 +63,9 @@ function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOpt
           variant="contained"
           color={isLive ? "warning" : "primary"}
           disabled={draft.isChanged || draft.isSaving || isRunning}
-          onClick={() => (isLive ? setConfirming(true) : run())}
+          onClick={isLive ? () => setConfirming(true) : start}
         >
-          {isLive ? (
-            <FormattedMessage id="admin.script.run-live" defaultMessage="Run live" />
-          ) : (
-            <FormattedMessage id="admin.script.run" defaultMessage="Run" />
-          )}
+          {isLive ? runLive : <FormattedMessage id="admin.script.run" defaultMessage="Run" />}
         </Button>
       </div>
       {isConsoleOpen && (
@@ -90,8 +78,8 @@ function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOpt
       )}
       <ConfirmDialog
         open={isConfirming}
-        action={<FormattedMessage id="admin.script.run-live" defaultMessage="Run live" />}
-        onConfirm={run}
+        action={runLive}
+        onConfirm={start}
         onCancel={() => setConfirming(false)}
       >
         <FormattedMessage
@@ -106,23 +94,3 @@ function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOpt
 function choices<Texts extends Record<string, string>>(texts: Texts, choose: (choice: keyof Texts) => void) {
   return Object.entries(texts).map(([choice, title]) => ({ title, fn: () => choose(choice) }));
 }
-
-/** What the run said; nothing when its answer didn't come. */
-async function runScript(id: string, mode: string, level: string): Promise<string | undefined> {
-  try {
-    const { data } = await ScriptService.Instance.invoke(id, mode, level);
-    const { resultMsg, errorMsg } = data!.invokeScript!;
-    return resultMsg || errorMsg || "";
-  } catch (failure) {
-    Log.error(failure);
-  }
-}
-
-const texts = {
-  lost: { id: "admin.script.lost", defaultMessage: "Error running script (timeout)" },
-  liveLost: {
-    id: "admin.script.live-lost",
-    defaultMessage:
-      "Error running script (timeout). It may have run all the same: look into its history before you run it again.",
-  },
-};
