@@ -210,8 +210,8 @@ export class AuthService extends GraphClientHolder {
     return !(await this.isSessionValid()) && this.signIn();
   }
 
-  reset(): void {
-    SessionOwner.Instance.forget();
+  reset(): Promise<void> {
+    return SessionOwner.Instance.reset();
   }
 
   /** Everything here is gone at once; the promise tells when the server has ended the session too. */

@@ -93,10 +93,7 @@ export class SessionOwner {
     const from = LocalStore.Instance.getGlobalItem(StorageKeys.emailKey);
     if (!from || isSamePerson(from, email)) return true;
     const isSignedIn = storedPerson() !== "";
-    if (!isSignedIn) {
-      const { findLostWork } = await import("../unfinished/lostWork");
-      if ((await findLostWork()).length === 0) return true;
-    }
+    if (!isSignedIn && !(await hasLeftWork())) return true;
     this.question?.decide(false);
     const isWanted = await new Promise<boolean>((decide) =>
       this.ask({ from, to: email, isSignedIn, decide }),
@@ -151,6 +148,12 @@ export class SessionOwner {
     this.leave();
   }
 
+  /** For a fresh start of the sign-in. What somebody left here is theirs still. */
+  async reset(): Promise<void> {
+    if (await hasLeftWork()) this.lock();
+    else this.forget();
+  }
+
   /** Nothing of the person stays on this device. */
   forget(): void {
     LocalStore.Instance.clear();
@@ -174,6 +177,11 @@ export class SessionOwner {
     else if (before) startAnew();
     else window.location.reload();
   }
+}
+
+async function hasLeftWork(): Promise<boolean> {
+  const { findLostWork } = await import("../unfinished/lostWork");
+  return (await findLostWork()).length > 0;
 }
 
 const isSamePerson = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();

@@ -46,10 +46,7 @@ const sheetWithRoom = (theme: Theme) => ({ [theme.breakpoints.up("sm")]: { ...sh
 /** How long the first screen may take before the shell appears without it. */
 const patience = () => new Promise((resolve) => setTimeout(resolve, 300));
 
-const startOver = () => {
-  AuthService.Instance.reset();
-  setTimeout(() => window.location.reload());
-};
+const startOver = () => AuthService.Instance.reset().finally(() => window.location.reload());
 
 /** Leads a visitor through the sign-in and on to where they wanted to go. */
 export default function LoginPage() {

@@ -10,7 +10,6 @@ const kinds: Record<LostWork["kind"], { id: string; defaultMessage: string }> = 
   dispatch: { id: "unfinished.dispatch", defaultMessage: "Entry" },
   schedule: { id: "unfinished.schedule", defaultMessage: "Schedule" },
   task: { id: "unfinished.task", defaultMessage: "Task" },
-  form: { id: "unfinished.form", defaultMessage: "Form" },
   record: { id: "unfinished.record", defaultMessage: "Changes" },
   action: { id: "unfinished.action", defaultMessage: "Reaction" },
 };
@@ -33,12 +32,13 @@ export default function LostWorkList() {
       />
       <Box component="ul" sx={{ listStyle: "none", m: 0, mt: 1, p: 0 }}>
         {lost.slice(0, mostShown).map(({ id, kind, text, writtenAt }) => (
-          <Box component="li" key={id} sx={{ display: "flex", gap: 1, py: 0.25 }}>
-            <strong>{formatMessage(kinds[kind])}</strong>
-            <Typography component="span" variant="inherit" noWrap dir="auto" sx={{ flex: 1 }}>
+          <Box component="li" key={id} sx={{ py: 0.5 }}>
+            <Typography variant="inherit" noWrap dir="auto" sx={{ fontWeight: 700 }}>
               {text}
             </Typography>
-            <small>{dayjs(writtenAt).fromNow()}</small>
+            <small>
+              {formatMessage(kinds[kind])} · {dayjs(writtenAt).fromNow()}
+            </small>
           </Box>
         ))}
       </Box>

@@ -3,23 +3,11 @@ import { type ReactNode, useEffect, useMemo, useState } from "react";
 import { useLocation } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useSession } from "../../core/server/useSession";
-import { BrandConfig } from "../../core/support/BrandConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { LocalStore } from "../../core/support/LocalStore";
 import { Log } from "../../core/support/Log";
-import { StorageKeys } from "../../core/support/StorageKeys";
 import type AppTopBar from "../chrome/AppTopBar";
 import { BackgroundImages } from "./BackgroundImages";
-import { ThemeBuilder } from "./ThemeBuilder";
-
-/** The colours in which the org was last seen on this device. */
-function storedLook() {
-  const store = LocalStore.Instance;
-  const primary = store.getOrgItem(StorageKeys.primaryColor, "#666");
-  const secondary = store.getOrgItem(StorageKeys.secondaryColor, "#666");
-  const isDark = store.getOrgItem(StorageKeys.colorTheme, BrandConfig.Light) === BrandConfig.Dark;
-  return { primary, isDark, theme: ThemeBuilder.createTheme(primary, secondary) };
-}
+import { storedLook } from "./storedLook";
 
 /** The frame of the screens that need no session. */
 export default function NoSessionLayout({ children }: { children: ReactNode }) {
