@@ -40,7 +40,7 @@ const startDate = machineFormat(dayjs(today).subtract(27, "day"));
 
 Object.assign(window, {
   bringData: () =>
-    page.setData("entries", { ls: dispatches, e: { query: "", startDate, endDate: machineFormat(today) } }),
+    page.setData("entries", { ls: dispatches, e: { startDate, endDate: machineFormat(today) } }),
   share: (value: string) => page.setShared("mood", value),
 });
 

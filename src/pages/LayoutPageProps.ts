@@ -1,6 +1,6 @@
 import type { Dispatch } from "../dispatch/record/Dispatch";
 import type { LayoutCallbackName } from "./cells/CellProps";
-import type { OnSourceData } from "./host/DataSourceConnections";
+import type { OnSourceData } from "./host/usePageSources";
 import type { LayoutDocument } from "./LayoutDocument";
 
 /** How any screen embeds a page that its org configured. */

@@ -1,13 +1,13 @@
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import { buildWeeks, groupByDay } from "../../streams/calendar/monthDays";
 import Swipeable from "../../streams/calendar/Swipeable";
 import DateNavigator from "../../ui/components/DateNavigator";
 import DatePickerButton from "../../ui/components/DatePickerButton";
 import { stepDate } from "../../ui/components/dateSteps";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import WeekdayHeader from "../../ui/components/WeekdayHeader";
 import type { BookingOptions } from "./BookingAvailability";
 import BookingDayCell from "./BookingDayCell";
@@ -21,13 +21,15 @@ export type BookingCalendarPaneProps = {
   onSelect: (day: Dayjs) => void;
 };
 
-const mostDispatches = 10_000;
-
 /** Five weeks, of which a day is chosen. */
 export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
   const { ctx, options, query, onMove, onSelect } = props;
-  const [answer, setAnswer] = useState<Dispatch[]>([]);
-  const dispatches = useMemo(() => groupByDay(answer), [answer]);
+  const { data, ...state } = useDispatches({
+    query: query && `${query} from $date to +35 days`,
+    date: ctx,
+    granularity: "week",
+  });
+  const dispatches = useMemo(() => groupByDay(data ?? []), [data]);
   const firstDay = machineFormat(ctx.startOf("week"));
   const weeks = useMemo(() => buildWeeks(dayjs(firstDay)), [firstDay]);
   // The title names the month in which the first week ends.
@@ -48,16 +50,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
           className="booking-month"
         />
       )}
-      {query && (
-        <DispatchSourceHOC
-          query={`${query} from $date to +35 days`}
-          id={`${query}:${firstDay}`}
-          date={ctx}
-          granularity="week"
-          limit={mostDispatches}
-          onData={(list, meta) => meta.date === firstDay && setAnswer(list)}
-        />
-      )}
+      <IncompleteNote {...state} />
       <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth", "week"))}>
         <table className="month-grid">
           <WeekdayHeader />

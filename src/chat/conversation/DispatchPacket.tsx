@@ -1,10 +1,11 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import AttachmentLayout from "../../streams/cards/AttachmentLayout";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
 import FaIcon from "../../ui/components/FaIcon";
@@ -21,15 +22,17 @@ type Props = { packet: Packet; onDelete: () => Promise<void> };
 /** News of a dispatch: somebody liked it, commented on it, or wrote it. */
 export default function DispatchPacket({ packet, onDelete }: Props) {
   const { dispatchId, event, icon, text } = useMemo(() => readNotification(packet), [packet]);
-  const [dispatch, setDispatch] = useState<Dispatch>();
+  const { data: found } = useDispatches({ query: dispatchId && `id:${dispatchId}` });
+  const dispatch = found?.[0];
+  const isGone = found?.length === 0;
   const [isOpen, setOpen] = useState(false);
   const goTo = useNavigate();
 
-  const handleDispatch = ([found]: Dispatch[]) => {
-    setDispatch(found);
-    // News of something that is gone clean themselves up.
-    if (!found) onDelete().catch(() => {});
-  };
+  // News of something that is gone clean themselves up.
+  const cleanUp = useStableCallback(() => onDelete().catch(() => {}));
+  useEffect(() => {
+    if (isGone) void cleanUp();
+  }, [isGone, cleanUp]);
   const open = () => (event === "inbox" ? goTo(`/${AppContext.orgId}/chat/inbox`) : setOpen(true));
   const remove = () =>
     onDelete().catch(() =>
@@ -38,7 +41,6 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
 
   return (
     <article className="dispatch-packet">
-      {dispatchId && <DispatchSourceHOC query={`id:${dispatchId}`} id={dispatchId} onData={handleDispatch} />}
       <div className="dispatch-packet-top">
         <div className="dispatch-packet-link" {...(dispatchId && pressable(open))}>
           {dispatchId && (

@@ -4,5 +4,7 @@ export const ProgramStatus = {
   Partial: "partial",
   Complete: "complete",
   Lock: "lock",
+  /** What was done couldn't be read yet. */
+  Unknown: "unknown",
 } as const;
 export type ProgramStatus = (typeof ProgramStatus)[keyof typeof ProgramStatus];

@@ -20,7 +20,6 @@ export class EventBus {
   static readonly DispatchLocalDeleteStart = "dispatch:deleteStart";
   static readonly DispatchLatestChange = "dispatch:latestChange";
   static readonly InboxLatestChange = "inbox:latestChange";
-  static readonly DataSourceChange = "dataSourceChange:update";
   static readonly CommentAdd = "comment:add";
   static readonly DispatchActions = "dispatch:actions";
   static readonly Notification = "pushNotification";

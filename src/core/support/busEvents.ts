@@ -20,7 +20,6 @@ export type BusEvents = {
   "dispatch:latestChange": [];
   "dispatch:actions": [dispatchId: string];
   "inbox:latestChange": [];
-  "dataSourceChange:update": [sourceId: string, digest: string];
   "comment:add": [dispatchId: string];
   pushNotification: [none?: undefined, payload?: PushPayload];
   pushNotificationClick: [none: undefined, tapped: TappedMessage];

@@ -1,9 +1,10 @@
 import { type DependencyList, useEffect } from "react";
+import { useLatest } from "./useLatest";
 import { useStableCallback } from "./useStableCallback";
 
 /**
- * `useLatest` for loaders, which hand the answer to their parent instead of drawing it: asks when the component
- * appears and whenever `deps` change. Answers to earlier questions, and those that come late, reach nobody.
+ * `useLatest` for loaders, which hand the answer to their parent instead of drawing it. After a failure the parent
+ * hears of it, and later gets the answer all the same. Without a promise nothing is asked.
  */
 export function useHandOver<T>(
   ask: () => Promise<T> | undefined,
@@ -13,15 +14,14 @@ export function useHandOver<T>(
 ): void {
   const answer = useStableCallback(onAnswer);
   const fail = useStableCallback(onFailure);
-  useEffect(() => {
-    let isLatest = true;
-    ask()?.then(
-      (value) => isLatest && answer(value),
-      (failure) => isLatest && fail(failure),
-    );
-    return () => {
-      isLatest = false;
-    };
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a new question is exactly a change of the caller's deps
+  const { data, error } = useLatest(async () => {
+    const asked = ask();
+    return asked && { value: await asked };
   }, deps);
+  useEffect(() => {
+    if (data) answer(data.value);
+  }, [data, answer]);
+  useEffect(() => {
+    if (error) fail(error);
+  }, [error, fail]);
 }

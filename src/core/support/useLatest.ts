@@ -19,8 +19,9 @@ interface Answer<T> {
   question: object;
   data?: T;
   error?: unknown;
-  /** The number of the asking that brought this answer. */
-  asking: number;
+  isComplete: boolean;
+  /** The number of the asking that brought this answer; parts of it come before it. */
+  asking?: number;
 }
 
 /**
@@ -28,9 +29,10 @@ interface Answer<T> {
  * failure, so `ask` only reads. Shows only answers to the latest question: others, and those that come after the
  * component has left, are dropped.
  * With `keep`, the earlier answer stays in `data` while the next question runs (a list that follows a search text).
+ * An answer that comes in parts can be shown by `showPart` before all of it is there.
  */
 export function useLatest<T>(
-  ask: () => Promise<T> | T,
+  ask: (showPart: (part: T) => void) => Promise<T> | T,
   deps: DependencyList,
   { keep = false }: { keep?: boolean } = {},
 ): Latest<T> {
@@ -42,17 +44,21 @@ export function useLatest<T>(
   useEffect(() => {
     let isLatest = true;
     let stopWaiting = () => {};
+    /** What is known already of the answer to this question stays, unless the change replaces it. */
+    const change = (changes: Partial<Answer<T>>) => {
+      if (!isLatest) return;
+      setAnswer((earlier) => {
+        if (earlier?.question === question) return { ...earlier, ...changes };
+        return { question, data: keep ? earlier?.data : undefined, isComplete: false, ...changes };
+      });
+    };
     const run = async (failures: number) => {
       try {
-        const data = await question.ask();
-        if (isLatest) setAnswer({ question, data, asking });
+        const data = await question.ask((part) => change({ data: part }));
+        change({ data, error: undefined, isComplete: true, asking });
       } catch (error) {
-        if (!isLatest) return;
-        setAnswer((earlier) => {
-          const isKept = keep || earlier?.question === question;
-          return { question, data: isKept ? earlier?.data : undefined, error: error ?? new Error(), asking };
-        });
-        stopWaiting = whenReachable(() => run(failures + 1), failures + 1);
+        change({ error: error ?? new Error(), isComplete: false, asking });
+        if (isLatest) stopWaiting = whenReachable(() => run(failures + 1), failures + 1);
       }
     };
     void run(0);
@@ -69,7 +75,7 @@ export function useLatest<T>(
     data: isAnswered || keep ? answer?.data : undefined,
     error: isCurrent ? answer.error : undefined,
     loading: !isCurrent,
-    isComplete: isAnswered && answer.error === undefined,
+    isComplete: isAnswered && answer.isComplete,
     retry,
   };
 }

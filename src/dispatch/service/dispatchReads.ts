@@ -7,6 +7,7 @@ const pageFields = graphql(
     pageInfo {
       count
       endCursor
+      hasNextPage
     }
     startDate
     endDate

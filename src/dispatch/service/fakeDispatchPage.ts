@@ -10,7 +10,7 @@ const emptyEntry = Object.fromEntries(
 /** A page as the server sends it in tests: dispatches that have nothing but their ids. */
 export function fakeDispatchPage(...ids: string[]): DispatchPage {
   return {
-    pageInfo: { count: ids.length, endCursor: null },
+    pageInfo: { count: ids.length, endCursor: null, hasNextPage: false },
     startDate: "2024-03-10",
     endDate: "2024-03-16",
     latestDate: null,

@@ -9,6 +9,7 @@ const names = defineMessages({
   partial: { id: "task.partial", defaultMessage: "Begun" },
   complete: { id: "task.complete", defaultMessage: "Done" },
   lock: { id: "task.lock", defaultMessage: "Locked" },
+  unknown: { id: "task.unknown", defaultMessage: "Not known yet" },
 });
 
 const icons: Record<ProgramStatus, string> = {
@@ -16,6 +17,7 @@ const icons: Record<ProgramStatus, string> = {
   partial: "fas fa-adjust fa-rotate-270",
   complete: "fas fa-check-circle",
   lock: "fas fa-lock",
+  unknown: "far fa-question-circle",
 };
 
 /** How far a task is, at the edge of its circle. */

@@ -36,5 +36,5 @@ export default function CellGallery() {
 
 function entriesUntil(today: Date): SourceResult {
   const startDate = machineFormat(dayjs(today).subtract(27, "day"));
-  return { ls: galleryDispatches, e: { query: "", startDate, endDate: machineFormat(today) } };
+  return { ls: galleryDispatches, e: { startDate, endDate: machineFormat(today) } };
 }

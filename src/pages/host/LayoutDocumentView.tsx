@@ -5,23 +5,26 @@ import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import type { Stopwatch } from "../../ui/components/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import { fetchCells } from "../cells/fetchCells";
-import type { LayoutDocument } from "../LayoutDocument";
+import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
-import DataSourceConnections, { type OnSourceData } from "./DataSourceConnections";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
 import { PageState, type SourceResult } from "./PageState";
 import { PageContext } from "./usePage";
+import { usePageSources } from "./usePageSources";
 
 export type LayoutDocumentViewProps = Omit<LayoutPageProps, "onLoad" | "title"> & {
   layout: LayoutDocument;
   /** Runs as long as the page is shown. */
   timer?: Stopwatch;
 };
+
+const none: readonly LayoutDataSource[] = [];
 
 /** Draws a page from its document, asks its questions and keeps what its cells share. */
 export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
@@ -53,22 +56,17 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     return () => timer?.stop();
   }, [timer]);
 
-  const handleData: OnSourceData = (list, source, meta) => {
-    props.onData?.(list, source, meta);
-    page.setData(source.id, { ls: list, e: meta });
-  };
+  const refresh = usePageSources(page, {
+    sources: (id && layout.dataSources) || none,
+    date: date ?? today,
+    context,
+    onData: props.onData,
+  });
 
   const frame: PageFrame = { layout, context, date, updateShared, callback, timer };
   return (
     <PageContext value={page}>
-      <DataSourceConnections
-        id={id}
-        ls={layout.dataSources}
-        date={date ?? today}
-        context={context}
-        onData={handleData}
-        onFailure={({ id }, retry) => page.setFailed(id, retry)}
-      />
+      <IncompleteNote {...refresh} />
       {!areCellsThere && <LoadingSpinner sending circle />}
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
@@ -106,7 +104,7 @@ function useDay(given: LayoutPageProps["date"]): Date | undefined {
   return useMemo(() => (day && given ? dayjs(given).toDate() : undefined), [day]);
 }
 
-function storeOf({ dispatchStore, dispatchStoreDigest }: LayoutPageProps): SourceResult {
+function storeOf({ dispatchStore }: LayoutPageProps): SourceResult {
   const ls: Dispatch[] = dispatchStore ?? [];
-  return { ls, e: { query: dispatchStoreDigest ?? "" } };
+  return { ls, e: {} };
 }

@@ -56,7 +56,7 @@ test("a cell is drawn again for what it reads, and for nothing else", () => {
   act(() => page.setShared("other", 1));
   expect(container.textContent).toBe("mood 5 sleep 8 ");
   expect(draws).toEqual({ mood: 2, sleep: 1 });
-  act(() => page.setData("week", { ls: [], e: { query: "" } }));
+  act(() => page.setData("week", { ls: [], e: {} }));
   expect(draws).toEqual({ mood: 3, sleep: 2 });
 });
 

@@ -15,6 +15,7 @@ import DayStrip from "../../streams/calendar/DayStrip";
 import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
 import { cardScale } from "../../ui/components/cardScale";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import SwipeCarousel from "../../ui/components/SwipeCarousel";
 import type { CarouselHandle } from "../../ui/components/TouchCarousel";
 import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
@@ -49,7 +50,8 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const carousel = useRef<CarouselHandle>(null);
   const metasOf = useMetas(programs);
   const sources = useMemo(() => [...programs, ...series], [programs, series]);
-  const { dispatches, isBusy, loaders } = useSourceDispatches(sources, cards);
+  const { dispatches, ...state } = useSourceDispatches(sources, cards);
+  const isBusy = state.loading && !state.isComplete;
 
   const choose = (date: Dayjs) => {
     setChosen(date);
@@ -90,13 +92,13 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
 
   const program = programForDate(programs, chosen.toDate());
   const week = program && weekFromDate(program, chosen);
+  const done = program && dispatches[program.id!];
   const status = useMemo(
-    () => program && buildListForPeriod(program, dispatches[program.id!] ?? [], cards.from, statusDays),
-    [program, dispatches, cards],
+    () => program && done && buildListForPeriod(program, done, cards.from, statusDays),
+    [program, done, cards],
   );
   return (
     <Box sx={{ display: "flex", flexDirection: "column", height: "100%" }}>
-      {loaders}
       <WeekStripHeader
         variant="title"
         date={chosen}
@@ -111,6 +113,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
         suspend={isDragged}
         onClick={(date) => !isDragged && !date.isSame(chosen, "day") && moveTo(date)}
       />
+      <IncompleteNote {...state} />
       <div className="program-cards-row" style={Platform.isLargeFormat ? { paddingTop: "4vh" } : undefined}>
         <SwipeCarousel
           key={cards.dates[0]}
@@ -150,6 +153,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
         programs={programs}
         system={series}
         dispatches={dispatches}
+        state={state}
         onClose={() => zoom.toggle(false)}
       />
     </Box>

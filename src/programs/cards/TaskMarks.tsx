@@ -29,6 +29,7 @@ export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {
 const icons: Partial<Record<ProgramStatus, string>> = {
   complete: "fas fa-check-circle",
   partial: "fas fa-adjust fa-rotate-270",
+  unknown: "far fa-question-circle",
 };
 
 function ProgramTaskMark({ task, kind }: { task: ProgramStatus; kind: ContentKind }) {

@@ -9,6 +9,7 @@ import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
 import FaIcon from "../../ui/components/FaIcon";
+import IncompleteNote, { type IncompleteNoteProps } from "../../ui/components/IncompleteNote";
 import SlideUp from "../../ui/components/SlideUp";
 import { DispatchDialogs } from "../../ui/embedded";
 import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
@@ -24,6 +25,8 @@ export type ProgramDayDialogProps = {
   programs: readonly MemberProgram[];
   system?: readonly SeriesKindWithPlan[];
   dispatches: DispatchesBySource;
+  /** Of the dispatches. */
+  state: IncompleteNoteProps;
   animate?: boolean;
   /** Hears whether a task was started. */
   onClose: (dirty: boolean) => void;
@@ -33,7 +36,7 @@ const slideTime = 500;
 
 /** A day of the member's programs in full. Its tasks start here. */
 export default function ProgramDayDialog(props: ProgramDayDialogProps) {
-  const { open, programs, system = [], dispatches, animate, onClose } = props;
+  const { open, programs, system = [], dispatches, state, animate, onClose } = props;
   const date = machineFormat(props.date);
   const [shown, setShown] = useState<Dispatch>();
   const [wasShown, setWasShown] = useState(false);
@@ -94,6 +97,7 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
         </IconButton>
       </header>
       <div className="program-day-body">
+        <IncompleteNote {...state} />
         <ProgramDayCarousel programs={programs} metas={metas} {...actions} />
         {!isActive(metas) && <SeriesDayView system={system} {...actions} />}
       </div>

@@ -6,8 +6,8 @@ import type { MemberProgram } from "../services/useProgramList";
 /** The last day on which tasks from before the start are still listed. */
 const preProgramGradePeriod = 6;
 
-/** By the id of a program or of a series kind. */
-export type DispatchesBySource = Readonly<Record<string, Dispatch[] | undefined>>;
+/** By the id of a program or of a series kind; missing while they aren't known. */
+export type DispatchesBySource = Readonly<Record<string, readonly Dispatch[] | undefined>>;
 
 /** A kind of program that runs on every day, for everybody. */
 export type SeriesKindWithPlan = { id?: string | null; name?: string | null; jsonBase?: unknown };

@@ -23,6 +23,7 @@ export type ProgramTask = {
 
 export type TaskScope = {
   variants?: readonly ProgramVariant[];
+  /** Missing while they aren't known: then nothing counts as done or as still to be done. */
   dispatches?: readonly Dispatch[];
   /** "YYYY-MM-DD" */
   date: string;
@@ -74,12 +75,13 @@ function present(items: Items, { variants, date, ignore }: TaskScope): PlannedTa
 }
 
 function marksOf({ variant }: PlannedTask, scope: TaskScope, countOf: (done: number) => number): TaskMark[] {
-  const { dispatches = [], date, lockScope, ignore } = scope;
-  const done = resultListFromDispatchList(variant, dispatches, date);
+  const { dispatches, date, lockScope, ignore } = scope;
+  const done = resultListFromDispatchList(variant, dispatches ?? [], date);
+  const open = dispatches ? ProgramStatus.New : ProgramStatus.Unknown;
   const isLocked =
     !ignore?.includes("locks") && !isAlowed(UnlockSchedule.isIncluded(variant?.lock, date), lockScope);
   return Array.from({ length: countOf(done.length) }, (_, index) => ({
-    status: isLocked ? ProgramStatus.Lock : done[index] ? ProgramStatus.Complete : ProgramStatus.New,
+    status: isLocked ? ProgramStatus.Lock : done[index] ? ProgramStatus.Complete : open,
     dispatch: done[index],
   }));
 }

@@ -5,7 +5,7 @@ import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
 import ProgramDaysGrid from "./ProgramDaysGrid";
 import type { ProgramTabProps } from "./ProgramTabs";
 
-export default function ProgramContentTab({ program, meta, ls = [], margin }: ProgramTabProps) {
+export default function ProgramContentTab({ program, meta, ls, state, margin }: ProgramTabProps) {
   const [date, setDate] = useState<Dayjs>();
   return (
     <ScrollArea margin={margin}>
@@ -16,7 +16,8 @@ export default function ProgramContentTab({ program, meta, ls = [], margin }: Pr
           animate
           date={date}
           programs={[program]}
-          dispatches={{ [program.id!]: [...ls] }}
+          dispatches={{ [program.id!]: ls }}
+          state={state}
           onClose={() => setDate(undefined)}
         />
       )}

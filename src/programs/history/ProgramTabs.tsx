@@ -3,7 +3,8 @@ import { type ComponentType, useState } from "react";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import { useAppContext } from "../../core/server/useSession";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
+import IncompleteNote, { type IncompleteNoteProps } from "../../ui/components/IncompleteNote";
 import type { MemberProgram } from "../services/useProgramList";
 import ProgramActivityTab from "./ProgramActivityTab";
 import ProgramClanTab from "./ProgramClanTab";
@@ -16,8 +17,9 @@ export type ProgramTabProps = {
   program: MemberProgram;
   userId: string;
   meta: ProgramMeta;
-  /** The program's dispatches, once they are there. */
+  /** The program's dispatches; missing while they aren't known. */
   ls?: readonly Dispatch[];
+  state: IncompleteNoteProps;
   /** A tab's height, as a style length. */
   margin: string;
 };
@@ -36,19 +38,18 @@ type TabName = keyof typeof tabs;
 const ownTabs: TabName[] = ["stats", "photos", "content", "lessons", "clan", "posts"];
 const othersTabs: TabName[] = ["stats", "posts", "clan"];
 
-const mostDispatches = 5000;
-
-export default function ProgramTabs(props: Omit<ProgramTabProps, "userId" | "ls"> & { userId?: string }) {
+export default function ProgramTabs(
+  props: Omit<ProgramTabProps, "userId" | "ls" | "state"> & { userId?: string },
+) {
   const { userId: ownId } = useAppContext();
   const { program, userId = ownId } = props;
   const [shown, setShown] = useState<TabName>("stats");
-  const [ls, setLs] = useState<Dispatch[]>();
   const isOwn = userId === ownId;
-  const query = `current user from ${program.startDate} to +${program.duration} days`;
+  const span = `from ${program.startDate} to +${program.duration} days`;
+  const { data: ls, ...state } = useDispatches({ query: isOwn ? `current user ${span}` : undefined });
   const { Content } = tabs[shown];
   return (
     <>
-      {isOwn && <DispatchSourceHOC query={query} id={query} limit={mostDispatches} onData={setLs} />}
       <Tabs
         variant="scrollable"
         allowScrollButtonsMobile
@@ -59,7 +60,8 @@ export default function ProgramTabs(props: Omit<ProgramTabProps, "userId" | "ls"
           <Tab key={name} value={name} label={tabs[name].title} />
         ))}
       </Tabs>
-      <Content {...props} userId={userId} ls={ls} />
+      <IncompleteNote {...state} />
+      <Content {...props} userId={userId} ls={ls} state={state} />
     </>
   );
 }

@@ -6,9 +6,7 @@ import { useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { DispatchService } from "../../dispatch/service/DispatchService";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import { useProgramList } from "../services/useProgramList";
@@ -21,27 +19,25 @@ type CollageOptions = {
   startTracker?: string;
   switcher?: ViewChooserEntry[];
 };
-type Choice = { id?: string; query?: string; program?: ProgramDates };
+type Choice = { query?: string; program?: ProgramDates };
 
 /** The photos that a menu entry selects, laid out by the weeks of a program. */
 export default function CollageScreen({ opts = "" }: { opts?: string }) {
   const options = useSession().getNavigationOptions<CollageOptions>(opts);
-  return <Collage key={opts} id={opts} options={options} />;
+  return <Collage key={opts} options={options} />;
 }
 
-function Collage({ id, options }: { id: string; options: CollageOptions }) {
+function Collage({ options }: { options: CollageOptions }) {
   const { query, tracker, startTracker, switcher } = options;
   const { data: programs, error, retry } = useProgramList();
-  const [choice, setChoice] = useState<Choice>({ id, query });
-  const [photos, setPhotos] = useState<Dispatch[]>([]);
+  const [choice, setChoice] = useState<Choice>({ query });
+  const photos = useDispatches({ query: choice.query });
   const program = choice.program ?? programs?.[0];
 
   const choose = (_index: number, entry: ViewChooserEntry, param?: ProgramDates) => {
     if (!entry.query) return;
     const ofProgram = entry.kind === "program" ? param : undefined;
-    setPhotos([]);
     setChoice({
-      id: ofProgram?.id ?? entry.id,
       query: ofProgram ? ProgramQueryRewriter.updateDispatchQuery(entry.query, ofProgram) : entry.query,
       program: ofProgram,
     });
@@ -49,11 +45,6 @@ function Collage({ id, options }: { id: string; options: CollageOptions }) {
   if (!programs && error) return <LoadFailed error={error} onRetry={retry} />;
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
-      <DispatchSourceHOC
-        query={choice.query}
-        id={`${choice.id}:${choice.query}`}
-        onData={(list) => setPhotos(DispatchService.sortBy(list, "when", "asc"))}
-      />
       {switcher && (
         <Box sx={{ textAlign: "end" }}>
           <ViewChooser sheet ls={switcher} onSelect={choose} />
@@ -65,7 +56,7 @@ function Collage({ id, options }: { id: string; options: CollageOptions }) {
         <WeeklyPhotoPanels
           program={program}
           meta={program && calcMetaData(program)}
-          ls={photos}
+          photos={photos}
           tracker={tracker}
           startTracker={startTracker}
         />

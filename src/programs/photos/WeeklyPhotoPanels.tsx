@@ -1,8 +1,11 @@
-import { useState } from "react";
+import { useMemo, useState } from "react";
 import type { ProgramDates, ProgramMeta } from "../../core/programs/programDays";
+import type { Latest } from "../../core/support/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchService } from "../../dispatch/service/DispatchService";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
 import FaIcon from "../../ui/components/FaIcon";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { DispatchDialogs, DispatchEditor } from "../../ui/embedded";
 import AttachmentTile from "../../ui/files/AttachmentTile";
@@ -12,25 +15,27 @@ import "./photos.css";
 export type WeeklyPhotoPanelsProps = {
   program?: ProgramDates;
   meta?: ProgramMeta;
-  /** By date. */
-  ls: readonly Dispatch[];
+  photos: Latest<readonly Dispatch[]>;
   /** Handles of the trackers with which new photos are saved. */
   tracker?: string;
   startTracker?: string;
-  empty?: boolean;
 };
 
-/** A member's photos through a program. An empty panel takes the photo that is missing. */
+const none: readonly Dispatch[] = [];
+
+/** A member's photos through a program. A panel without one takes it, as soon as it is sure that it's missing. */
 export default function WeeklyPhotoPanels(props: WeeklyPhotoPanelsProps) {
-  const { program, meta, ls, tracker, startTracker, empty } = props;
+  const { program, meta, photos, tracker, startTracker } = props;
+  const { data = none, isComplete } = photos;
+  const byDate = useMemo(() => DispatchService.sortBy(data, "when", "asc"), [data]);
   const [opened, setOpened] = useState<PhotoPanel>();
-  if (empty) return null;
   if (!program || !meta) return <LoadingSpinner sending circle />;
   const close = () => setOpened(undefined);
   return (
     <div className="photo-panels">
-      {photoPanels(program, ls, tracker, startTracker).map((panel) => (
-        <Panel key={panel.title} panel={panel} onClick={() => setOpened(panel)} />
+      <IncompleteNote {...photos} />
+      {photoPanels(program, byDate, tracker, startTracker).map((panel) => (
+        <Panel key={panel.title} panel={panel} isKnown={isComplete} onClick={() => setOpened(panel)} />
       ))}
       {opened?.dispatch && (
         <DispatchDialogs
@@ -47,19 +52,22 @@ export default function WeeklyPhotoPanels(props: WeeklyPhotoPanelsProps) {
   );
 }
 
-function Panel({ panel, onClick }: { panel: PhotoPanel; onClick: () => void }) {
+type PanelProps = { panel: PhotoPanel; isKnown: boolean; onClick: () => void };
+
+function Panel({ panel, isKnown, onClick }: PanelProps) {
   const { title, dispatch, tracker } = panel;
+  const isWanted = isKnown && !dispatch && Boolean(tracker);
   const photo = dispatch?.attachments?.[0]?.id;
   return (
     <button
       type="button"
       className="plain-button photo-panel"
-      disabled={!dispatch && !tracker}
+      disabled={!dispatch && !isWanted}
       onClick={onClick}
     >
-      <span className={tracker && !dispatch ? "photo-box is-wanted" : "photo-box"}>
+      <span className={isWanted ? "photo-box is-wanted" : "photo-box"}>
         {photo && <AttachmentTile id={photo} only="image" imageOpts={{ noClick: true, height: 208 }} />}
-        {!dispatch && <FaIcon icon="fal text-muted fa-camera" />}
+        {!dispatch && isKnown && <FaIcon icon="fal text-muted fa-camera" />}
       </span>
       {title}
     </button>

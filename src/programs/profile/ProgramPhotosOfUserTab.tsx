@@ -4,9 +4,7 @@ import { useIntl } from "react-intl";
 import { calcMetaData } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs, machineFormat } from "../../core/support/dates";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { DispatchService } from "../../dispatch/service/DispatchService";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import type { TabContentProps } from "../../people/profile/TabContentProps";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -26,22 +24,17 @@ type PhotoOptions = {
 export default function ProgramPhotosOfUserTab({ margin, id, options }: TabContentProps<PhotoOptions>) {
   const { data, error, retry } = useProgramList(id);
   const [chosenId, setChosenId] = useState<string>();
-  const [photos, setPhotos] = useState<Dispatch[]>([]);
   const { formatMessage } = useIntl();
-  if (!data)
-    return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="card" rows={2} />;
-
   const soon = machineFormat(dayjs().add(7, "day"));
-  const programs = data
+  const programs = (data ?? [])
     .filter(({ startDate }) => startDate && startDate <= soon)
     .sort((a, b) => b.startDate!.localeCompare(a.startDate!));
   const program = programs.find((each) => each.id === chosenId) ?? programs[0];
+  const photos = useDispatches({ query: program && photoQuery(program, id, options.trackers) });
+  if (!data)
+    return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="card" rows={2} />;
   if (!program) return <Empty icon="images" title="No photos yet" />;
   const start = dayjs(program.startDate);
-  const choose = (programId: string) => {
-    setPhotos([]);
-    setChosenId(programId);
-  };
   return (
     <ScrollArea margin={margin}>
       <TextField
@@ -50,7 +43,7 @@ export default function ProgramPhotosOfUserTab({ margin, id, options }: TabConte
         size="small"
         label={formatMessage({ id: "program", defaultMessage: "Program" })}
         value={program.id}
-        onChange={({ target }) => choose(target.value)}
+        onChange={({ target }) => setChosenId(target.value)}
         sx={{ mt: 1 }}
       >
         {programs.map((each) => (
@@ -62,15 +55,10 @@ export default function ProgramPhotosOfUserTab({ margin, id, options }: TabConte
       <p className="text-muted">
         {start.format("MMM D")} - {start.add(program.duration ?? 0, "day").format("ll")}
       </p>
-      <DispatchSourceHOC
-        query={photoQuery(program, id, options.trackers)}
-        id={program.id}
-        onData={(list) => setPhotos(DispatchService.sortBy(list, "when", "asc"))}
-      />
       <WeeklyPhotoPanels
         program={program}
         meta={calcMetaData(program)}
-        ls={photos}
+        photos={photos}
         tracker={options.create}
         startTracker={options.startTracker}
       />

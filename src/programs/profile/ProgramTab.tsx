@@ -1,26 +1,27 @@
-import { useState } from "react";
 import { calcMetaData } from "../../core/programs/programDays";
 import { machineFormat } from "../../core/support/dates";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import type { TabContentProps } from "../../people/profile/TabContentProps";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ProgramStats from "../history/ProgramStats";
-import { useProgramList } from "../services/useProgramList";
+import { type MemberProgram, useProgramList } from "../services/useProgramList";
 
 /** How somebody does in the program that the reader follows. */
 export default function ProgramTab({ margin, id }: TabContentProps) {
   const { data: programs, error, retry } = useProgramList();
-  const [ls, setLs] = useState<Dispatch[]>();
-  if (!programs && error) return <LoadFailed error={error} onRetry={retry} />;
   const program = programs?.at(-1);
+  const { data: ls, ...state } = useDispatches({ query: program && programQuery(program, id) });
+  if (!programs && error) return <LoadFailed error={error} onRetry={retry} />;
   if (!program?.startDate) return null;
-  const query = `given user [${id}], all trackers from ${machineFormat(program.startDate)} to +${program.duration} days`;
   return (
     <div className="mx-2">
-      <DispatchSourceHOC query={query} id={query} limit={1000} onData={setLs} />
       <h2>{program.name}</h2>
+      <IncompleteNote {...state} />
       <ProgramStats program={program} meta={calcMetaData(program)} ls={ls} margin={margin} />
     </div>
   );
 }
+
+const programQuery = ({ startDate, duration }: MemberProgram, userId: string) =>
+  startDate && `given user [${userId}], all trackers from ${machineFormat(startDate)} to +${duration} days`;

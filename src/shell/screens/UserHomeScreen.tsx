@@ -1,21 +1,20 @@
-import { useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
-import UserProfileLoader from "../../people/users/UserProfileLoader";
+import { useLatest } from "../../core/support/useLatest";
+import { loadUser } from "../../people/users/loadUser";
 import Empty from "../../ui/components/Empty";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import { LayoutPage } from "../../ui/embedded";
 
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {
+  const user = useLatest(() => (id ? loadUser(id) : undefined), [id]);
   if (!id) return <Empty icon="far fa-user" title="No user information defined" />;
-  return <UserHome key={id} id={id} />;
-}
-
-function UserHome({ id }: { id: string }) {
-  const [layout, setLayout] = useState<string>();
   return (
-    <>
-      <UserProfileLoader id={id} onLoad={(user) => setLayout(OrgConfig.homeConfig(user.groups).layout)} />
-      {layout && <LayoutPage id={layout} context={id} scroll />}
-    </>
+    <WhenLoaded of={user}>
+      {(person) => {
+        const { layout } = OrgConfig.homeConfig(person?.groups);
+        return layout && <LayoutPage key={id} id={layout} context={id} scroll />;
+      }}
+    </WhenLoaded>
   );
 }

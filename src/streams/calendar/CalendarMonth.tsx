@@ -3,14 +3,15 @@ import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "rea
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import { classNames } from "../../ui/components/classNames";
 import { CardDialogs } from "../cards/CardDialogs";
+import AnswerState from "./AnswerState";
 import DayDispatchList from "./DayDispatchList";
 import DayTitle from "./DayTitle";
 import MonthGrid from "./MonthGrid";
 import { buildWeek, buildWeeks, groupByDay } from "./monthDays";
 import Swipeable from "./Swipeable";
-import { useDispatchAnswer } from "./useDispatchAnswer";
 import "./month.css";
 
 export type CalendarMonthProps = {
@@ -30,8 +31,7 @@ export type CalendarMonthProps = {
   onJump?: (step: 1 | -1) => void;
 };
 
-const mostDispatches = 10_000;
-const none: Dispatch[] = [];
+const none: readonly Dispatch[] = [];
 /** What stands above and below the weeks, in px. */
 const aroundWeeks = { beside: 130, alone: 170 };
 
@@ -40,13 +40,10 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   const { ctx, day, onSelect, query, horizontal, largeDay, margin, onJump } = props;
   const { palette } = useTheme();
   const firstDay = machineFormat(ctx.startOf("week"));
-  const { loader, dispatches, isAnswered } = useDispatchAnswer({
-    query,
-    id: `${query}:${firstDay}`,
-    date: ctx,
-    granularity: "week",
-    limit: mostDispatches,
-  });
+  const { data: dispatches = none, ...state } = useDispatches(
+    { query, date: ctx, granularity: "week" },
+    { keep: true },
+  );
   const isWeek = day !== undefined && !horizontal;
   const firstOfWeek = isWeek ? machineFormat(day.startOf("week")) : undefined;
   const weeks = useMemo(
@@ -56,7 +53,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   const chosen = day && machineFormat(day);
   const byDay = useMemo(() => groupByDay(dispatches), [dispatches]);
   // The day is marked at once; its cards take longer.
-  const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (isAnswered ? none : undefined));
+  const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (state.isComplete ? none : undefined));
   const grid = useRef<HTMLTableElement>(null);
   const close = () => {
     grid.current?.querySelector<HTMLElement>(".active .month-day")?.focus();
@@ -75,7 +72,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
     <CardDialogs>
       <div className={classNames("month", horizontal && "month-beside")} style={style}>
         <Swipeable onSwipe={onJump}>
-          {loader}
+          <AnswerState {...state} />
           <MonthGrid
             ref={grid}
             weeks={weeks}

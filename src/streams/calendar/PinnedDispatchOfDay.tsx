@@ -3,7 +3,7 @@ import { type Dayjs, dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
 import { DispatchService } from "../../dispatch/service/DispatchService";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
 import FaIcon from "../../ui/components/FaIcon";
 import { pressable } from "../../ui/components/pressable";
@@ -29,7 +29,7 @@ export type PinnedDispatchOfDayProps = {
 export default function PinnedDispatchOfDay(props: PinnedDispatchOfDayProps) {
   const { config, click, singleLine, className, style } = props;
   const date = dayjs(props.date);
-  const [answer, setAnswer] = useState<Dispatch[]>([]);
+  const { data: answer = [] } = useDispatches({ query: config?.query, date, granularity: config?.period });
   const [isOpen, setOpen] = useState(false);
   if (!config?.query) return null;
 
@@ -37,13 +37,6 @@ export default function PinnedDispatchOfDay(props: PinnedDispatchOfDayProps) {
   const [shown] = DispatchService.sortBy(past, "when", "desc");
   return (
     <div className={className} style={style}>
-      <DispatchSourceHOC
-        query={config.query}
-        id={config.query}
-        date={date}
-        granularity={config.period}
-        onData={setAnswer}
-      />
       {shown && !isFuture(date) && (
         <>
           {singleLine ? (

@@ -6,14 +6,13 @@ import { text } from "../../core/support/documentShape";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../dispatch/service/DispatchSourceHOC";
-import { useAttempts } from "../../people/profile/useAttempts";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import CardCarousel from "../../ui/components/CardCarousel";
 import { carouselScale } from "../../ui/components/carouselScale";
 import Empty from "../../ui/components/Empty";
-import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 
@@ -25,49 +24,38 @@ export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
   // An entry without a query of its own goes on with the one that is on the screen.
   const [query, setQuery] = useState(given ?? "all users, all swimlanes");
   if (given && given !== query) setQuery(given);
-  return <DispatchCarouselFrame query={query} id={opts} />;
-}
-
-type DispatchCarouselProps = { query: string; id?: string };
-
-function DispatchCarouselFrame(props: DispatchCarouselProps) {
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 86, 38), overflow: "hidden" }}>
-      <DispatchCarousel {...props} />
+      <DispatchCarousel query={query} />
     </Box>
   );
 }
 
-function DispatchCarousel({ query, id }: DispatchCarouselProps) {
-  const [dispatches, setDispatches] = useState<Dispatch[]>();
-  const { attempt, hasFailed, fail, retry } = useAttempts();
+function DispatchCarousel({ query }: { query: string }) {
+  const latest = useDispatches({ query, limit: mostCards });
   return (
     <CardDialogs>
-      <DispatchSourceHOC
-        key={attempt}
-        query={query}
-        id={`${id}:${query}`}
-        limit={mostCards}
-        onData={setDispatches}
-        onFailure={fail}
-      />
-      {!dispatches &&
-        (hasFailed ? <LoadFailed onRetry={retry} /> : <LoadingSpinner sending circle size={50} />)}
-      {dispatches?.length === 0 && (
-        <Empty icon="stream" title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />} />
-      )}
-      {dispatches && dispatches.length > 0 && (
-        <CardCarousel
-          infinite
-          count={dispatches.length}
-          width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
-          height="90%"
-          style={{ marginTop: 16 }}
-          renderCard={(index, modIndex, cursor) => (
-            <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatches[modIndex]!} />
-          )}
-        />
-      )}
+      <WhenLoaded of={latest} skeleton={<LoadingSpinner sending circle size={50} />}>
+        {(dispatches) =>
+          dispatches.length === 0 ? (
+            <Empty
+              icon="stream"
+              title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />}
+            />
+          ) : (
+            <CardCarousel
+              infinite
+              count={dispatches.length}
+              width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
+              height="90%"
+              style={{ marginTop: 16 }}
+              renderCard={(index, modIndex, cursor) => (
+                <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatches[modIndex]!} />
+              )}
+            />
+          )
+        }
+      </WhenLoaded>
     </CardDialogs>
   );
 }

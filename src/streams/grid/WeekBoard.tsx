@@ -2,26 +2,31 @@ import { Box } from "@mui/material";
 import { memo, type ReactNode, useDeferredValue, useMemo, useState } from "react";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useBusEvent } from "../../core/support/useBusEvent";
+import { useLatest } from "../../core/support/useLatest";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
-import { useAttempts } from "../../people/profile/useAttempts";
-import UserQueryLoader from "../../people/users/UserQueryLoader";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { useDispatches } from "../../dispatch/service/useDispatches";
+import { readUsers } from "../../people/users/UserQueryLoader";
 import type { UserRecord } from "../../people/users/UserRecord";
 import DateNavigator from "../../ui/components/DateNavigator";
-import LoadFailed from "../../ui/components/LoadFailed";
+import WhenLoaded from "../../ui/components/WhenLoaded";
+import AnswerState from "../calendar/AnswerState";
 import DayStrip from "../calendar/DayStrip";
 import { daySpan } from "../calendar/daySpan";
-import { useDispatchAnswer } from "../calendar/useDispatchAnswer";
 import { CardDialogs } from "../cards/CardDialogs";
 import type { GridRender } from "./GridRender";
 import GridSwimlaneRows from "./GridSwimlaneRows";
 import GridUserRows from "./GridUserRows";
+import { loadSwimlanes } from "./loadSwimlanes";
 import type { SwimlaneListEntry } from "./SwimlaneListModel";
-import SwimlaneLoader from "./SwimlaneLoader";
 import "./grid.css";
 
-const mostDispatches = 1000;
+const none: readonly Dispatch[] = [];
+const mostPeople = 100;
 
 export type WeekBoardProps = {
   /** Names the views, so that no answer of other views is taken for one of theirs. */
@@ -85,46 +90,46 @@ type RowsProps = Pick<WeekBoardProps, "queryOf" | "hasSwimlanes" | "render"> & {
 const Rows = memo(function Rows({ viewId, view, date, queryOf, hasSwimlanes, render }: RowsProps) {
   const week = OrgSettings.weekMatch();
   const days = useMemo(() => daySpan(date, { align: week, format: "YYYY-MM-DD" }), [date, week]);
-  const { loader, dispatches } = useDispatchAnswer({
-    query: queryOf(view),
-    id: viewId,
-    date,
-    granularity: week,
-    limit: mostDispatches,
-  });
-  const [users, setUsers] = useState<UserRecord[]>([]);
+  const { data: dispatches = none, ...state } = useDispatches(
+    { query: queryOf(view), date, granularity: week },
+    { keep: true },
+  );
   const [area, setArea] = useState<HTMLElement | null>(null);
-  const [swimlanes, setSwimlanes] = useState<SwimlaneListEntry[]>([]);
-  const { attempt, hasFailed, fail, retry } = useAttempts();
-  const byName = (a: SwimlaneListEntry, b: SwimlaneListEntry) => (a.name ?? "").localeCompare(b.name ?? "");
+  const people = useLatest(() => readPeople(view.users), [view.users]);
+  const swimlanes = useLatest(() => (hasSwimlanes ? readSwimlanes(view.swimlanes) : []), [view.swimlanes]);
+  useBusEvent(EventBus.SystemUserListRefresh, people.retry);
   return (
     <>
-      {loader}
-      <UserQueryLoader
-        key={attempt}
-        ready
-        query={view.users}
-        result={(answer) => setUsers(answer?.entries ?? [])}
-        error={fail}
-      />
-      {hasSwimlanes && (
-        <SwimlaneLoader ready query={view.swimlanes} result={(list) => setSwimlanes(list.sort(byName))} />
-      )}
+      <AnswerState {...state} />
       <div ref={setArea} className="grid-area">
         <div className="grid-days">
           <DayStrip widget="table" days={days} />
         </div>
-        <GridSwimlaneRows swimlanes={swimlanes} dispatches={dispatches} days={days} />
-        {hasFailed && users.length === 0 && <LoadFailed onRetry={retry} />}
-        <GridUserRows
-          users={users}
-          dispatches={dispatches}
-          days={days}
-          render={render}
-          digest={viewId}
-          scrollParent={area}
-        />
+        <WhenLoaded of={swimlanes} skeleton={null}>
+          {(list) => <GridSwimlaneRows swimlanes={list} dispatches={dispatches} days={days} />}
+        </WhenLoaded>
+        <WhenLoaded of={people}>
+          {(users) => (
+            <GridUserRows
+              users={users}
+              dispatches={dispatches}
+              days={days}
+              render={render}
+              digest={viewId}
+              scrollParent={area}
+            />
+          )}
+        </WhenLoaded>
       </div>
     </>
   );
 });
+
+async function readPeople(query?: string | null): Promise<readonly UserRecord[]> {
+  return (query && (await readUsers(query, mostPeople))?.entries) || [];
+}
+
+async function readSwimlanes(query?: string | null): Promise<readonly SwimlaneListEntry[]> {
+  const swimlanes = query ? await loadSwimlanes(query) : [];
+  return swimlanes.sort((a, b) => (a.name ?? "").localeCompare(b.name ?? ""));
+}

@@ -11,11 +11,13 @@ export type WhenLoadedProps<T> = {
   children: (data: T) => ReactNode;
 };
 
+const usual = <ListSkeleton shape="line" />;
+
 /** Draws what was loaded. What couldn't be loaded is said in its place, or above what is known of it. */
-export default function WhenLoaded<T>({ of, skeleton, children }: WhenLoadedProps<T>) {
+export default function WhenLoaded<T>({ of, skeleton = usual, children }: WhenLoadedProps<T>) {
   const { data, error, isComplete, retry } = of;
   if (data === undefined && !isComplete) {
-    return error ? <LoadFailed error={error} onRetry={retry} /> : (skeleton ?? <ListSkeleton shape="line" />);
+    return error ? <LoadFailed error={error} onRetry={retry} /> : skeleton;
   }
   return (
     <>

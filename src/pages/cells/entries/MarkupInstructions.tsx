@@ -6,6 +6,7 @@ import UserAvatar from "../../../ui/components/UserAvatar";
 import RichTextView from "../../../ui/text/RichTextView";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
+import WhenAnswered from "../series/WhenAnswered";
 import { type FallbackSettings, instructionText } from "./instructionText";
 import "./entries.css";
 
@@ -28,7 +29,9 @@ export default function MarkupInstructions({ cell, date }: CellProps<Instruction
   const written = usePage(({ data }) =>
     data[connect?.source ?? ""]?.ls?.find(({ trackerId }) => trackerId && trackerId === marker?.prescription),
   );
+  const isKnown = usePage(({ missing }) => !missing[connect?.source ?? ""]);
   if (!connect || !marker || !date) return null;
+  if (!isKnown) return <WhenAnswered connect={[connect]} skeleton={null} />;
   const text = written
     ? asText(written.values?.[marker.data ?? ""])
     : instructionText(SessionService.Instance.getPrograms(), marker, date);

@@ -6,6 +6,7 @@ import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAct
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
 import type { CellProps } from "../CellProps";
+import WhenAnswered from "../series/WhenAnswered";
 import MarkerBody, { type MarkerTrigger } from "./MarkerBody";
 import type { MarkerSettings } from "./MarkerSettings";
 import { markerRows } from "./markerRows";
@@ -17,7 +18,7 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
   const { userId } = useAppContext();
   const marker = useMarker(props);
   const [opened, setOpened] = useState<{ id?: string; opts?: DispatchEditorOptions }>();
-  if (!marker) return null;
+  if (!marker) return <WhenAnswered connect={[cell.connect]} skeleton={null} />;
 
   const { marked, target, setting, day, isFuture, log } = marker;
   const { dispatch } = cell.marker ?? {};
@@ -33,7 +34,7 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
   };
   const close = () => setOpened(undefined);
   return (
-    <>
+    <WhenAnswered connect={[cell.connect]}>
       <MarkerBody cell={cell} rows={rows} day={marked} isFuture={isFuture} onClick={tap} />
       {opened?.opts && <DispatchEditor open opts={opened.opts} close={close} />}
       {opened?.id && (
@@ -44,7 +45,7 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
           onClose={close}
         />
       )}
-    </>
+    </WhenAnswered>
   );
 }
 

@@ -9,13 +9,14 @@ import { usePage } from "../../host/usePage";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
+import WhenAnswered from "../series/WhenAnswered";
 import { type TaskLine, taskState } from "./taskState";
 import "./entries.css";
 
 export type TasksSettings = { connect?: { source?: string }; tasks?: TaskLine[] };
 type Opened = { task: TaskLine; dispatch?: Dispatch; action?: DispatchDisplayAction };
 
-const none: Dispatch[] = [];
+const none: readonly Dispatch[] = [];
 const icons = { new: "fal fa-square", active: "fal fa-minus-square", complete: "fal fa-check-square" };
 
 /** What is to be done on the page's day. Each line ticks itself off by what was written. */
@@ -32,26 +33,28 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
   };
   return (
     <CellCard cell={cell}>
-      {(cell.tasks ?? []).map((task, index) => {
-        const matches = ScheduleMatcher.findMatchingFromList(dispatches, task.filter, date);
-        const state = taskState(task, matches);
-        const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
-        return (
-          <button
-            key={index}
-            type="button"
-            className="plain-button task-entry"
-            onClick={() => open(task, matches)}
-          >
-            <FaIcon icon={own || icons[state]} className="fa-fw" />
-            {task.title}
-            {task.mode !== "singleton" &&
-              task.action === "add" &&
-              matches.length > 0 &&
-              ` (${matches.length})`}
-          </button>
-        );
-      })}
+      <WhenAnswered connect={[cell.connect]}>
+        {(cell.tasks ?? []).map((task, index) => {
+          const matches = ScheduleMatcher.findMatchingFromList(dispatches, task.filter, date);
+          const state = taskState(task, matches);
+          const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
+          return (
+            <button
+              key={index}
+              type="button"
+              className="plain-button task-entry"
+              onClick={() => open(task, matches)}
+            >
+              <FaIcon icon={own || icons[state]} className="fa-fw" />
+              {task.title}
+              {task.mode !== "singleton" &&
+                task.action === "add" &&
+                matches.length > 0 &&
+                ` (${matches.length})`}
+            </button>
+          );
+        })}
+      </WhenAnswered>
       {opened && !opened.dispatch && (
         <DispatchEditor
           open

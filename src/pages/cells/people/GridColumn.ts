@@ -35,5 +35,5 @@ export type GridColumnProps = {
   column: GridColumn;
   user: UserRecord;
   /** The person's entries of the column's trackers. */
-  dispatches: Dispatch[];
+  dispatches: readonly Dispatch[];
 };

@@ -1,13 +1,12 @@
-import { type ComponentType, useState } from "react";
+import type { ComponentType } from "react";
 import { useLatest } from "../../../core/support/useLatest";
-import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../../dispatch/service/useDispatches";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { UserService } from "../../../people/users/UserService";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
 import UserAvatar from "../../../ui/components/UserAvatar";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import GridAttributesColumn from "./GridAttributesColumn";
@@ -20,7 +19,6 @@ import "./people.css";
 export type GridSettings = { grid?: { users?: string; dispatches?: string; fields?: GridColumn[] } };
 
 const mostPeople = 100;
-const mostDispatches = 5000;
 
 const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; width: number }> = {
   metrics: { Column: GridMetricsColumn, width: 200 },
@@ -32,48 +30,47 @@ const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; widt
 /** A row for each person, with what the org wants to see of everybody side by side. */
 export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
   const { users: userQuery, dispatches: dispatchQuery, fields = [] } = cell.grid ?? {};
-  const [dispatches, setDispatches] = useState<Dispatch[]>();
-  const [hasFailed, setFailed] = useState(false);
-  const [attempt, setAttempt] = useState(0);
-  const { data: users, error } = useLatest(
+  const entries = useDispatches({ query: dispatchQuery });
+  const people = useLatest(
     async () =>
-      userQuery && (await UserService.Instance.userQuery(userQuery, mostPeople)).data?.users?.entries,
-    [userQuery, attempt],
+      userQuery
+        ? ((await UserService.Instance.userQuery(userQuery, mostPeople)).data?.users?.entries as UserRecord[])
+        : [],
+    [userQuery],
   );
-  const retry = () => {
-    setFailed(false);
-    setAttempt(attempt + 1);
-  };
   if (!cell.grid) return null;
   return (
     <CellCard cell={cell}>
-      <DispatchSourceHOC
-        key={attempt}
-        id="grid"
-        query={dispatchQuery}
-        limit={mostDispatches}
-        onData={setDispatches}
-        onFailure={() => setFailed(true)}
-      />
-      {!(users && dispatches) &&
-        userQuery &&
-        dispatchQuery &&
-        (error || hasFailed ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton />)}
-      <div className="people-grid">
-        {dispatches &&
-          (users as UserRecord[] | undefined)?.map((user) => (
-            <div key={user.id} className="people-grid-row">
-              <div className="people-grid-person">
-                <UserAvatar id={user.id} size={32} profilePopup />
-                <span dir="auto">{user.name}</span>
+      <WhenLoaded of={people} skeleton={<ListSkeleton />}>
+        {(users) => (
+          <WhenLoaded of={entries} skeleton={<ListSkeleton />}>
+            {(dispatches) => (
+              <div className="people-grid">
+                {users.map((user) => (
+                  <PersonRow key={user.id} user={user} dispatches={dispatches ?? []} fields={fields} />
+                ))}
               </div>
-              {fields.map((column, index) => (
-                <GridCell key={index} column={column} user={user} dispatches={dispatches} />
-              ))}
-            </div>
-          ))}
-      </div>
+            )}
+          </WhenLoaded>
+        )}
+      </WhenLoaded>
     </CellCard>
+  );
+}
+
+type PersonRowProps = Omit<GridColumnProps, "column"> & { fields: readonly GridColumn[] };
+
+function PersonRow({ user, dispatches, fields }: PersonRowProps) {
+  return (
+    <div className="people-grid-row">
+      <div className="people-grid-person">
+        <UserAvatar id={user.id} size={32} profilePopup />
+        <span dir="auto">{user.name}</span>
+      </div>
+      {fields.map((column, index) => (
+        <GridCell key={index} column={column} user={user} dispatches={dispatches} />
+      ))}
+    </div>
   );
 }
 

@@ -6,6 +6,7 @@ import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialo
 import { DispatchDialogs } from "../../../ui/embedded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
+import WhenAnswered from "../series/WhenAnswered";
 import { activityOptions, type ScheduleAction } from "./activityOptions";
 import ScheduleFixedList, { type FixedEntry } from "./ScheduleFixedList";
 import SchedulePlannedPane from "./SchedulePlannedPane";
@@ -67,14 +68,18 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
   return (
     <CellCard cell={cell}>
       <ScheduleTabs tab={tab} onChange={setTab} />
-      {tab === "planned" ? (
-        <SchedulePlannedPane {...day} onPlan={plan} />
-      ) : (
-        <>
-          <ScheduleViewSwitch {...day} />
-          {date && <ScheduleFixedList {...{ all, date, disable }} fixed={cell.fixed ?? []} onAction={tick} />}
-        </>
-      )}
+      <WhenAnswered connect={[cell.connect]}>
+        {tab === "planned" ? (
+          <SchedulePlannedPane {...day} onPlan={plan} />
+        ) : (
+          <>
+            <ScheduleViewSwitch {...day} />
+            {date && (
+              <ScheduleFixedList {...{ all, date, disable }} fixed={cell.fixed ?? []} onAction={tick} />
+            )}
+          </>
+        )}
+      </WhenAnswered>
       {opened && (
         <DispatchDialogs
           {...opened}

@@ -4,6 +4,7 @@ import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAct
 import { DispatchDialogs } from "../../../ui/embedded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
+import WhenAnswered from "../series/WhenAnswered";
 import type { ScheduleSettings } from "./ScheduleViewProps";
 import ScheduleViewSwitch from "./ScheduleViewSwitch";
 import { useScheduleDay } from "./useScheduleDay";
@@ -17,13 +18,15 @@ export default function MarkupScheduleView(props: CellProps<ScheduleSettings>) {
   const [opened, setOpened] = useState<string>();
   return (
     <CellCard cell={cell}>
-      <ScheduleViewSwitch
-        compact
-        cell={cell}
-        slots={slots}
-        display={display}
-        onAction={(_slot, dispatch) => setOpened(dispatch?.id ?? undefined)}
-      />
+      <WhenAnswered connect={[cell.connect]}>
+        <ScheduleViewSwitch
+          compact
+          cell={cell}
+          slots={slots}
+          display={display}
+          onAction={(_slot, dispatch) => setOpened(dispatch?.id ?? undefined)}
+        />
+      </WhenAnswered>
       {opened && (
         <DispatchDialogs
           dispatchId={opened}

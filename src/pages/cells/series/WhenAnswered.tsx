@@ -1,20 +1,34 @@
 import type { ReactNode } from "react";
+import IncompleteNote from "../../../ui/components/IncompleteNote";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import LoadFailed from "../../../ui/components/LoadFailed";
 import { usePage } from "../../host/usePage";
 
-type Connection = { source: string };
+export type WhenAnsweredProps = {
+  connect: readonly ({ source?: string } | undefined)[];
+  skeleton?: ReactNode;
+  children?: ReactNode;
+};
 
-/** Waits for the first of a cell's data sources, or says that it failed, in place of what the cell draws of them. */
-export default function WhenAnswered({
-  connect,
-  children,
-}: {
-  connect: readonly Connection[];
-  children: ReactNode;
-}) {
-  const isAnswered = usePage(({ data }) => connect.some(({ source }) => data[source]));
-  const retry = usePage(({ failed }) => connect.map(({ source }) => failed[source]).find(Boolean));
-  if (isAnswered) return children;
-  return retry ? <LoadFailed onRetry={retry} /> : <ListSkeleton shape="line" rows={3} />;
+/**
+ * Waits for the first of a cell's data sources, and says when one failed. Nobody can enter anything while the answer
+ * for the page's day is missing: what was entered but isn't known looks as if it were still to be entered.
+ */
+export default function WhenAnswered({ connect, skeleton, children }: WhenAnsweredProps) {
+  const sources = connect.map((entry) => entry?.source ?? "");
+  const missing = usePage((page) => sources.flatMap((source) => page.missing[source] ?? []));
+  const isEmpty = usePage(({ data }) => !sources.some((source) => data[source]));
+  const retry = missing.map((result) => result.retry).find(Boolean);
+  if (isEmpty && missing.length > 0) {
+    if (retry) return <LoadFailed onRetry={retry} />;
+    return skeleton === undefined ? <ListSkeleton shape="line" rows={3} /> : skeleton;
+  }
+  return (
+    <>
+      {retry && <IncompleteNote isComplete={false} loading={false} retry={retry} />}
+      <div inert={missing.length > 0} className="cell-answer">
+        {children}
+      </div>
+    </>
+  );
 }

@@ -1,8 +1,8 @@
 import { Button, Tab, Tabs } from "@mui/material";
-import { useId, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import DispatchSourceHOC from "../../../dispatch/service/DispatchSourceHOC";
+import { useDispatches } from "../../../dispatch/service/useDispatches";
+import IncompleteNote from "../../../ui/components/IncompleteNote";
 import type { ContentTask } from "../../content/ContentTask";
 import type { WorkoutChoice } from "../../content/contentRun";
 import { OrgObjectStore } from "../../content/OrgObjectStore";
@@ -23,8 +23,7 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   const { chooser = [], variants = {}, query } = task;
   const [{ variant, index }, choose] = useState(() => lastChoice(task, begun));
   const [isPanning, setPanning] = useState(false);
-  const [history, setHistory] = useState<Dispatch[]>([]);
-  const historyId = useId();
+  const { data: history = [], ...state } = useDispatches({ query });
   const options = variants[variant ?? ""] ?? [];
   const option = options[index];
   const next = () => {
@@ -34,7 +33,6 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   };
   return (
     <div className="chooser">
-      {query && <DispatchSourceHOC query={query} id={historyId} onData={setHistory} />}
       {variant && (
         <Tabs
           variant="fullWidth"
@@ -60,6 +58,7 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
         <Button size="large" variant="outlined" disabled={!option} onClick={next}>
           <FormattedMessage id="button.next" defaultMessage="Next" />
         </Button>
+        <IncompleteNote {...state} />
         <RecentHistoryTable ls={history} />
       </div>
     </div>

@@ -1,0 +1,63 @@
+import { useEffect, useState } from "react";
+import { useClientOrg } from "../../core/server/useClientOrg";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { type Latest, useLatest } from "../../core/support/useLatest";
+import { type DispatchAnswer, dispatchAnswers } from "./dispatchAnswers";
+
+export type DispatchQuestion = {
+  /** Selects the dispatches; "$date" in it stands for the day below. Several texts make one query. */
+  query?: string | readonly string[] | null;
+  date?: Dayjs | Date | string | null;
+  /** The unit of time around `date` whose first day counts. "day" unless given. */
+  granularity?: string;
+  /** The most that are wanted; all unless given. */
+  limit?: number;
+};
+
+/** The answers by the names of their questions. One that is missing is not known. */
+export type DispatchAnswers = Readonly<Record<string, DispatchAnswer | undefined>>;
+
+/**
+ * Several questions of one screen, loaded as by `useLatest`: each answer shows as soon as it is there, and all are
+ * kept current while dispatches change.
+ */
+export function useDispatchAnswers(
+  questions: Readonly<Record<string, DispatchQuestion>>,
+  options?: { keep?: boolean },
+): Latest<DispatchAnswers> {
+  const [reader] = useState(() => ({}));
+  const org = useClientOrg();
+  const texts = Object.entries(questions).flatMap(([name, question]) => {
+    const text = textOf(question);
+    return text ? [{ name, text, limit: question.limit }] : [];
+  });
+  const latest = useLatest(askAll(reader, texts), [org, JSON.stringify(texts)], options);
+  const { retry } = latest;
+  useEffect(() => dispatchAnswers.listen(retry), [retry]);
+  useEffect(() => () => dispatchAnswers.leave(reader), [reader]);
+  return latest;
+}
+
+export function textOf({ query, date, granularity = "day" }: DispatchQuestion): string {
+  const text = [query ?? []].flat().join(" ");
+  if (!date) return text;
+  return text.replace(/\$date/gi, machineFormat(dayjs(date).startOf(granularity as "day")));
+}
+
+type Question = { name: string; text: string; limit?: number };
+
+/** What is known of the answers outlives a failure of some, and a refresh. */
+function askAll(reader: object, questions: readonly Question[]) {
+  let answers: DispatchAnswers = {};
+  return async (showPart: (part: DispatchAnswers) => void): Promise<DispatchAnswers> => {
+    const asked = questions.map(async ({ name, text, limit }) => {
+      const answer = await dispatchAnswers.read(reader, text, limit);
+      if (answers[name] === answer) return;
+      answers = { ...answers, [name]: answer };
+      showPart(answers);
+    });
+    const failed = (await Promise.allSettled(asked)).find(({ status }) => status === "rejected");
+    if (failed) throw (failed as PromiseRejectedResult).reason;
+    return answers;
+  };
+}

@@ -1,0 +1,143 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { signedOut } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/EventBus";
+import { Platform } from "../../core/support/Platform";
+import { Dispatch } from "../record/Dispatch";
+import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import { fakeDispatchPage } from "./fakeDispatchPage";
+import { type DispatchQuestion, useDispatchAnswers } from "./useDispatchAnswers";
+import { useDispatches } from "./useDispatches";
+
+const answer = { dispatchData: { dispatches: fakeDispatchPage("d1", "d2") } };
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  Platform.initialize("mobile");
+  GraphClient.Instance.reset();
+  AppContext.orgId = "o1";
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const pass = (milliseconds = 50) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+
+async function show(question: DispatchQuestion) {
+  const { result, rerender, unmount } = renderHook((asked: DispatchQuestion) => useDispatches(asked), {
+    initialProps: question,
+  });
+  await pass();
+  const change = async (asked: DispatchQuestion) => {
+    rerender(asked);
+    await pass();
+  };
+  return { result, change, unmount, ids: () => result.current.data?.map(({ id }) => id) };
+}
+
+test("each day is asked for once, and answered from memory after that", async () => {
+  const platform = fakePlatform({ ...answer });
+  const week = { query: ["all", "on $DATE"], granularity: "week", limit: 5 };
+  const view = await show({ ...week, date: "2024-03-13" });
+  for (const date of ["2024-03-14", "2024-03-20", "2024-03-13"]) await view.change({ ...week, date });
+  expect(platform.requests.map(({ variables }) => variables)).toEqual([
+    { org: "o1", query: "all on 2024-03-10", first: 5 },
+    { org: "o1", query: "all on 2024-03-17", first: 5 },
+  ]);
+  expect(view.ids()).toEqual(["d1", "d2"]);
+});
+
+test("no dispatches of another day stand under a day that can't be read, until it can", async () => {
+  const platform = fakePlatform({ ...answer });
+  const view = await show({ query: "on $date", date: "2024-03-13" });
+  platform.answers.dispatchData = () => new Response("", { status: 500 });
+  await view.change({ query: "on $date", date: "2024-03-14" });
+  expect(view.result.current).toMatchObject({ data: undefined, isComplete: false, error: expect.anything() });
+  platform.answers.dispatchData = answer.dispatchData;
+  await pass(6000);
+  expect(view.result.current).toMatchObject({ isComplete: true, error: undefined });
+  expect(view.ids()).toEqual(["d1", "d2"]);
+});
+
+test("where one of several questions fails, the answers to the others are there", async () => {
+  fakePlatform({
+    dispatchData: ({ variables }) =>
+      variables.query === "ill" ? new Response("", { status: 500 }) : answer.dispatchData,
+  });
+  const { result } = renderHook(() => useDispatchAnswers({ a: { query: "a" }, b: { query: "ill" } }));
+  await pass();
+  expect(result.current.data?.a?.dispatches).toHaveLength(2);
+  expect(result.current.data?.b).toBeUndefined();
+  expect(result.current.isComplete).toBe(false);
+});
+
+test("a list of several pages is read to its end, unless fewer are wanted", async () => {
+  const pageInfo = { count: 2, endCursor: "c1", hasNextPage: true };
+  const platform = fakePlatform({
+    dispatchData: ({ variables }) => ({
+      dispatches: variables.after ? fakeDispatchPage("d3") : { ...fakeDispatchPage("d1", "d2"), pageInfo },
+    }),
+  });
+  const view = await show({ query: "all" });
+  expect(view.ids()).toEqual(["d1", "d2", "d3"]);
+  await view.change({ query: "all", limit: 2 });
+  expect(view.ids()).toEqual(["d1", "d2"]);
+  expect(platform.requests).toHaveLength(3);
+});
+
+test("changes refresh the latest question once, for all who ask it, and the others when they are asked again", async () => {
+  const platform = fakePlatform({ ...answer });
+  const view = await show({ query: "a" });
+  await view.change({ query: "b" });
+  await show({ query: "b" });
+  for (let count = 0; count < 3; count++) {
+    EventBus.send(EventBus.DispatchLocalCreate);
+    await pass(300);
+  }
+  await pass(3000);
+  const asked = () => platform.requests.map(({ variables }) => variables.query).join("");
+  expect(asked()).toBe("abb");
+  await view.change({ query: "a" });
+  expect(asked()).toBe("abba");
+});
+
+test("an answer that a newer one to the same question has overtaken is dropped", async () => {
+  const finish: ((answer: unknown) => void)[] = [];
+  fakePlatform({ dispatchData: () => new Promise((resolve) => finish.push(resolve)) });
+  const view = await show({ query: "a" });
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(3100);
+  finish[1]!({ dispatches: fakeDispatchPage("d1", "new") });
+  await pass();
+  finish[0]!({ dispatches: fakeDispatchPage("d1") });
+  await pass();
+  expect(view.ids()).toEqual(["d1", "new"]);
+});
+
+test("a deleted dispatch leaves the list at once", async () => {
+  const platform = fakePlatform({ ...answer });
+  const view = await show({ query: "a" });
+  LocalDispatchFlags.deleteDispatch("d1");
+  EventBus.send(EventBus.DispatchLocalDeleteStart, "d1");
+  await pass();
+  expect(view.ids()).toEqual(["d2"]);
+  expect(platform.requests).toHaveLength(1);
+});
+
+test("who signs out while an answer is read leaves nothing of it", async () => {
+  fakePlatform({ ...answer });
+  const read = Dispatch.fromTransport;
+  vi.spyOn(Dispatch, "fromTransport").mockImplementation((entry) => {
+    signedOut.send();
+    return read.call(Dispatch, entry);
+  });
+  const view = await show({ query: "a" });
+  expect(view.ids()).toBeUndefined();
+});

@@ -1,0 +1,35 @@
+import { useMemo } from "react";
+import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
+import { machineFormat } from "../../core/support/dates";
+import type { Latest } from "../../core/support/useLatest";
+import { type DispatchQuestion, useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
+import { type DispatchesBySource, planOf } from "../days/programDay";
+import type { CardWindow } from "./cardWindow";
+
+type Source = { id?: string | null; jsonBase?: unknown };
+
+/** What was done in each program around the days of the cards; one question a program. */
+export function useSourceDispatches(
+  sources: readonly Source[],
+  { first, from, to }: CardWindow,
+): Omit<Latest<unknown>, "data"> & { dispatches: DispatchesBySource } {
+  const questions = useMemo((): Record<string, DispatchQuestion> => {
+    const span = `${machineFormat(from)} to ${machineFormat(to)}`;
+    const entries = sources.map(({ id, ...source }) => {
+      const [question, ...more] = planOf(source).dataSources ?? [];
+      if (more.length > 0) console.log("Don't support multiple data sources currently");
+      return [id ?? "", { query: ProgramQueryRewriter.replaceSpan(question?.query, span), date: first }];
+    });
+    return Object.fromEntries(entries);
+  }, [sources, first, from, to]);
+  const { data, ...state } = useDispatchAnswers(questions);
+  const dispatches = useMemo(() => {
+    const entries = Object.entries(questions).map(([id, { query }]) => [
+      id,
+      // Of a program that asks nothing, nothing was done.
+      query ? data?.[id]?.dispatches : [],
+    ]);
+    return Object.fromEntries(entries);
+  }, [questions, data]);
+  return { dispatches, ...state };
+}

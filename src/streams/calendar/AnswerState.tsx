@@ -1,0 +1,14 @@
+import type { Latest } from "../../core/support/useLatest";
+import ActivityBar from "../../ui/components/ActivityBar";
+import IncompleteNote from "../../ui/components/IncompleteNote";
+import "./answer.css";
+
+/** Says over the days of a screen that their dispatches are late, or that some are missing. */
+export default function AnswerState(state: Omit<Latest<unknown>, "data" | "error">) {
+  return (
+    <div className="answer-state">
+      <ActivityBar active={state.loading && !state.isComplete} />
+      <IncompleteNote {...state} />
+    </div>
+  );
+}
