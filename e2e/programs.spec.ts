@@ -32,6 +32,32 @@ for (const { client, home, size } of clients) {
       await expect(done).toHaveCount(3);
     });
 
+    test("what can't be read isn't shown as still to be done, and is there by itself when it can", async ({
+      page,
+      sandboxPort,
+    }) => {
+      let isIll = true;
+      await page.route("**/user/graphql", (route) =>
+        isIll && route.request().postData()?.includes("dispatchData")
+          ? route.fulfill({ status: 500 })
+          : route.fallback(),
+      );
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await followMenu(page, "My days");
+      const card = page.locator(".program-card").filter({ hasText: /DAY\s*10(?!\d)/ });
+      const note = page.getByText("Not everything could be loaded.");
+      await expect(note).toBeVisible();
+      await expect(card.locator(".fa-question-circle")).toHaveCount(5);
+      await card.click();
+      const day = page.getByRole("dialog").filter({ hasText: "Day 10" });
+      await expect(day.getByRole("img", { name: "Not known yet" })).toHaveCount(5);
+
+      isIll = false;
+      await expect(day.getByRole("img", { name: "Done" })).toHaveCount(2, { timeout: 20_000 });
+      await expect(note).toHaveCount(0);
+    });
+
     test("today's card makes way for the next day's while the client sleeps", async ({
       page,
       sandboxPort,

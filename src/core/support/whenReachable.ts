@@ -1,7 +1,7 @@
 import { EventBus } from "./EventBus";
 
-const firstPause = 5000;
-const longestPause = 300_000;
+const firstPause = 2000;
+const longestPause = 120_000;
 
 /**
  * Calls `again` once, as soon as a server that didn't answer may do so: when the line is back, and after a pause that

@@ -8,7 +8,7 @@ export type IncompleteNoteProps = Pick<Latest<unknown>, "isComplete" | "loading"
 export default function IncompleteNote({ isComplete, loading, retry }: IncompleteNoteProps) {
   if (isComplete || loading) return null;
   return (
-    <div role="status" className="part-failed">
+    <div role="status" className="part-failed incomplete-note">
       <p>
         <FormattedMessage id="load.incomplete" defaultMessage="Not everything could be loaded." />
       </p>
