@@ -215,6 +215,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "programKind",
         icon: "fas fa-chalkboard-teacher",
         about: "Build programs: days, tasks and rules",
+        page: () => import("../pages/programKinds"),
       },
       {
         label: "content",

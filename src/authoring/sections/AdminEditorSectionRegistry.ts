@@ -5,6 +5,8 @@ type SectionModule = { default: readonly BuilderSection[] };
 
 /** How each kind of document is edited. The lists load with the first document of their kind. */
 export const AdminEditorSectionRegistry = {
+  programCatalog: () => import("./program/programCatalog"),
+  programKinds: () => import("./program/programKinds"),
   tracker: () => import("./tracker/tracker"),
   trackerStreamOptions: () => import("./tracker/trackerStreamOptions"),
   workflow: () => import("./workflow"),

@@ -1,9 +1,17 @@
 import { describe, expect, test } from "vitest";
+import type {
+  ProgramBaseDocument,
+  ProgramDayEntry,
+  ProgramStatRow,
+  ProgramTaskItem,
+  ProgramVariant,
+} from "../../core/programs/ProgramPlan";
 import type { CaptureProperty, CaptureSettings } from "../../dispatch/capture/CaptureProperty";
 import type { DisplayProperty } from "../../dispatch/display/DisplayProperty";
 import type { TrackerFormProperty } from "../../dispatch/form/TrackerFormProperty";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
 import en from "../../locales/en.json";
+import type { CatalogRule } from "../../programs/tickets/catalogRule";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import { AdminEditorSectionRegistry } from "./AdminEditorSectionRegistry";
@@ -153,31 +161,132 @@ const property: Read<CaptureProperty & TrackerFormProperty & DisplayProperty> = 
   type: "comes with the template",
 };
 
-describe("what members' screens read of a tracker can be set, and what can be set is read", () => {
+const variant: Read<ProgramVariant> = {
+  handle: true,
+  description: true,
+  kind: true,
+  rule: true,
+  filter: true,
+  dateMatch: true,
+  lock: true,
+  action: true,
+  tracker: true,
+  values: true,
+  actionId: true,
+  maintenance: true,
+  useDate: true,
+  title: "no screen shows it",
+};
+
+const day: Read<ProgramDayEntry> = {
+  id: true,
+  title: true,
+  single: true,
+  grouped: true,
+  singleTitle: true,
+  groupTitle: true,
+  cardImage: true,
+  gradientStart: true,
+  gradientEnd: true,
+  cardColor: true,
+};
+
+const task: Read<ProgramTaskItem> = {
+  variant: true,
+  title: true,
+  subtitle: true,
+  taskImage: true,
+  taskIcon: true,
+  taskIconComplete: true,
+  count: true,
+  cronMask: true,
+};
+
+const stat: Read<ProgramStatRow> = {
+  icon: true,
+  title: true,
+  trackers: true,
+  tracker: true,
+  format: true,
+  progress: true,
+  expression: true,
+};
+
+const program: Read<NonNullable<ProgramBaseDocument["program"]>> = {
+  title: true,
+  lock: true,
+  lockFor: true,
+  dashboard: true,
+};
+
+const series: Read<NonNullable<ProgramBaseDocument["options"]>> = { mode: true, cards: true, dispatch: true };
+
+const rule: Read<CatalogRule> = {
+  name: true,
+  rule: true,
+  show: true,
+  dates: true,
+  join: true,
+  text: true,
+  noUpcoming: true,
+};
+
+describe("what members' screens read can be set, and what can be set is read", () => {
   const attribute = formAt("tracker", "properties");
+  const days = formAt("programKinds", "days");
+  const tasksOf = (path: string) => nested(days.find((field) => field.path === path)!);
   test.each([
-    { of: "its options", read: trackerOptions, set: keysSet(formAt("tracker", "$options")), unread: [] },
     {
-      of: "an attribute",
+      of: "a program's tasks",
+      read: variant,
+      set: keysSet(formAt("programKinds", "variants")),
+      // All questions of a program are asked together.
+      unread: ["dataSource"],
+    },
+    { of: "a program's day", read: day, set: keysSet(days), unread: [] },
+    {
+      of: "a day's tasks",
+      read: task,
+      set: keysSet([...tasksOf("single"), ...tasksOf("grouped")]),
+      unread: [],
+    },
+    { of: "a program's numbers", read: stat, set: keysSet(formAt("programKinds", "stats")), unread: [] },
+    {
+      of: "a program",
+      read: program,
+      set: keysSet(formAt("programKinds", "program")),
+      // Shown only where an older document has them.
+      unread: ["marker", "markupMarker"],
+    },
+    { of: "a daily series", read: series, set: keysSet(formAt("programKinds", "options")), unread: [] },
+    { of: "the catalogue", read: rule, set: keysSet(formAt("programCatalog", "rules")), unread: [] },
+    {
+      of: "a tracker's options",
+      read: trackerOptions,
+      set: keysSet(formAt("tracker", "$options")),
+      unread: [],
+    },
+    {
+      of: "a tracker's attribute",
       read: property,
       set: keysSet(attribute),
       // For other admins.
       unread: ["$comment"],
     },
     {
-      of: "entering",
+      of: "how a value is entered",
       read: capture,
       set: keysSet(attribute, "$capture."),
       // Of computed and of converted values, which only the display reads.
       unread: ["expression", "scope", "precision"],
     },
-    { of: "showing", read: display, set: keysSet(attribute, "$display."), unread: [] },
+    { of: "how a value is shown", read: display, set: keysSet(attribute, "$display."), unread: [] },
   ])("$of", ({ read, set, unread }) => {
     const needed = Object.entries(read).flatMap(([key, where]) => (where === true ? key : []));
     expect([...set].sort()).toEqual([...needed, ...unread].sort());
   });
 
-  test("stream options", () => {
+  test("a tracker's stream options", () => {
     const set = keysSet(formAt("trackerStreamOptions", "$options"));
     const needed = Object.entries(trackerOptions).filter(([, where]) => where === "stream options");
     expect([...set].sort()).toEqual(needed.map(([key]) => key).sort());

@@ -65,7 +65,10 @@ export type ProgramDayEntry = TaskContainer & {
 export type ProgramStatRow = {
   icon?: string;
   title?: string;
+  /** Handles or ids of what is counted. */
   trackers?: string[];
+  /** The one of older plans. */
+  tracker?: string;
   format?: string;
   progress?: "days" | (string & {});
   expression?: string;

@@ -9,7 +9,11 @@ export default function SummaryTable({ document, block }: Props) {
   const { title, rows, data } = block;
   return (
     <>
-      {title && <h4>{title}</h4>}
+      {title && (
+        <h4>
+          <SummaryLabel of={title} />
+        </h4>
+      )}
       <table className="summary-table">
         <thead>
           <tr>

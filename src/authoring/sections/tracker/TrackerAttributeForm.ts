@@ -235,6 +235,8 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     path: "$capture.scope",
     resource: "admin.form.$capture.scope",
     kind: FieldKind.JSON,
+    default: {},
+    config: { height: 120 },
     conditional: isEntered("compute"),
   },
   {

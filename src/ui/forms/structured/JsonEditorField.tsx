@@ -10,6 +10,7 @@ export default function JsonEditorField({
   field,
   label,
   value,
+  config,
   change,
   disabled,
   className,
@@ -38,7 +39,7 @@ export default function JsonEditorField({
         hash={field}
         language="json"
         label={typeof label === "string" ? label : undefined}
-        height={400}
+        height={config?.height ?? 400}
         options={{ fontSize: 11, lineNumbers: "off", readOnly: disabled }}
         change={handleChange}
       />

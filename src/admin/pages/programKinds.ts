@@ -1,0 +1,39 @@
+import { ProgramKindService } from "../../core/entities/ProgramKindService";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { ProgramSecurityBlocks } from "../security/securityBlocks";
+import { commonFields } from "./commonFields";
+
+export default {
+  title: "Program templates",
+  service: ProgramKindService,
+  template: { status: "active" },
+  fields: [
+    commonFields.name,
+    { path: "sku", resource: "admin.module.sku" },
+    commonFields.description,
+    { path: "logoId", resource: "admin.module.logo", kind: FieldKind.ATTACHMENT_ID },
+    { path: "infoLink", resource: "admin.module.infoLink" },
+    { path: "parentId", resource: "admin.module.parent" },
+    { path: "duration", resource: "admin.module.duration", kind: FieldKind.NUMERIC },
+    { path: "priority", resource: "admin.module.priority", kind: FieldKind.NUMERIC },
+    { path: "signUpWindow", resource: "admin.module.signUpWindow", kind: FieldKind.NUMERIC },
+    { path: "dropGracePeriod", resource: "admin.module.dropGracePeriod", kind: FieldKind.NUMERIC },
+    commonFields.handle,
+    { path: "programGroup", resource: "admin.module.programGroup", kind: FieldKind.HANDLE },
+    { path: "status", resource: "admin.module.status", kind: FieldKind.ESTATUS },
+    commonFields.id,
+    { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
+    commonFields.created,
+    commonFields.updated,
+  ],
+  tabs: {
+    source: { path: "document", language: "json" },
+    builder: "programKinds",
+    alt: { path: "catalogRules", language: "json" },
+    builder2: "programCatalog",
+    attachments: true,
+    entityType: "org",
+    security: ProgramSecurityBlocks,
+  },
+} satisfies EntityPage;

@@ -1,0 +1,8 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+
+/** A question for dispatches, under the name by which the rest of the document refers to it. */
+export const DataSourceForm: readonly FieldSpec[] = [
+  { path: "id", resource: "admin.form.dataSourceId", kind: FieldKind.HANDLE },
+  { path: "query", resource: "admin.form.query", kind: FieldKind.CODE },
+];

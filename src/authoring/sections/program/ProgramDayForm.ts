@@ -1,0 +1,55 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { groupedTaskForm, taskFields } from "./taskFields";
+
+/** A day of a program: its tasks, and how its card looks. */
+export const ProgramDayForm: readonly FieldSpec[] = [
+  { path: "id", resource: "admin.form.contentId", kind: FieldKind.HANDLE },
+  {
+    path: "cardImage",
+    resource: "admin.form.cardImage",
+    kind: FieldKind.ATTACHMENT,
+    opts: { entity: "org" },
+  },
+  {
+    path: "titleGroup",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.titleGroup",
+    opts: [
+      { path: "title", resource: "admin.form.title" },
+      { path: "singleTitle", resource: "admin.form.singleTitle" },
+      { path: "groupTitle", resource: "admin.form.groupTitle" },
+    ],
+  },
+  {
+    path: "single",
+    resource: "admin.form.singleTasks",
+    kind: FieldKind.FIELD_LIST,
+    config: { itemLabel: "Add new single task" },
+    opts: [
+      taskFields.image,
+      taskFields.variant,
+      taskFields.title,
+      taskFields.subtitle,
+      taskFields.icon,
+      taskFields.iconComplete,
+    ],
+  },
+  {
+    path: "grouped",
+    resource: "admin.form.groupedTasks",
+    kind: FieldKind.FIELD_LIST,
+    config: { itemLabel: "Add new group task" },
+    opts: groupedTaskForm,
+  },
+  {
+    path: "gradientGroup",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.gradientGroup",
+    opts: [
+      { path: "gradientStart", resource: "admin.form.gradientStart", kind: FieldKind.COLOR },
+      { path: "gradientEnd", resource: "admin.form.gradientEnd", kind: FieldKind.COLOR },
+    ],
+  },
+  { path: "cardColor", title: "Card background", kind: FieldKind.COLOR },
+];

@@ -1,0 +1,30 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+
+/** What holds for all days of a program. */
+export const ProgramDefinitionForm: readonly FieldSpec[] = [
+  { path: "title", title: 'Title of a day ("Day $day")' },
+  { path: "lock", resource: "admin.form.lock" },
+  { path: "lockFor", title: "Lock for", kind: FieldKind.DROPDOWN, opts: ["everyone", "users"] },
+  { path: "dashboard.primary", resource: "admin.form.dashboard.primary" },
+  { path: "dashboard.diet", resource: "admin.form.dashboard.diet" },
+  // Nothing reads these any more; what an older document holds can still be seen and cleared.
+  {
+    path: "marker.rules",
+    resource: "admin.form.markupMarker.prep",
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Rule", field: "rule" },
+        { title: "Message", field: "action" },
+      ],
+    },
+    conditional: { left: "marker.rules", op: "exists" },
+  },
+  {
+    path: "markupMarker.prep",
+    title: "** obsolete ** diet message",
+    kind: FieldKind.BLOCK,
+    conditional: { left: "markupMarker.prep", op: "exists" },
+  },
+];

@@ -1,0 +1,35 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { BuilderSection, BuilderSummary } from "../BuilderSection";
+
+const CatalogSummary: BuilderSummary = {
+  show: "table",
+  title: "admin.form.rules",
+  rows: "rules",
+  data: [
+    { path: "name", title: "Name" },
+    { path: "rule", title: "Rule" },
+  ],
+};
+
+const CatalogRuleForm: readonly FieldSpec[] = [
+  { path: "name", resource: "admin.form.name" },
+  { path: "rule", resource: "admin.form.formRule", kind: FieldKind.CODE },
+  { path: "show", resource: "admin.form.show", kind: FieldKind.BOOLEAN },
+  { path: "dates", resource: "admin.form.showDate", kind: FieldKind.BOOLEAN },
+  { path: "join", resource: "admin.form.join", kind: FieldKind.BOOLEAN },
+  { path: "text", resource: "admin.form.text", kind: FieldKind.BLOCK },
+  { path: "noUpcoming", resource: "admin.form.noUpcoming", kind: FieldKind.BLOCK },
+];
+
+/** Who finds a kind of program in the catalogue. The first rule that holds decides. */
+export default [
+  { kind: "home", path: ".", resource: "admin.program.catalogConfig", summary: [CatalogSummary] },
+  {
+    kind: "array",
+    path: "rules",
+    resource: "admin.tab.rules",
+    display: ["name"],
+    form: CatalogRuleForm,
+  },
+] satisfies readonly BuilderSection[];

@@ -1,0 +1,173 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { BuilderSection, BuilderSummary } from "../BuilderSection";
+import { DataSourceForm } from "../DataSourceForm";
+import { ProgramDayForm } from "./ProgramDayForm";
+import { ProgramDefinitionForm } from "./ProgramDefinitionForm";
+import { ProgramVariantForm } from "./ProgramVariantForm";
+import { groupedTaskForm, taskFields } from "./taskFields";
+
+const ProgramKindSummary: readonly BuilderSummary[] = [
+  {
+    show: "table",
+    title: "admin.form.summaryProgram.variants.title",
+    rows: "variants",
+    data: [
+      { path: "description", title: "Description" },
+      { path: "handle", title: "Handle" },
+      { path: "dataSource", title: "Data source" },
+    ],
+  },
+  {
+    show: "table",
+    title: "admin.form.summaryProgram.days.title",
+    rows: "days",
+    data: [
+      { path: ":key", title: "Day" },
+      { path: "single[0].subtitle", title: "Task 1" },
+    ],
+  },
+];
+
+const PreProgramTaskForm: readonly FieldSpec[] = [
+  taskFields.title,
+  taskFields.subtitle,
+  taskFields.variant,
+  { ...taskFields.icon, resource: "admin.form.taskIcon" },
+  { ...taskFields.iconComplete, resource: "admin.form.taskIconComplete" },
+];
+
+const ProgramStatsForm: readonly FieldSpec[] = [
+  {
+    path: "statsGroup",
+    kind: FieldKind.GROUPING,
+    resource: "admin.form.stats",
+    opts: [taskFields.title, { path: "icon", resource: "admin.module.icon" }],
+  },
+  {
+    path: "trackers",
+    resource: "admin.form.stats.trackers",
+    kind: FieldKind.TRACKERS,
+    config: { mode: "multi", property: "handle" },
+  },
+  {
+    path: "tracker",
+    resource: "admin.form.entryTracker",
+    kind: FieldKind.TRACKERS,
+    config: { allowClear: true },
+    // Older entries name a single one.
+    conditional: { left: "tracker", op: "exists" },
+  },
+  {
+    path: "numberGroup",
+    kind: FieldKind.GROUPING,
+    title: "Number",
+    opts: [
+      { path: "format", title: "Format", default: "0,0" },
+      {
+        path: "progress",
+        title: "Beside it",
+        kind: FieldKind.DROPDOWN,
+        opts: [
+          ["", "Nothing"],
+          ["days", "The number of days"],
+        ],
+      },
+      { path: "expression", title: 'Calculation ("value / day")' },
+    ],
+  },
+];
+
+/** For kinds that run on every day, beside the programs. */
+const SeriesForm: readonly FieldSpec[] = [
+  {
+    path: "modeGroup",
+    kind: FieldKind.GROUPING,
+    title: "Which day's turn it is",
+    opts: [
+      { path: "mode.query", title: "Format of the date", default: "DDD" },
+      { path: "mode.count", title: "Number of days in turn", kind: FieldKind.NUMERIC },
+    ],
+  },
+  {
+    path: "cardsGroup",
+    kind: FieldKind.GROUPING,
+    title: "Pictures of the cards",
+    opts: [
+      { path: "cards.path", title: "Address, with $date for the day" },
+      { path: "cards.format", title: "Format of the date" },
+      { path: "mode.hash", title: "Version, after a picture has changed" },
+    ],
+  },
+  {
+    path: "dispatchGroup",
+    kind: FieldKind.GROUPING,
+    title: "Pinned dispatch of the day",
+    opts: [
+      { path: "dispatch.query", resource: "admin.form.query" },
+      { path: "dispatch.period", title: "Period" },
+    ],
+  },
+];
+
+/** The plan of a kind of program. */
+export default [
+  {
+    kind: "home",
+    path: ".",
+    resource: "admin.program.programKindConfig",
+    summary: ProgramKindSummary,
+  },
+  {
+    kind: "properties",
+    path: "program",
+    resource: "admin.program.programDefinition",
+    template: { tasks: [] },
+    form: ProgramDefinitionForm,
+  },
+  { kind: "properties", path: "options", title: "Daily series", form: SeriesForm },
+  {
+    kind: "array",
+    path: "dataSources",
+    resource: "admin.program.dataSources",
+    display: ["id"],
+    form: DataSourceForm,
+  },
+  {
+    kind: "array",
+    path: "variants",
+    resource: "admin.program.trackingVariants",
+    display: ["handle", "description"],
+    form: ProgramVariantForm,
+  },
+  {
+    kind: "array",
+    path: "pre.single",
+    resource: "admin.program.preProgram",
+    display: ["title", "variant"],
+    form: PreProgramTaskForm,
+  },
+  {
+    kind: "array",
+    path: "pre.grouped",
+    title: "Pre program, repeated",
+    display: ["title", "variant"],
+    form: groupedTaskForm,
+  },
+  { kind: "array", path: "notes", resource: "admin.program.notes" },
+  {
+    kind: "array",
+    path: "stats",
+    resource: "admin.tab.stats",
+    display: ["title"],
+    form: ProgramStatsForm,
+  },
+  {
+    kind: "array",
+    path: "days",
+    resource: "admin.form.summaryProgram.days.title",
+    display: ["Day :index"],
+    template: { day: "day", id: "", image: "", activities: [] },
+    form: ProgramDayForm,
+  },
+] satisfies readonly BuilderSection[];
