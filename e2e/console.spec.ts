@@ -26,6 +26,7 @@ test("a record is stored once, also when the answer fails or gets lost", async (
   await tell(sandboxPort, { match: "createGroup", lose: true });
   await button(page, "Add an entry").click();
   await expect(field(page, "Name")).toHaveValue("New group");
+  await expect(field(page, "Name")).toBeFocused();
   await page.reload();
   await expect(inList(page, "New group")).toHaveCount(1);
 });

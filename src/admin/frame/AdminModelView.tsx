@@ -1,4 +1,4 @@
-import { Suspense, useSyncExternalStore } from "react";
+import { Suspense, useRef, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import Empty from "../../ui/components/Empty";
@@ -12,6 +12,7 @@ import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
 import { type AdminViewKind, offeredTabs, tabKinds } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
+import { useFirstField } from "./useFirstField";
 import type { SelectedRecord } from "./useSelectedRecord";
 
 type Props = SelectedRecord & {
@@ -19,6 +20,8 @@ type Props = SelectedRecord & {
   model: AdminDataService;
   /** Of the selected record, also while it loads. */
   name?: string;
+  /** It has just been made, and wants its name. */
+  isNew?: boolean;
   tab?: string;
   onTab: (tab: AdminViewKind) => void;
   /** The way to it in the tree of its list, from the root. */
@@ -38,6 +41,8 @@ export default function AdminModelView(props: Props) {
   const offered = offeredTabs(page, model);
   const tab = offered.find((kind) => kind === props.tab) ?? "display";
   const { Part } = tabKinds[tab];
+  const tabBox = useRef<HTMLDivElement>(null);
+  useFirstField(tabBox, Boolean(props.isNew && record));
   useUnsavedWork(draft?.isChanged ? { name, save: draft.save, discard: draft.discard } : undefined);
 
   return (
@@ -67,7 +72,7 @@ export default function AdminModelView(props: Props) {
         value={tab}
         onChange={onTab}
       />
-      <div className="model-tab" role="tabpanel">
+      <div ref={tabBox} className="model-tab" role="tabpanel">
         {state === "none" && (
           <Empty
             icon="fal fa-hand-pointer"

@@ -44,6 +44,7 @@ export default function EntityScreen({ page, target }: Props) {
   };
 
   const [isCreating, setCreating] = useState(false);
+  const [created, setCreated] = useState<string>();
   const createNow = useStableCallback(async () => {
     if (!(await unsavedWork.mayLeave())) return;
     setCreating(true);
@@ -51,6 +52,7 @@ export default function EntityScreen({ page, target }: Props) {
       const start = { ...page.template, ...(listed && { parent: listed.id }) };
       const id = await createEntity(model, start, entities);
       if (id) list.show(id, { id, ...start });
+      setCreated(id);
       moveTo({ selected: id, search: undefined, tab: "edit" });
     } catch (failure) {
       Log.error(failure);
@@ -90,6 +92,7 @@ export default function EntityScreen({ page, target }: Props) {
         page={page}
         model={model}
         name={named && entryText(named, page.list)}
+        isNew={selected !== undefined && selected === created}
         tab={place.tab}
         onTab={(tab) => moveTo({ tab })}
         location={location}
