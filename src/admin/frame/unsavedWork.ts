@@ -27,9 +27,13 @@ export const unsavedWork = {
     if (!work) return true;
     leaveQuestion.state?.answer(false);
     const asked = work;
-    const isLeaving = await new Promise<boolean>((answer) => leaveQuestion.set({ work: asked, answer }));
-    leaveQuestion.set(undefined);
-    return isLeaving;
+    return new Promise((resolve) => {
+      const answer = (isLeaving: boolean) => {
+        leaveQuestion.set(undefined);
+        resolve(isLeaving);
+      };
+      leaveQuestion.set({ work: asked, answer });
+    });
   },
 };
 
