@@ -19,7 +19,15 @@ export type DraggableItemProps = {
 /** Something that can be dragged within its `DragScope`. */
 export default function DraggableItem(props: DraggableItemProps) {
   const { type, id, label, disabled, className, style, children } = props;
-  const data: DraggedData = { type, label, payload: { id }, preview: children };
+  const look = { className: classNames("draggable-item", className), style };
+  const preview = (
+    <div className="dragged-item">
+      <div {...look} style={{ ...style, margin: 0 }}>
+        {children}
+      </div>
+    </div>
+  );
+  const data: DraggedData = { type, label, payload: { id }, preview };
   const { setNodeRef, attributes, listeners, isDragging } = useDraggable({
     id: useId(),
     data,
@@ -32,8 +40,8 @@ export default function DraggableItem(props: DraggableItemProps) {
       ref={setNodeRef}
       {...{ ...attributes, "aria-label": label }}
       {...listeners}
-      className={classNames("draggable-item", isDragging && "is-dragged", className)}
-      style={style}
+      {...look}
+      data-dragged={isDragging || undefined}
     >
       {children}
     </div>
