@@ -110,17 +110,7 @@ test("swimlanes have dispatches, too, and admins delete them", async () => {
   expect(await load(id)).toBeUndefined();
 });
 
-test("streams, counts, statistics and the inbox are answered", async () => {
-  const streamed = new Promise((resolve, reject) => {
-    service.getStream("all", 5).subscribe(({ data }) => resolve(data.dispatches?.entries?.length), reject);
-  });
-  expect(await streamed).toBe(5);
-  const ofUser = service.getStreamForUsers([AppContext.userId]);
-  const owners = new Promise((resolve, reject) => {
-    ofUser.subscribe(({ data }) => resolve(data.dispatches?.entries?.map(({ userId }) => userId)), reject);
-  });
-  expect(new Set((await owners) as string[])).toEqual(new Set([AppContext.userId]));
-
+test("queries, counts, statistics and the inbox are answered", async () => {
   const { data } = await service.run("all", { first: 7 });
   expect(data.dispatches?.entries).toHaveLength(7);
   expect((await service.count("all")).data.dispatchesCount?.count).toBeGreaterThan(7);

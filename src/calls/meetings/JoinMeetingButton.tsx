@@ -5,7 +5,6 @@ import { Link } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import FaIcon from "../../ui/components/FaIcon";
-import { MeetingRoomState } from "./MeetingRoomState";
 import { type MeetingStatus, meetingStatus } from "./meetingStatus";
 
 export type JoinMeetingButtonProps = {
@@ -32,7 +31,6 @@ export default function JoinMeetingButton({ meetingId, title, start, end }: Join
           to={`/${AppContext.orgId}/video/${encodeURIComponent(meetingId)}`}
           // Links within a text have another colour, which can't be read on the button's.
           sx={{ "&&&": { color: "primary.contrastText", textDecoration: "none" } }}
-          onClick={() => MeetingRoomState.enterIntent(meetingId)}
         >
           {title || <FormattedMessage id="button.joinMeeting" defaultMessage="Join meeting" />}
         </Button>

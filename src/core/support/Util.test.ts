@@ -4,6 +4,7 @@ import { currentContext } from "./currentContext";
 import { Log } from "./Log";
 import { asPhoneNumberString } from "./phoneNumbers";
 import { TimeRanges } from "./TimeRanges";
+import { hashCode } from "./texts";
 import { Util } from "./Util";
 
 test.each<[keyof typeof Util, unknown[], unknown]>([
@@ -17,9 +18,6 @@ test.each<[keyof typeof Util, unknown[], unknown]>([
   ["processInternationalCodes", ["011 33 1 23 45 67 89"], "+ 33 1 23 45 67 89"],
   ["processInternationalCodes", ["+47 2345 6789"], "+47 2345 6789"],
   ["processInternationalCodes", ["0047 2345 6789"], "+47 2345 6789"],
-  ["luhnCheck", ["4111 1111-1111 1111"], true],
-  ["luhnCheck", ["4111 1111 1111 1112"], false],
-  ["luhnCheck", ["4111a"], false],
   ["addPrefix", ["+44", "(0)20 7946"], "+44207946"],
   ["arrayMove", [[1, 2, 3], 0, 2], [2, 3, 1]],
   ["arrayMove", [[1, 2], 0, 3], [2, undefined, undefined, 1]],
@@ -49,8 +47,6 @@ test.each<[keyof typeof Util, unknown[], unknown]>([
   ["asSeconds", [125], "02:05"],
   ["asSeconds", [3605], "1:00:05"],
   ["asSeconds", [0], "0:00"],
-  ["hashCode", ["abc"], "17862"],
-  ["hashCode", [""], ""],
   ["padNumber", [7.6, 2], "08"],
   ["slugify", ["  Ünïcode_Tëst!! "], "unicode-test"],
   ["slugify", ["Café & Bar"], "cafe-and-bar"],
@@ -110,4 +106,11 @@ test.each<[keyof typeof TimeRanges, unknown[], unknown]>([
   ["timeExpressionParse", ["1:08-5:17"], undefined],
 ])("%s(%j) is %j", (operation, args, result) => {
   expect((TimeRanges[operation] as (...args: unknown[]) => unknown)(...args)).toEqual(result);
+});
+
+test.each([
+  ["abc", "17862"],
+  ["", ""],
+])("the hash of %j is %j", (text, hash) => {
+  expect(hashCode(text)).toBe(hash);
 });

@@ -3,13 +3,11 @@ import { nextId } from "./ids";
 import { Log } from "./Log";
 import * as minutesOfDay from "./minutesOfDay";
 import { getPath } from "./paths";
-import { escapeHtml, hashCode, slugify, truncate } from "./texts";
+import { hashCode, slugify, truncate } from "./texts";
 
 /** Small helpers for texts, numbers, times of day and ids. */
 export const Util = {
   ...minutesOfDay,
-  escapeHtml,
-  hashCode,
   slugify,
 
   uuidRegex: /[0-9a-fA-F]{8}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{12}/,
@@ -54,16 +52,6 @@ export const Util = {
   isInternational: (text: string): boolean => text.startsWith("+"),
 
   addPrefix: (prefix: string, number: string): string => prefix + Util.justDigits(number).replace(/^0+/, ""),
-
-  /** Whether the check digit of a card number fits. */
-  luhnCheck(text: string): boolean {
-    if (/[^\d\s-]/.test(text)) return false;
-    const sum = [...Util.justDigits(text)].reverse().reduce((total, digit, index) => {
-      const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
-      return total + (value > 9 ? value - 9 : value);
-    }, 0);
-    return sum % 10 === 0;
-  },
 
   isUuid: (text?: string | null): boolean =>
     Boolean(text) && /[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}/.test(text!),

@@ -2,13 +2,12 @@ import { programInfo } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { EntityQuery } from "../../core/server/EntityQuery";
-import type { AnyDocument, GraphWatch, ReadOptions, Reply } from "../../core/server/GraphClient";
+import type { AnyDocument, ReadOptions, Reply } from "../../core/server/GraphClient";
 import type { ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { SessionService } from "../../core/server/SessionService";
 import { mergeVariables } from "../../core/server/serviceVariables";
-import { signedOut } from "../../core/server/sessionEvents";
 import { UserDataService } from "../../core/server/UserDataService";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { EventBus } from "../../core/support/EventBus";
@@ -17,14 +16,7 @@ import { Util } from "../../core/support/Util";
 import { ContentBlocks } from "../record/ContentBlocks";
 import { Dispatch, type DispatchTransport } from "../record/Dispatch";
 import type { DispatchBlockKind } from "../record/DispatchBlockKind";
-import {
-  type DispatchDataReply,
-  type DispatchListReply,
-  dispatchData,
-  dispatchesCount,
-  dispatchItem,
-  dispatchList,
-} from "./dispatchReads";
+import { type DispatchDataReply, dispatchData, dispatchesCount, dispatchItem } from "./dispatchReads";
 import {
   createSwimlaneDispatch,
   createUserDispatch,
@@ -41,56 +33,12 @@ type WriteAnswer = { id: string | null; result: boolean | null; error: string | 
 /** Under the name of the mutation that ran: "createUserDispatch" and so on. */
 export type DispatchWriteReply = Reply<Record<string, WriteAnswer | null>>;
 
-const standardPage = 20;
 const longestHeader = 128;
 
 /** Reads and writes dispatches, and announces every write. */
 export class DispatchService extends UserDataService {
-  override readonly listQuery = dispatchList;
-  override readonly itemQuery = dispatchItem;
-  override readonly createString = createUserDispatch;
-  override readonly updateString = updateUserDispatch;
-  override readonly deleteString = deleteDispatch;
-  dirty = false;
-  private readonly dirtyTracking = new Map<string, boolean>();
-  private readonly streams = new Map<string, GraphWatch<DispatchListReply>>();
-
   static get Instance(): DispatchService {
     return instanceOf(DispatchService);
-  }
-
-  /** Something was written: whoever tracks it by a key has to read again. */
-  setDirty(): void {
-    this.dirty = true;
-    for (const key of this.dirtyTracking.keys()) this.dirtyTracking.set(key, true);
-  }
-
-  clearDirty(key: string): void {
-    this.dirtyTracking.set(key, false);
-  }
-
-  isDirty(key: string): boolean | undefined {
-    return this.dirtyTracking.get(key);
-  }
-
-  stream(query: EntityQuery, first?: number, cached?: boolean): GraphWatch<DispatchListReply> {
-    return this.client.watch({
-      query: dispatchList,
-      variables: { org: this.org, query, first: first || standardPage },
-      fetchPolicy: cached === false ? "network-only" : "cache-first",
-    });
-  }
-
-  /** One stream for all who ask the same in the same org, however the first of them asked. */
-  getStream(query: EntityQuery = "all", first?: number, cached?: boolean): GraphWatch<DispatchListReply> {
-    const key = `${this.org}.${query}`;
-    const stream = this.streams.get(key) ?? this.stream(query, first, cached);
-    this.streams.set(key, stream);
-    return stream;
-  }
-
-  getStreamForUsers(userIds: readonly string[]): GraphWatch<DispatchListReply> {
-    return this.stream(`given users [${userIds.join(",")}]`);
   }
 
   count(query: EntityQuery, cached = false): Promise<Reply<ResultOf<typeof dispatchesCount>>> {
@@ -110,11 +58,6 @@ export class DispatchService extends UserDataService {
     return this.read(dispatchItem, { query: EntityQuery.id(id) }, cached ? "cache-first" : "network-only");
   }
 
-  /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
-  createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
-    return this.createPrepared(this.prepare(dispatch));
-  }
-
   /**
    * What every attempt to save a dispatch sends. A new one keeps the program day of the first, and gets a batch by
    * which the server can be asked for it.
@@ -128,13 +71,13 @@ export class DispatchService extends UserDataService {
     return Dispatch.toTransport(dispatch);
   }
 
-  /** Resolves also when the save fails, as `createDispatch`. */
+  /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
   createPrepared(transport: DispatchTransport): Promise<DispatchWriteReply> {
     const document = transport.swimlaneId ? createSwimlaneDispatch : createUserDispatch;
     return this.write(transport, document, EventBus.DispatchLocalCreate);
   }
 
-  /** Resolves also when the save fails, as `createDispatch`. */
+  /** Resolves also when the save fails, as `createPrepared`. */
   updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
     const transport = this.prepare(dispatch);
     const document = transport.swimlaneId ? updateSwimlaneDispatch : updateUserDispatch;
@@ -166,13 +109,6 @@ export class DispatchService extends UserDataService {
       variables: mergeVariables({ org: this.org }, variables),
       fetchPolicy: "no-cache",
     });
-  }
-
-  /** Forgets what the person who was signed in has read. */
-  clear(): void {
-    this.dirty = false;
-    this.dirtyTracking.clear();
-    this.streams.clear();
   }
 
   /** Replaces placeholders such as "$date" in a query text. */
@@ -233,7 +169,6 @@ export class DispatchService extends UserDataService {
     document: AnyDocument,
     announcement: "dispatch:create" | "dispatch:send",
   ): Promise<DispatchWriteReply> {
-    this.setDirty();
     try {
       const reply = await this.dispatchMutate(transport, document);
       EventBus.send(announcement, transport.when, transport.id);
@@ -248,5 +183,3 @@ function handOver(failure: unknown): DispatchWriteReply {
   console.error(`Error creating dispatch ${failure}`);
   return failure as DispatchWriteReply;
 }
-
-signedOut.listen(() => DispatchService.Instance.clear());

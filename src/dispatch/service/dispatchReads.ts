@@ -45,22 +45,6 @@ export const dispatchData = graphql(
   [pageFields],
 );
 
-/** A stream, page by page. */
-export const dispatchList = graphql(
-  `
-  query dispatches($org: Uuid!, $query: String!, $after: String, $first: Int) {
-    dispatches(org: $org, query: $query, first: $first, after: $after) {
-      ...PageFields
-      pageInfo {
-        startCursor
-        priorCursor
-      }
-    }
-  }
-`,
-  [pageFields],
-);
-
 export const dispatchesCount = graphql(`
   query dispatchesCount($org: Uuid!, $query: String!) {
     dispatchesCount(org: $org, query: $query) {
@@ -70,5 +54,4 @@ export const dispatchesCount = graphql(`
   }
 `);
 
-export type DispatchListReply = ResultOf<typeof dispatchList>;
 export type DispatchDataReply = ResultOf<typeof dispatchData>;

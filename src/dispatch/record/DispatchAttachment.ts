@@ -1,3 +1,0 @@
-import type { DispatchEntry } from "./dispatchEntry";
-
-export type DispatchAttachment = Partial<NonNullable<DispatchEntry["attachments"]>[number]>;
