@@ -56,30 +56,35 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "swimlanes",
         icon: "ss-standard ss-calendar",
         about: "The streams in which people read and write",
+        page: () => import("../pages/swimlanes"),
       },
       {
         label: "adhoc-channels",
         target: "adhocChannels",
         icon: "fas fa-comment-alt-edit",
         about: "Chats that members started themselves",
+        page: () => import("../pages/adhocChannels"),
       },
       {
         label: "org-channels",
         target: "systemChannels",
         icon: "fas fa-comment-alt",
         about: "Chats for everybody in the organization",
+        page: () => import("../pages/orgChannels"),
       },
       {
         label: "group-channels",
         target: "groupChannels",
         icon: "far fa-comment-alt",
         about: "Chats that belong to groups",
+        page: () => import("../pages/groupChannels"),
       },
       {
         label: "managed-channels",
         target: "managedChannels",
         icon: "fad fa-comment-alt",
         about: "Chats of members with those who look after them",
+        page: () => import("../pages/managedChannels"),
       },
       {
         label: "resources",
@@ -98,6 +103,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "invites",
         icon: "ss-standard ss-compose",
         about: "Codes with which new people join by themselves",
+        page: () => import("../pages/invites"),
       },
       {
         label: "security",
@@ -235,7 +241,13 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         about: "What people record, and how it is asked and shown",
         page: () => import("../pages/trackers"),
       },
-      { label: "user-labels", target: "labels", icon: "ss-standard ss-bookmark", about: "Marks for people" },
+      {
+        label: "user-labels",
+        target: "labels",
+        icon: "ss-standard ss-bookmark",
+        about: "Marks for people",
+        page: () => import("../pages/labels"),
+      },
       {
         label: "dispatch-labels",
         target: "dispatchLabels",

@@ -15,6 +15,14 @@ export type SourceOption = {
   templateFn?: (entity: AdminEntity) => object;
 };
 
+/** People who belong to a record. */
+export type UserListOption = {
+  /** The question for them, in which "$id" stands for the record's id. */
+  query: string;
+  add: (userId: string, entityId: string) => Promise<unknown>;
+  remove: (userId: string, entityId: string) => Promise<unknown>;
+};
+
 /**
  * Which tabs a page has beside View, Edit and Delete, and what they need; `tabKinds.ts` has their order. Whoever
  * builds a tab types its option here.
@@ -45,7 +53,7 @@ export type AdminViewOptions = {
   /** What relations to attachments call this kind of record. */
   entityType?: string;
   security?: SecurityOption;
-  userList?: unknown;
+  userList?: UserListOption;
   managerList?: unknown;
   tabbedUserList?: unknown;
   triggers?: unknown;

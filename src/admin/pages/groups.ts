@@ -1,4 +1,5 @@
 import { GroupService } from "../../core/entities/GroupService";
+import { GroupMembershipService } from "../../people/users/GroupMembershipService";
 import type { EntityPage } from "../frame/EntityPage";
 import { GroupSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
@@ -15,5 +16,12 @@ export default {
     commonFields.id,
     commonFields.created,
   ],
-  tabs: { security: GroupSecurityBlocks },
+  tabs: {
+    userList: {
+      query: "given groups[$id]",
+      add: (userId, groupId) => GroupMembershipService.Instance.addGroupUser(userId, groupId),
+      remove: (userId, groupId) => GroupMembershipService.Instance.removeGroupUser(userId, groupId),
+    },
+    security: GroupSecurityBlocks,
+  },
 } satisfies EntityPage;

@@ -1,0 +1,33 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import type { Reply } from "../../core/server/GraphClient";
+import { adminGraphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+
+const addManagedChannelUser = adminGraphql(`
+  mutation addManagedChannelUser($org: Uuid!, $userId: Uuid!, $channelId: Uuid!) {
+    addManagedChannelUser(org: $org, userId: $userId, channelId: $channelId) { result }
+  }
+`);
+
+const removeManagedChannelUser = adminGraphql(`
+  mutation removeManagedChannelUser($org: Uuid!, $userId: Uuid!, $channelId: Uuid!) {
+    removeManagedChannelUser(org: $org, userId: $userId, channelId: $channelId) { result }
+  }
+`);
+
+/** Who handles a managed channel. */
+export class ManagedChannelMemberService extends AdminDataService {
+  override readonly path = "managedChannels";
+
+  static get Instance(): ManagedChannelMemberService {
+    return instanceOf(ManagedChannelMemberService);
+  }
+
+  addUser(channelId: string, userId: string): Promise<Reply<ResultOf<typeof addManagedChannelUser>>> {
+    return this.mutateNoRefetch({ channelId, userId }, addManagedChannelUser);
+  }
+
+  removeUser(channelId: string, userId: string): Promise<Reply<ResultOf<typeof removeManagedChannelUser>>> {
+    return this.mutateNoRefetch({ channelId, userId }, removeManagedChannelUser);
+  }
+}

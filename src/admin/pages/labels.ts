@@ -1,0 +1,34 @@
+import { LabelService } from "../../core/entities/LabelService";
+import { UserLabelService } from "../../people/users/UserLabelService";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { commonFields } from "./commonFields";
+
+export default {
+  title: "Labels",
+  service: LabelService,
+  template: { status: "active", kind: "user" },
+  fields: [
+    commonFields.name,
+    { path: "description", resource: "admin.module.description" },
+    {
+      path: "kind",
+      resource: "admin.module.type",
+      kind: FieldKind.DROPDOWN,
+      opts: ["user", "dispatch"],
+      default: "user",
+    },
+    commonFields.handle,
+    { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
+    commonFields.status,
+    commonFields.id,
+  ],
+  list: { filter: ({ kind }) => kind !== "dispatch" },
+  tabs: {
+    userList: {
+      query: "given labels[$id]",
+      add: (userId, labelId) => UserLabelService.Instance.addLabelUser(userId, labelId),
+      remove: (userId, labelId) => UserLabelService.Instance.removeLabelUser(userId, labelId),
+    },
+  },
+} satisfies EntityPage;

@@ -1,0 +1,31 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import { ManagedChannelAdminService } from "../channels/ManagedChannelAdminService";
+import { ManagedChannelMemberService } from "../channels/ManagedChannelMemberService";
+import type { EntityPage } from "../frame/EntityPage";
+import { ManagedChannelSecurityBlocks } from "../security/securityBlocks";
+import { commonFields } from "./commonFields";
+
+export default {
+  title: "Managed channels",
+  service: ManagedChannelAdminService,
+  template: { status: "active" },
+  fields: [
+    commonFields.name,
+    { path: "description", resource: "admin.module.description" },
+    { path: "welcome", title: "Welcome" },
+    { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
+    { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+    commonFields.status,
+    commonFields.id,
+    commonFields.created,
+    commonFields.updated,
+  ],
+  tabs: {
+    userList: {
+      query: "given managed [$id]",
+      add: (userId, channelId) => ManagedChannelMemberService.Instance.addUser(channelId, userId),
+      remove: (userId, channelId) => ManagedChannelMemberService.Instance.removeUser(channelId, userId),
+    },
+    security: ManagedChannelSecurityBlocks,
+  },
+} satisfies EntityPage;

@@ -1,0 +1,34 @@
+import { SwimlaneService } from "../../core/entities/SwimlaneService";
+import FaIcon from "../../ui/components/FaIcon";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { SwimlaneSecurityBlocks } from "../security/securityBlocks";
+import { commonFields } from "./commonFields";
+
+export default {
+  title: "Swimlanes",
+  service: SwimlaneService,
+  template: { status: "active" },
+  fields: [
+    commonFields.name,
+    { path: "displayName", resource: "admin.module.displayName" },
+    { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+    { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
+    commonFields.handle,
+    {
+      path: "share",
+      resource: "admin.module.share",
+      kind: FieldKind.DROPDOWN,
+      opts: [SwimlaneService.sharePrivate, SwimlaneService.sharePublic],
+      default: SwimlaneService.sharePrivate,
+    },
+    commonFields.status,
+    commonFields.id,
+    commonFields.created,
+    commonFields.updated,
+  ],
+  list: {
+    adornment: ({ share }) => share === SwimlaneService.sharePublic && <FaIcon icon="fa fa-share-alt" />,
+  },
+  tabs: { security: SwimlaneSecurityBlocks },
+} satisfies EntityPage;
