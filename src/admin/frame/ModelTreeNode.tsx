@@ -20,7 +20,7 @@ export default function ModelTreeNode(props: Props) {
   const hasChildren = node.children.length > 0;
   const icon = hasChildren ? (isOpen ? "far fa-minus-circle" : "far fa-plus-circle") : "far fa-circle";
   return (
-    <div className="tree-row" style={{ paddingInlineStart: 8 + depth * 15 }}>
+    <div className="tree-row" style={{ paddingInlineStart: 5 + depth * 15 }}>
       {!isLeaf && (
         // The keyboard opens an entry with the arrow keys.
         <span aria-hidden className="tree-toggle" onClick={hasChildren ? onToggle : undefined}>
