@@ -91,8 +91,8 @@ for (const { client, home, size, path } of clients) {
       await editor.getByRole("button", { name: "Submit" }).click();
       await expect(editor).toBeHidden();
 
-      const [dispatch, ...others] = storedWith(sandbox, "Walk by the lake");
-      expect(others).toEqual([]);
+      await expect.poll(() => storedWith(sandbox, "Walk by the lake").length).toBe(1);
+      const [dispatch] = storedWith(sandbox, "Walk by the lake");
       const { records } = memberOrg(sandbox);
       expect(dispatch).toMatchObject({
         body: "Walk by the lake\r\nBring water & <b>good</b> shoes. مرحبا 👟",
@@ -129,7 +129,7 @@ for (const { client, home, size, path } of clients) {
         if (fault) await fail(sandboxPort, fault);
         else await context.setOffline(true);
         await editor.getByRole("button", { name: "Submit" }).click();
-        await expect(page.getByText("It goes out by itself")).toBeVisible();
+        await expect(page.getByText("It goes out by itself").first()).toBeVisible();
         await context.setOffline(false);
         await expect.poll(() => storedWith(sandbox, "Sent with patience").length).toBe(1);
 
@@ -140,12 +140,21 @@ for (const { client, home, size, path } of clients) {
       });
     }
 
-    test("a file that can't be stored is no part of what is sent", async ({ page, sandbox, sandboxPort }) => {
+    test("a post waits for a file that can't be stored, until its writer takes that out", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
       const editor = await openEditor(page);
       await page.keyboard.type("Almost with a picture");
       await fail(sandboxPort, { match: "/storage/", status: 403, times: 100 });
       await attach(page, editor, "Attach from library", [photo("lost.png")]);
-      await expect(editor.getByText("lost.png could not be uploaded.")).toHaveCount(2);
+      await expect(editor.getByText("lost.png could not be uploaded.")).toBeVisible();
+      await editor.getByRole("button", { name: "Submit" }).click();
+      const card = page.getByRole("article").filter({ hasText: "Almost with a picture" });
+      await expect(card.getByText("lost.png could not be uploaded.")).toBeVisible();
+      await card.getByRole("button", { name: "Edit" }).click();
+      await editor.getByRole("button", { name: "Remove attachment" }).click();
       await editor.getByRole("button", { name: "Submit" }).click();
       await expect.poll(() => storedWith(sandbox, "Almost with a picture").length).toBe(1);
       const [dispatch] = storedWith(sandbox, "Almost with a picture");
@@ -161,7 +170,8 @@ for (const { client, home, size, path } of clients) {
         for (let tap = 0; tap < 5; tap += 1) element.click();
       });
       await expect(editor).toBeHidden();
-      expect(storedWith(sandbox, "Only once")).toHaveLength(1);
+      await expect.poll(() => storedWith(sandbox, "Only once").length).toBe(1);
+      await expect(page.getByRole("article").filter({ hasText: "Only once" })).toHaveCount(1);
     });
 
     test("a half-written entry outlives the back key and a reload, until it is given up", async ({

@@ -1,10 +1,10 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { Listeners } from "../../core/support/Listeners";
 import { Log } from "../../core/support/Log";
+import { contestedFields, only, realChanges, without } from "../../core/support/recordChanges";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { type AdminEntity, fetchEntity } from "./AdminEntity";
 import type { FieldChanges, RecordDraft } from "./RecordDraft";
-import { contestedFields, only, realChanges, without } from "./recordChanges";
 
 /** Fields that two admins changed since this one read them. */
 export type Contest = {

@@ -1,21 +1,12 @@
 import { LinearProgress } from "@mui/material";
-import { useEffect, useState } from "react";
-import type { OutboxFile } from "../../core/outbox/OutboxItem";
+import type { OutboxFile } from "../../core/outbox/OutboxFiles";
 import FaIcon from "../../ui/components/FaIcon";
 
 /** A file on its way, as it lies on the device. */
-export default function SendingFile({ file, progress }: OutboxFile) {
-  const [address, setAddress] = useState<string>();
-  const isPicture = file.type.startsWith("image/");
-  useEffect(() => {
-    if (!isPicture) return;
-    const created = URL.createObjectURL(file);
-    setAddress(created);
-    return () => URL.revokeObjectURL(created);
-  }, [file, isPicture]);
+export default function SendingFile({ file, address, progress }: OutboxFile) {
   return (
     <div className="chat-sending-file">
-      {isPicture ? (
+      {file.type.startsWith("image/") ? (
         <img src={address} alt={file.name} />
       ) : (
         <span>

@@ -1,3 +1,4 @@
+import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
@@ -77,7 +78,7 @@ export const SendQueue = {
   sendFile: (channel: string, file: File): SendMessage =>
     sender.add(
       { schema: ChatDataSchema.Attachment, notify: notificationMode(channel) },
-      { lane: channel, files: [file] },
+      { lane: channel, files: [OutboxFiles.Instance.add(file)] },
     ),
 
   ofChannel: (channel: string): readonly SendMessage[] => sender.items.filter(({ lane }) => lane === channel),

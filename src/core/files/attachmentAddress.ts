@@ -13,7 +13,9 @@ export function fileAddress(url: string): string {
 }
 
 /** Beside each uploaded video the platform keeps a smaller one and a picture, once they are made. */
-export function videoAddresses(url: string): { sources: string[]; poster: string } {
+export function videoAddresses(url: string): { sources: string[]; poster?: string } {
+  // A file that is still on its way to the platform.
+  if (url.startsWith("blob:")) return { sources: [url] };
   const base = url.replace(/\.[^./]*$/, "");
   const small = `${base}-mobile.mp4`;
   return { sources: [small, small, url], poster: `${base}-preview.0000000.jpg` };

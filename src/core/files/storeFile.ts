@@ -8,8 +8,15 @@ export type StoredFile = {
   discard(): void;
 };
 
+type Listener = {
+  /** 0 to 100. */
+  onProgress: (percentage: number) => void;
+  /** It is tried again soon. */
+  onFailure: () => void;
+};
+
 /** Stores a file in an org for as long as it takes; what has arrived is not sent again. */
-export function storeFile(file: File, orgId: string, onProgress: (percentage: number) => void): StoredFile {
+export function storeFile(file: File, orgId: string, { onProgress, onFailure }: Listener): StoredFile {
   const { signal } = FileUploadRegistry.session;
   const upload = FileUploadRegistry.createFileUpload();
   let begun: string | undefined;
@@ -22,6 +29,7 @@ export function storeFile(file: File, orgId: string, onProgress: (percentage: nu
     upload.notify = resolve;
     upload.fail = (_file, id) => {
       if (!id) return reject(new Error(`${file.name} can't be stored`));
+      onFailure();
       setTimeout(() => {
         if (isWanted && !signal.aborted) upload.retry(file, id);
       }, pauseBetweenTries);

@@ -49,3 +49,21 @@ test("what the server refuses holds nobody, and can be given up", async () => {
   await vi.advanceTimersByTimeAsync(60_000);
   expect(attempts).toEqual([]);
 });
+
+test("what only its author can mend waits for them, holds nobody, and goes out when they say so", async () => {
+  answers = { a1: () => Promise.reject(new OutboxRefusal("Changed", "changed", true)) };
+  const refused = sender.add("a1");
+  sender.add("a2");
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(attempts).toEqual(["a1", "a2"]);
+  expect(sender.items).toMatchObject([{ content: "a1", state: "held", reason: "changed" }]);
+  answers = {};
+  sender.retry(refused.id);
+  await sent();
+  expect(sender.items).toEqual([]);
+
+  const changed = sender.add("a3");
+  expect(sender.hold(changed.id)).toBe(true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(attempts).not.toContain("a3");
+});

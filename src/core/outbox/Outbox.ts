@@ -1,20 +1,33 @@
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { personForgotten, signedOut } from "../server/sessionEvents";
+import { DeviceTable } from "../support/DeviceTable";
 import { newUuid } from "../support/ids";
 import { Log } from "../support/Log";
 import { browserWindow } from "./browserWindow";
+import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
 import { OutboxRefusal } from "./OutboxRefusal";
 import type { OutboxSender } from "./OutboxSender";
-import { OutboxStore } from "./OutboxStore";
-import { OutboxUploads } from "./OutboxUploads";
 
 // biome-ignore lint/suspicious/noExplicitAny: each kind knows its own content and answer
 type AnySender = OutboxSender<any, any>;
 
 /** The modules in which the senders are made, loaded when something of theirs waits. */
 export type OutboxSenders = Partial<Record<OutboxKind, () => Promise<unknown>>>;
+
+/** An item as it lies on the device; its files have a table of their own. */
+export type KeptItem = Omit<OutboxItem, "files"> & {
+  readonly files: readonly { readonly id: string; readonly name: string }[];
+  /** The browser window that sends it. */
+  readonly window: string;
+};
+
+const asKept = (item: OutboxItem): KeptItem => ({
+  ...item,
+  files: item.files.map(({ id, file }) => ({ id, name: file.name })),
+  window: browserWindow.id,
+});
 
 const retryStep = 3000;
 const longestDelay = 30_000;
@@ -29,20 +42,11 @@ const interruptedRequest = 10_000;
  * what closed windows left. Others use it through an `OutboxSender`.
  */
 export class Outbox {
-  private readonly store = new OutboxStore();
+  private readonly store = new DeviceTable<KeptItem>("outbox");
   private readonly senders = new Map<OutboxKind, AnySender>();
   private modules: OutboxSenders = {};
   private items: readonly OutboxItem[] = [];
   private readonly lists = new Map<OutboxKind, readonly OutboxItem[]>();
-  private readonly uploads = new OutboxUploads((id) => this.find(id), {
-    onChange: (id, files) => {
-      const item = this.change(id, { files });
-      if (!item || !hasStoredFiles(item)) return;
-      this.keep(item);
-      this.sendAll();
-    },
-    onFailure: (id, failure) => this.fail(id, new OutboxRefusal(Log.text(failure))),
-  });
   /** Items that were sent or given up in this run: the store may name them a moment longer. */
   private readonly gone = new Set<string>();
   /** Items that failed and wait for their next attempt. */
@@ -57,16 +61,17 @@ export class Outbox {
   }
 
   /** What a sign-out would drop, of all windows. */
-  async listWaiting(): Promise<OutboxItem[]> {
+  async listWaiting(): Promise<KeptItem[]> {
     const stored = await this.store.read();
     const left = stored.filter(({ id }) => !this.gone.has(id));
-    return [...new Map([...left, ...this.items].map((item) => [item.id, item])).values()];
+    return [...new Map([...left, ...this.items.map(asKept)].map((item) => [item.id, item])).values()];
   }
 
   /** Goes on with what the signed-in person wrote before, in this window and in those that are closed by now. */
   async resume(modules = this.modules): Promise<void> {
     this.modules = modules;
     const stored = await this.store.read();
+    void OutboxFiles.Instance.tidy(stored.flatMap(({ files }) => files.map(({ id }) => id)));
     for (const { id, userId } of stored) if (userId !== AppContext.userId) this.store.delete(id);
     for (const window of new Set(stored.map((item) => item.window))) {
       if (window === browserWindow.id) void this.takeOver(window);
@@ -85,7 +90,7 @@ export class Outbox {
     return list;
   }
 
-  add(kind: OutboxKind, lane: string, content: unknown, files: readonly File[]): OutboxItem {
+  add(kind: OutboxKind, lane: string, content: unknown, files: readonly OutboxFile[]): OutboxItem {
     const item: OutboxItem = {
       id: newUuid(),
       kind,
@@ -94,7 +99,7 @@ export class Outbox {
       orgId: AppContext.orgId,
       writtenAt: Date.now(),
       content,
-      files: files.map((file) => ({ file, progress: 0 })),
+      files,
       attempts: 0,
       state: "waiting",
     };
@@ -107,16 +112,42 @@ export class Outbox {
   }
 
   retry(id: string): void {
+    const item = this.find(id);
+    if (!item) return;
+    for (const { id: file } of item.files) OutboxFiles.Instance.retry(file);
     this.resting.delete(id);
+    if (item.state === "held") this.keep(this.change(id, { state: "waiting", reason: undefined }));
     this.sendAll();
+  }
+
+  /** Keeps it from going out until somebody says `retry`. False: it is on its way, or gone. */
+  hold(id: string, reason?: string): boolean {
+    const item = this.find(id);
+    if (!item || item.state === "sending") return false;
+    this.keep(this.change(id, { state: "held", reason }));
+    this.sendAll();
+    return true;
   }
 
   discard(id: string): void {
     const item = this.find(id);
     if (!item) return;
-    this.uploads.discard(item);
-    this.drop(id);
+    this.drop(item);
+    this.tell({ ...item, state: "dropped" });
     this.sendAll();
+  }
+
+  /** A file is stored a little further, or not at all. */
+  follow(file: OutboxFile): void {
+    for (const { id, files, state } of this.items) {
+      if (!files.some((own) => own.id === file.id)) continue;
+      const isStopped = file.hasFailed && state !== "held";
+      this.change(id, {
+        files: files.map((own) => (own.id === file.id ? file : own)),
+        ...(isStopped && { state: "failed" }),
+      });
+    }
+    if (file.attachmentId) this.sendAll();
   }
 
   /** What is unsent must not go out in the name of the next person who signs in. */
@@ -146,11 +177,10 @@ export class Outbox {
       const sender = this.senders.get(item.kind);
       const lane = `${item.kind} ${item.lane}`;
       if (!sender || taken.has(lane)) continue;
-      const isReady = hasStoredFiles(item);
-      if (isReady && item.state !== "refused") taken.add(lane);
+      if (item.state === "held" || !hasStoredFiles(item)) continue;
+      if (item.state !== "refused") taken.add(lane);
       if (item.state === "sending" || this.resting.has(item.id) || this.settling.has(item.id)) continue;
-      if (isReady) void this.attempt(item, sender);
-      else this.uploads.start(item);
+      void this.attempt(item, sender);
     }
   }
 
@@ -160,7 +190,7 @@ export class Outbox {
     try {
       const answer = await sender.attempt(item);
       if (!this.find(id)) return;
-      this.drop(id);
+      this.drop(item);
       this.tell({ ...item, state: "sent" }, answer);
       if (this.failures > 0) this.resting.clear();
       this.failures = 0;
@@ -174,13 +204,19 @@ export class Outbox {
     if (!this.find(id)) return;
     Log.error(`Not sent yet: ${Log.text(failure)}`);
     const isRefused = failure instanceof OutboxRefusal;
+    const reason = isRefused ? failure.reason : undefined;
+    if (isRefused && failure.isFinal) {
+      this.change(id, { state: "refused", reason });
+      this.hold(id, reason);
+      return;
+    }
     this.pause(id, this.resting, Math.min(retryStep * this.failures, longestDelay));
     if (!isRefused && navigator.onLine) {
       const isSlow = (failure as Error | undefined)?.name === "TimeoutError";
       this.pause(id, this.settling, isSlow ? slowServer : usualServer);
     }
     this.failures += 1;
-    this.change(id, { state: isRefused ? "refused" : "failed" });
+    this.change(id, { state: isRefused ? "refused" : "failed", reason });
     this.sendAll();
   }
 
@@ -193,15 +229,19 @@ export class Outbox {
 
   private async takeOver(window: string): Promise<void> {
     const stored = await this.store.read();
-    const isNew = ({ id }: OutboxItem) => !this.find(id) && !this.gone.has(id);
-    const left = stored.filter(
-      (item) => item.window === window && item.userId === AppContext.userId && isNew(item),
+    const isNew = ({ id }: { id: string }) => !this.find(id) && !this.gone.has(id);
+    const left = await Promise.all(
+      stored
+        .filter((item) => item.window === window && item.userId === AppContext.userId && isNew(item))
+        .map(async (item) => ({
+          ...item,
+          files: await OutboxFiles.Instance.load(item.files.map(({ id }) => id)),
+        })),
     );
-    this.items = [...left, ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
-    for (const { id, attempts, writtenAt } of left) {
+    this.items = [...left.filter(isNew), ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
+    for (const { id, attempts, writtenAt, state } of left) {
       // How far the last attempt came is unknown.
-      const item = this.change(id, { attempts: attempts || 1, state: "waiting" });
-      if (item) this.keep(item);
+      this.keep(this.change(id, { attempts: attempts || 1, state: state === "held" ? state : "waiting" }));
       const underWay = writtenAt + interruptedRequest - Date.now();
       if (underWay > 0) this.pause(id, this.settling, underWay);
     }
@@ -209,14 +249,17 @@ export class Outbox {
     this.sendAll();
   }
 
-  private keep(item: OutboxItem): void {
-    this.store.put({ ...item, window: browserWindow.id });
+  private keep(item?: OutboxItem): void {
+    if (item) this.store.put(asKept(item));
   }
 
-  private drop(id: string): void {
+  private drop({ id, files }: OutboxItem): void {
     this.gone.add(id);
     this.store.delete(id);
     this.items = this.items.filter((item) => item.id !== id);
+    const isShared = (file: OutboxFile) =>
+      this.items.some((item) => item.files.some((other) => other.id === file.id));
+    for (const file of files) if (!isShared(file)) OutboxFiles.Instance.drop(file.id);
   }
 
   private find(id: string): OutboxItem | undefined {
@@ -241,6 +284,7 @@ export class Outbox {
 const hasStoredFiles = ({ files }: OutboxItem) => files.every(({ attachmentId }) => attachmentId);
 
 browserWindow.announce();
+OutboxFiles.Instance.listen((file) => Outbox.Instance.follow(file));
 signedOut.listen(() => Outbox.Instance.clear());
 personForgotten.listen(() => Outbox.Instance.forget());
 window.addEventListener("online", () => Outbox.Instance.wake());

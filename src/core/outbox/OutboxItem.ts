@@ -1,14 +1,7 @@
+import type { OutboxFile } from "./OutboxFiles";
+
 /** What goes through the outbox. A new kind is a word here and a line in `outboxSenders` of `app/start.ts`. */
 export type OutboxKind = "dispatch" | "chat" | "comment" | "action";
-
-/** A picture, film or other file that goes with an item. */
-export type OutboxFile = {
-  readonly file: File;
-  /** The attachment's id, once the file is stored. */
-  readonly attachmentId?: string;
-  /** How much of it is stored, 0 to 100. */
-  readonly progress: number;
-};
 
 /** Something that a person wrote and the server doesn't have yet. A change of it makes a new object. */
 export type OutboxItem<Content = unknown> = {
@@ -22,12 +15,17 @@ export type OutboxItem<Content = unknown> = {
   readonly orgId: string;
   /** Milliseconds since 1970. */
   readonly writtenAt: number;
-  /** Plain data: text, numbers, lists, records, files. */
+  /** Plain data: text, numbers, lists, records. */
   readonly content: Content;
   /** All are stored before the first attempt; meanwhile later items of the lane go ahead. */
   readonly files: readonly OutboxFile[];
   /** Attempts begun. After the first, the server may have the item although its answer never came. */
   readonly attempts: number;
-  /** Both "failed" and "refused" are repeated; what was refused no longer holds its lane. */
-  readonly state: "waiting" | "sending" | "failed" | "refused" | "sent";
+  /**
+   * Both "failed" and "refused" are repeated; what was refused no longer holds its lane. "held" waits for its author,
+   * over reloads too: they are changing it, or have to see first why it can't go out as it is. "sent" and "dropped" are last words.
+   */
+  readonly state: "waiting" | "sending" | "failed" | "refused" | "held" | "sent" | "dropped";
+  /** Why it was refused: the server's sentence, or a word that the kind's screens know. */
+  readonly reason?: string;
 };

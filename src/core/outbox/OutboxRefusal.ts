@@ -3,7 +3,17 @@ import type { Reply } from "../server/GraphClient";
 import { Log } from "../support/Log";
 
 /** The server answered that it doesn't take an item: the line is not to blame, and nothing else has to wait for it. */
-export class OutboxRefusal extends Error {}
+export class OutboxRefusal extends Error {
+  constructor(
+    message: string,
+    /** What its author is told. */
+    readonly reason?: string,
+    /** No later moment changes that: only its author can go on. */
+    readonly isFinal = false,
+  ) {
+    super(message);
+  }
+}
 
 /** Answers of gateways in the server's place, and of sessions that ended: what was sent is not to blame. */
 const passing = [401, 408, 429, 502, 503, 504];

@@ -1,5 +1,6 @@
 import { SessionEvent } from "../server/sessionEvents";
 import { Outbox } from "./Outbox";
+import type { OutboxFile } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
 
 /**
@@ -30,11 +31,11 @@ export class OutboxSender<Content, Answer = void> {
     return Outbox.Instance.itemsOf(this.kind) as readonly OutboxItem<Content>[];
   }
 
-  add(content: Content, { lane = "", files = [] }: { lane?: string; files?: readonly File[] } = {}) {
+  add(content: Content, { lane = "", files = [] }: { lane?: string; files?: readonly OutboxFile[] } = {}) {
     return Outbox.Instance.add(this.kind, lane, content, files) as OutboxItem<Content>;
   }
 
-  /** Hears of each change of an item, lastly of "sent" with the server's answer. Answers with the way to stop. */
+  /** Hears of each change of an item, lastly of "sent" with the server's answer, or of "dropped". Answers with the way to stop. */
   listen(listener: (item: OutboxItem<Content>, answer?: Answer) => void): () => void {
     return this.news.listen(({ item, answer }) => listener(item, answer));
   }
@@ -44,9 +45,14 @@ export class OutboxSender<Content, Answer = void> {
     this.news.send({ item, answer });
   }
 
-  /** Somebody doesn't want to wait for the next attempt. */
+  /** Somebody doesn't want to wait for the next attempt, or lets go what was held. */
   retry(id: string): void {
     Outbox.Instance.retry(id);
+  }
+
+  /** Somebody changes it, so that it must not go out meanwhile; `retry` lets it go. False: it is on its way, or gone. */
+  hold(id: string): boolean {
+    return Outbox.Instance.hold(id);
   }
 
   /** Somebody gives it up. */

@@ -7,7 +7,8 @@ export const ImageUrl = {
    */
   getUrl(url: string, width: number, retry = 0): string {
     const { IMAGE_CDN, IMAGE_CDN_NAME } = settings;
-    if (!IMAGE_CDN || url.includes(IMAGE_CDN_NAME || IMAGE_CDN)) return url;
+    // The service can't reach what lies on the device.
+    if (!IMAGE_CDN || url.startsWith("blob:") || url.includes(IMAGE_CDN_NAME || IMAGE_CDN)) return url;
     return `${IMAGE_CDN}/w_${width - 5 * Math.min(retry, 20)},c_fit/${url}`;
   },
 };

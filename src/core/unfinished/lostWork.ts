@@ -1,5 +1,5 @@
-import { Outbox } from "../outbox/Outbox";
-import type { OutboxItem, OutboxKind } from "../outbox/OutboxItem";
+import { type KeptItem, Outbox } from "../outbox/Outbox";
+import type { OutboxKind } from "../outbox/OutboxItem";
 import type { UnfinishedKind } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
 import "./olderDrafts";
@@ -36,7 +36,7 @@ export async function findLostWork(): Promise<LostWork[]> {
   return [...waiting, ...begun].sort((one, other) => other.writtenAt - one.writtenAt);
 }
 
-function textOf({ content, files }: OutboxItem): string | undefined {
+function textOf({ content, files }: KeptItem): string | undefined {
   const { text, body } = content as { text?: string; body?: unknown };
-  return text || (typeof body === "string" && body) || files[0]?.file.name;
+  return text || (typeof body === "string" && body) || files[0]?.name;
 }

@@ -25,12 +25,10 @@ export const ContentBlocks = {
     return kind === DispatchBlockKind.Header ? DispatchBlockKind.Text : kind;
   },
 
-  createBlockAttachment: (content: string, file?: File): DispatchBlock => ({
+  createBlockAttachment: (content: string): DispatchBlock => ({
     id: Util.generateId(),
     kind: DispatchBlockKind.Attachment,
     content,
-    uploading: true,
-    file,
   }),
 
   filterByKind: (

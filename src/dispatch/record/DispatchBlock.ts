@@ -10,8 +10,4 @@ export type DispatchBlock = {
   /** Shown in an empty block, and the end of its message id "dispatch.block.…". */
   placeholder?: string;
   focus?: boolean;
-  uploading?: boolean;
-  /** The file could not be stored. */
-  failed?: boolean;
-  file?: File;
 };

@@ -1,11 +1,13 @@
+import type { OutboxFile } from "../../core/outbox/OutboxFiles";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
+import { notices } from "../../ui/components/notices";
 import type { DispatchTransport } from "../record/Dispatch";
 import { DispatchAction } from "./DispatchAction";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
-import { dispatchSender } from "./dispatchSender";
+import { dispatchSender, EditRefusal } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
 import { tellIfRefused } from "./tellIfRefused";
@@ -19,13 +21,18 @@ export class DispatchBatchSaver {
   private static completed = 0;
 
   /** Answers with the id that each recipient's dispatch has in the outbox. */
-  static saveDispatch(dispatch: WritableDispatch, userIds: readonly string[], callback?: OnSave): string[] {
+  static saveDispatch(
+    dispatch: WritableDispatch,
+    userIds: readonly string[],
+    callback?: OnSave,
+    files: readonly OutboxFile[] = [],
+  ): string[] {
     const batch: Batch = { callback, count: userIds.length, notified: false };
     const batchId = dispatch.batchId || newBatchId();
     return userIds.map((userId) => {
       const transport = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
       // The changes of one dispatch go in order, and so do the new ones of one person.
-      const item = dispatchSender.add(transport, { lane: transport.id ?? userId });
+      const item = dispatchSender.add(transport, { lane: transport.id ?? userId, files });
       DispatchBatchSaver.batches.set(item.id, batch);
       return item.id;
     });
@@ -63,12 +70,20 @@ function noteResponse({ respondsTo }: DispatchTransport, id?: string | null): vo
   void tellIfRefused(DispatchActionService.Instance.add(respondsTo, DispatchAction.Response, id));
 }
 
-dispatchSender.listen(({ id, state, content }, answer) => {
+const editRefused = {
+  id: "dispatch.edit-refused",
+  defaultMessage: "Your change was not sent: the entry has been changed or deleted meanwhile.",
+};
+const isFinal = (reason?: string) => reason === EditRefusal.Changed || reason === EditRefusal.Deleted;
+
+dispatchSender.listen(({ id, state, reason, content }, answer) => {
   if (state === "sent") {
     EventBus.send(content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate);
     DispatchBatchSaver.succeed(id, answer);
     noteResponse(content, answer?.id);
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
+  // Its author may be elsewhere by now, and it doesn't go out by itself.
+  if (state === "refused" && isFinal(reason)) notices.show(editRefused);
 });
 signedOut.listen(() => DispatchBatchSaver.clear());

@@ -1,8 +1,8 @@
 import { Log } from "../../core/support/Log";
 import { StateMachine, type Step } from "../../core/support/StateMachine";
-import { Dispatch } from "../record/Dispatch";
+import type { Dispatch } from "../record/Dispatch";
 import { DispatchLoadState } from "./DispatchLoadState";
-import { DispatchService } from "./DispatchService";
+import { readDispatch } from "./readDispatch";
 
 type TransitionName = "fetch" | "complete" | "notFound" | "networkError" | "retry";
 export type DispatchLoadOptions = {
@@ -37,10 +37,8 @@ export class DispatchLoadMachine {
     const { id, useCache, onLoaded } = this.options;
     let outcome: TransitionName = "complete";
     try {
-      const { data } = await DispatchService.Instance.loadDispatch(id, useCache);
-      if (!data.dispatches) throw new Error(`No answer about dispatch ${id}`);
-      const [entry] = data.dispatches.entries ?? [];
-      if (entry) onLoaded(Dispatch.fromTransport(entry));
+      const dispatch = await readDispatch(id, undefined, useCache ?? true);
+      if (dispatch) onLoaded(dispatch);
       else outcome = "notFound";
     } catch (failure) {
       Log.error(failure);

@@ -54,8 +54,12 @@ export class DispatchService extends UserDataService {
     return this.read(dispatchData, { query, ...variables }, cached ? "cache-first" : "no-cache");
   }
 
-  loadDispatch(id: string, cached = true): Promise<Reply<ResultOf<typeof dispatchItem>>> {
-    return this.read(dispatchItem, { query: EntityQuery.id(id) }, cached ? "cache-first" : "network-only");
+  loadDispatch(id: string, cached = true, org?: string): Promise<Reply<ResultOf<typeof dispatchItem>>> {
+    return this.read(
+      dispatchItem,
+      { query: EntityQuery.id(id), org },
+      cached ? "cache-first" : "network-only",
+    );
   }
 
   /**

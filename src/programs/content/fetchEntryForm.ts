@@ -10,7 +10,6 @@ export const fetchEntryForm = (tracker?: string) =>
   Promise.allSettled([
     DispatchEditor.fetch(),
     import("../../dispatch/form/TrackerForm"),
-    import("../../ui/files/UploadManager"),
     tracker && fetchFields(tracker),
   ]);
 

@@ -10,6 +10,7 @@ import { DispatchDisplayAction } from "./DispatchDisplayAction";
 import DispatchHeaderLine from "./DispatchHeaderLine";
 import DispatchIconBar from "./DispatchIconBar";
 import LikedByLine from "./LikedByLine";
+import UnsentNote from "./UnsentNote";
 
 /** How streams show a dispatch. */
 export default cardOf(function DispatchCard({ dispatch }) {
@@ -30,6 +31,7 @@ export default cardOf(function DispatchCard({ dispatch }) {
       />
       <DispatchHeaderLine dispatch={dispatch} onClick={card.clicked} />
       <DispatchBodyView dispatch={dispatch} onClick={card.clicked} />
+      <UnsentNote dispatch={dispatch} />
       <TaskResponseView dispatch={dispatch} />
       <LikedByLine dispatch={dispatch} variant="profile" />
       <CommentPreview dispatch={dispatch} card={card} />

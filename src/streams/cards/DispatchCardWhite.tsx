@@ -10,6 +10,7 @@ import DispatchHeaderLine from "./DispatchHeaderLine";
 import DispatchIconBar from "./DispatchIconBar";
 import { asTitle, titleMode } from "./dispatchTitle";
 import LikedByLine from "./LikedByLine";
+import UnsentNote from "./UnsentNote";
 
 /** For lists about one person: it leaves out whose the dispatch is. */
 export default cardOf(function DispatchCardWhite({ dispatch }) {
@@ -25,6 +26,7 @@ export default cardOf(function DispatchCardWhite({ dispatch }) {
       <AttachmentLayout dispatch={dispatch} onClick={card.clicked} />
       <DispatchHeaderLine dispatch={dispatch} onClick={card.clicked} />
       <DispatchBodyView dispatch={dispatch} onClick={card.clicked} />
+      <UnsentNote dispatch={dispatch} />
       <TaskResponseView dispatch={dispatch} />
       <DispatchIconBar
         dispatch={dispatch}

@@ -3,7 +3,7 @@ import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { GraphClient } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
-import { DispatchService } from "../../dispatch/service/DispatchService";
+import { readDispatch } from "../../dispatch/service/readDispatch";
 
 const addComment = graphql(`
   mutation addComment($org: Uuid, $dispatchId: Uuid, $text: String) {
@@ -30,9 +30,8 @@ export const commentSender = new OutboxSender<NewComment>(
   "comment",
   async ({ content, lane: dispatchId, orgId, userId, attempts }) => {
     if (attempts > 1) {
-      const { data } = await DispatchService.Instance.loadDispatch(dispatchId, false);
-      const comments = data.dispatches?.entries?.[0]?.comments ?? [];
-      if (comments.some((comment) => isStoredAs(content, userId, comment))) return;
+      const dispatch = await readDispatch(dispatchId, orgId);
+      if (dispatch?.comments?.some((comment) => isStoredAs(content, userId, comment))) return;
     }
     await taken(
       GraphClient.Instance.mutate({

@@ -8,8 +8,8 @@ import { ComposerButtons } from "./ComposerButtons";
 import { ComposerIcon } from "./ComposerIcon";
 
 export type ComposerToolbarProps = {
-  /** Missing until the editor's uploads are ready; most buttons wait for it. */
-  drop?: UploadCoordinator;
+  /** What the pickers hand their files to. */
+  drop: UploadCoordinator;
   /** Which of the open editors the bar belongs to. */
   editorId: string;
   /** Leaves out what is about text. */
@@ -26,21 +26,21 @@ const format: Tool = ({ editorId }) =>
     event.preventDefault();
     EventBus.send(EventBus.BlockToggleText, editorId);
   });
-const attachment: Tool = ({ drop }) => drop && dragDrop(ComposerIcon.Plus, drop);
+const attachment: Tool = ({ drop }) => dragDrop(ComposerIcon.Plus, drop);
 
 /** From left to right. */
 const phoneTools: [string, Tool][] = [
   [feature.formatToggle, format],
-  [feature.Camera, ({ drop }) => drop && button(ComposerIcon.Camera, drop.camera)],
-  [feature.Video, ({ drop }) => drop && button(ComposerIcon.Video, drop.video)],
-  [feature.Images, ({ drop }) => drop && button(ComposerIcon.Library, drop.library)],
-  [feature.Gif, ({ drop }) => drop && gifButton(drop)],
+  [feature.Camera, ({ drop }) => button(ComposerIcon.Camera, drop.camera)],
+  [feature.Video, ({ drop }) => button(ComposerIcon.Video, drop.video)],
+  [feature.Images, ({ drop }) => button(ComposerIcon.Library, drop.library)],
+  [feature.Gif, ({ drop }) => gifButton(drop)],
   [feature.Attachment, attachment],
   [feature.Keyboard, () => keyboardState(() => Keyboard.closeKeyboard())],
 ];
 const webTools: [string, Tool][] = [
   [feature.formatToggle, format],
-  [feature.Images, ({ drop }) => drop && dragDrop(ComposerIcon.Library, drop)],
+  [feature.Images, ({ drop }) => dragDrop(ComposerIcon.Library, drop)],
   [feature.Attachment, attachment],
 ];
 

@@ -1,5 +1,6 @@
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
+import UnsentNote from "../cards/UnsentNote";
 import { useDispatchChanges } from "../cards/useDispatchChanges";
 import DispatchCorePanel from "./DispatchCorePanel";
 import DispatchDetailTitleRow from "./DispatchDetailTitleRow";
@@ -26,6 +27,7 @@ export default function DispatchDetailBody(props: Props) {
   return (
     <div className="dispatch-detail">
       <DispatchDetailTitleRow dispatch={dispatch} tracker={tracker} onProfile={() => act("profile")} />
+      <UnsentNote dispatch={dispatch} />
       <PanelCloseRow panel={panel} onClick={closePanel} />
       {panel === DispatchPanel.Core && (
         <DispatchCorePanel dispatch={dispatch} isCommenting={isCommenting} onTracker={onTracker} />

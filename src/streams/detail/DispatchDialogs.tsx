@@ -82,9 +82,9 @@ function ShownDialog({ action, dispatchId, userId, dispatch, opts, close }: Show
       return <DispatchEditor open opts={opts} close={close} />;
     case DispatchDisplayAction.Edit:
     case DispatchDisplayAction.LinkedEdit:
-      return <DispatchEditor open id={dispatchId} close={close} />;
+      return <DispatchEditor open id={dispatchId} known={dispatch} close={close} />;
     case DispatchDisplayAction.Clone:
-      return <DispatchEditor open id={dispatchId} opts={{ clone: true }} close={close} />;
+      return <DispatchEditor open id={dispatchId} known={dispatch} opts={{ clone: true }} close={close} />;
     case DispatchDisplayAction.Profile:
       return (
         <Suspense>

@@ -9,7 +9,7 @@ import "./editor.css";
 
 /** Writes every dispatch: posts, tasks and tracker entries, new and stored ones. */
 export default function DispatchEditor(props: DispatchEditorProps) {
-  return <Editor key={props.id} {...props} />;
+  return <Editor key={props.id ?? props.unsent} {...props} />;
 }
 
 function Editor(props: DispatchEditorProps) {
@@ -17,7 +17,7 @@ function Editor(props: DispatchEditorProps) {
   useLayoutEffect(() => {
     session.host = props;
     session.startOver = () => {
-      session.draft.end();
+      session.handOver();
       setSession(new EditorSession(props));
     };
   });

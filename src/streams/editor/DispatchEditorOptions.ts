@@ -54,18 +54,22 @@ export type DispatchEditorCloseReason = Extract<
 >;
 
 /**
- * A host mounts a new editor for each opening; `open` only shows and hides it. When the first attempt to save fails,
- * it hears `close("discard")` and `onSave` without a reply. Once a later attempt went through, `onSave` comes again with
- * the reply, while `close` comes from no editor that has left the screen.
+ * A host mounts a new editor for each opening; `open` only shows and hides it. It closes as soon as the outbox has the
+ * dispatch, which keeps it until it is stored.
  */
 export type DispatchEditorProps = {
   /** The stored dispatch to edit or copy. */
   id?: string;
+  /** A dispatch that waits in the outbox, by its item there: its author changes it before it goes out. */
+  unsent?: string;
   opts?: DispatchEditorOptions;
   open?: boolean;
   /** The linked reasons bring the linked dispatch's id. */
   close?: (reason?: DispatchEditorCloseReason, id?: string) => void;
-  /** The dispatch is in the outbox, which keeps it over reloads, and no draft any more. */
+  /** What is known of the stored dispatch already: it does where the server can't be asked. */
+  known?: Dispatch;
+  /** The dispatch is in the outbox, and no draft any more. */
   onSend?: () => void;
+  /** The server has it, be it long after the editor was closed. */
   onSave?: (reply: { id?: string | null; result?: boolean | null } | undefined, dispatch: Dispatch) => void;
 };

@@ -9,18 +9,42 @@ export class DraftKeeper {
   private timer?: ReturnType<typeof setTimeout>;
   /** What stood there before anybody did something: that alone is no draft. */
   private untouched?: string;
+  private hasStarted = false;
+  private isTouched = false;
   private isOver = false;
 
   constructor(
     key: string,
     private readonly read: () => EditorState,
-    isContinued: boolean,
   ) {
     this.work = draftWork(key);
-    if (isContinued) this.untouched = "";
+  }
+
+  /** From now on there is something to write on: an earlier draft, or not. */
+  start(isContinued: boolean): void {
+    this.hasStarted = true;
+    this.untouched = isContinued ? "" : undefined;
+  }
+
+  get isKept(): boolean {
+    return this.work.read() !== undefined;
+  }
+
+  /** Calls when another window has sent or dropped the draft. Who has written on in this one keeps their words. */
+  followWindows(onGone: () => void): () => void {
+    let wasKept = this.isKept;
+    return this.work.listen(() => {
+      const isGone = wasKept && !this.isKept && !this.isOver;
+      wasKept = this.isKept;
+      if (!isGone) return;
+      if (this.isTouched) this.follow();
+      else onGone();
+    });
   }
 
   private readonly begin = (): void => {
+    if (!this.hasStarted) return;
+    this.isTouched = true;
     this.untouched ??= draftText(this.read());
   };
 

@@ -1,8 +1,6 @@
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
 import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -17,11 +15,6 @@ const EditorDataView = lazyPart(() => import("./EditorDataView"));
 const EditorUsers = lazyPart(() => import("./EditorUsers"));
 const ParticipantsEditor = lazyPart(() => import("./ParticipantsEditor"));
 const TrackerForm = lazyPart(() => import("../../dispatch/form/TrackerForm"));
-const UploadManager = lazyPart(() => import("../../ui/files/UploadManager"));
-
-/** Below the top bar, so that nobody has to wait for a notice to submit. */
-const noticePlace = () =>
-  Platform.isMobile ? LayoutMetrics.calcHeaderOffset(64) : "calc(max(32px, 50vh - 380px) + 72px)";
 
 /** What stands in the place of the writing for a while. That stays as it is meanwhile, with its caret and its uploads. */
 function paneOf({ showData, trackerLoading, features }: EditorState) {
@@ -34,14 +27,13 @@ function paneOf({ showData, trackerLoading, features }: EditorState) {
 /** Where the dispatch is written: the values of its tracker, then its text. */
 export default function EditorBody() {
   const { session, state } = useEditor();
-  const { dispatch, recipients, trackerLoading, kept, busy, step } = state;
-  const { uploads } = session;
+  const { dispatch, recipients, trackerLoading, kept, step } = state;
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
       <DispatchLoading step={step} retry={session.load} />
       <Suspense fallback={<LoadingSpinner sending circle />}>{Pane && <Pane />}</Suspense>
-      <div className="editor-writing" inert={busy} hidden={Pane !== undefined}>
+      <div className="editor-writing" hidden={Pane !== undefined}>
         {dispatch.trackerId && (
           <Suspense>
             <TrackerForm
@@ -52,7 +44,7 @@ export default function EditorBody() {
               userId={recipients.length === 0 ? AppContext.userId : undefined}
               onChange={session.dataChange}
               onChangeTracker={session.trackerChange}
-              onTrigger={uploads.onTrigger}
+              onTrigger={session.uploads.onTrigger}
               fileCount={dispatch.attachments?.length}
               attachments={dispatch.attachments ?? undefined}
             />
@@ -61,16 +53,6 @@ export default function EditorBody() {
         {!trackerLoading && <DispatchBlockEditor />}
       </div>
       <Suspense>{state.isMenuOpen && !trackerLoading && <EditorOptionsMenu />}</Suspense>
-      <Suspense>
-        <UploadManager
-          notifyDropTarget={uploads.saveTarget}
-          notifyStarted={uploads.notifyStart}
-          notifyUpload={uploads.notify}
-          notifyFail={uploads.notifyFail}
-          notifyUnderWay={uploads.notifyUnderWay}
-          marginTop={noticePlace()}
-        />
-      </Suspense>
     </div>
   );
 }

@@ -1,4 +1,3 @@
-import { LinearProgress } from "@mui/material";
 import { Suspense } from "react";
 import DraftNotice from "../../ui/components/DraftNotice";
 import { useEditor } from "./EditorContext";
@@ -7,20 +6,21 @@ import EditorRecipients from "./header/EditorRecipients";
 import EditorSwimlaneChip from "./header/EditorSwimlaneChip";
 import EditorTrackerLine from "./header/EditorTrackerLine";
 import ResponseChip from "./header/ResponseChip";
+import TheirVersion from "./header/TheirVersion";
 import { isDateInHeader } from "./state/EditorState";
 import { changeTime, dateChange, options, responseChange, toggle } from "./state/operations";
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
 export default function EditorHeaderArea() {
   const { session, state } = useEditor();
-  const { dispatch, features, trackerLoading, trackerOptions, busy } = state;
+  const { dispatch, features, trackerLoading, trackerOptions, theirs } = state;
   const { change } = session;
   const openMenu = () => change(options, true);
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">
-      <div className="editor-progress">{busy && <LinearProgress />}</div>
-      {session.continues && <DraftNotice writtenAt={session.continues} onDiscard={session.startOver} />}
+      {session.continues && <DraftNotice writtenAt={session.continues} onDiscard={session.discardDraft} />}
+      {theirs && <TheirVersion dispatch={theirs} onTake={session.takeTheirs} />}
       <EditorSwimlaneChip id={dispatch.swimlaneId} onClick={openMenu} />
       <Suspense>
         <EditorRecipients />

@@ -111,19 +111,6 @@ test("what was entered for one tracker is not sent with another, and comes back 
   expect(session.state.dispatch.values).toEqual({ run: { id: 7 }, weight: 81 });
 });
 
-test("a file that is stored after somebody took it out, or left the editor, goes where it belongs", () => {
-  const session = new EditorSession({ opts: {} });
-  const photo = new File(["x"], "a.png", { type: "image/png" });
-  const leave = session.enter();
-  session.uploads.notifyStart("a", 1, photo);
-  session.uploads.notifyStart("b", 2, photo);
-  session.change((state) => ({ ...state, blocks: state.blocks!.filter(({ content }) => content !== "b") }));
-  leave();
-  session.uploads.notify("a");
-  session.uploads.notify("b");
-  expect(session.state.dispatch.attachments).toEqual([{ id: "a" }]);
-});
-
 test("what is taken from a stored dispatch is sent as gone, not left out", () => {
   const startTime = "2025-03-04T08:00:00.000Z";
   const session = new EditorSession({ id: "d1" });

@@ -1,24 +1,28 @@
 import { AppContext } from "../../core/server/AppContext";
 import { nextId } from "../../core/support/ids";
 import { Listeners } from "../../core/support/Listeners";
-import { Dispatch, type DispatchValues } from "../../dispatch/record/Dispatch";
+import type { Dispatch, DispatchTransport, DispatchValues } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { DispatchLoadMachine } from "../../dispatch/service/DispatchLoadMachine";
+import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
 import { DispatchSaveResult } from "../../dispatch/service/DispatchSaveResult";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
 import { notices } from "../../ui/components/notices";
-import { type BlockList, storedBlocks } from "./blocks/blockList";
+import type { BlockList } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
 import type { DispatchEditorCloseReason, DispatchEditorProps } from "./DispatchEditorOptions";
 import { DraftKeeper } from "./DraftKeeper";
 import { draftKey, readDraft } from "./drafts";
 import { EditorUploads } from "./EditorUploads";
+import { HeldItems } from "./HeldItems";
 import { blankState, canSave, type EditorState } from "./state/EditorState";
 import * as operations from "./state/operations";
+import { editedState, editOf, unsentState, writtenDispatch } from "./state/ownEdits";
 import { loaded, processOptions } from "./state/startState";
 import { trackerChosen, trackerLoaded } from "./state/trackerChoice";
 
@@ -32,15 +36,12 @@ const sentLater = {
 /** Milliseconds after which a new editor opens the camera or the library, when it is asked to. */
 const triggerDelay = 200;
 
-/**
- * One dispatch while somebody writes it. It goes on when the editor has left the screen: a file that is stored only
- * then still belongs to what was written.
- */
+/** One dispatch while somebody writes it, until the outbox has it. */
 export class EditorSession extends Listeners {
   readonly id = `editor${nextId()}`;
   /** Whom the outcome is told; the editor's latest properties. */
   host: DispatchEditorProps = {};
-  /** Gives up a draft for an empty page. */
+  /** Another session takes the place of this one. */
   startOver: () => void = () => {};
   private isOnScreen = false;
   private hasStarted = false;
@@ -51,20 +52,28 @@ export class EditorSession extends Listeners {
   private readonly valuesOf = new Map<string, DispatchValues>();
   private readonly givenValues: string;
   private hasFailed = false;
+  readonly held = new HeldItems();
   readonly uploads = new EditorUploads(this);
   readonly draft: DraftKeeper;
+  private readonly kept?: EditorState;
+  private readonly isRead: boolean;
   /** When the draft was written that this editor goes on with. */
   readonly continues?: number;
 
-  constructor({ id, opts }: DispatchEditorProps) {
+  constructor(props: DispatchEditorProps) {
     super();
-    const start = id || !opts ? blankState() : processOptions(opts);
+    const { id, unsent, opts } = props;
+    const start = id || unsent || !opts ? blankState() : processOptions(opts);
     this.givenValues = JSON.stringify(start.dispatch.values ?? {});
-    const key = draftKey({ id, opts });
+    const key = draftKey(props);
     const draft = readDraft(key);
     this.continues = draft?.writtenAt;
-    this.current = draft?.state ?? { ...start, trackerLoading: start.trackerLoading || Boolean(id) };
-    this.draft = new DraftKeeper(key, () => this.current, Boolean(draft));
+    this.kept = draft?.state;
+    // What is stored may have changed since somebody began to write.
+    this.isRead = Boolean(unsent || (id && !(opts?.clone && draft)));
+    this.current = this.isRead ? { ...start, trackerLoading: true } : (draft?.state ?? start);
+    this.draft = new DraftKeeper(key, () => this.current);
+    if (!this.isRead) this.draft.start(Boolean(draft));
   }
 
   get state(): EditorState {
@@ -88,35 +97,67 @@ export class EditorSession extends Listeners {
 
   /** The editor appears on the screen. Answers with what to do when it leaves. */
   enter(): () => void {
-    const { id, opts } = this.host;
     const { keep } = this.draft;
     this.isOnScreen = true;
-    if (!this.hasStarted && !this.continues) {
-      if (id) this.load();
-      else if (opts?.triggerMedia) setTimeout(this.uploads.onTrigger, triggerDelay, opts.triggerMedia);
-    }
+    if (!this.hasStarted) this.start();
     this.hasStarted = true;
+    const stopFollowing = this.draft.followWindows(() => this.startOver());
     window.addEventListener("pagehide", keep);
     document.addEventListener("visibilitychange", keep);
     return () => {
       this.isOnScreen = false;
+      stopFollowing();
       keep();
+      // Somebody only had a look at what waits.
+      if (!this.draft.isKept) this.held.release();
       window.removeEventListener("pagehide", keep);
       document.removeEventListener("visibilitychange", keep);
     };
   }
 
+  private start(): void {
+    const { unsent, opts } = this.host;
+    if (unsent) this.openUnsent(unsent);
+    else if (this.isRead) this.load();
+    else if (this.continues) void this.uploads.find();
+    else if (opts?.triggerMedia) setTimeout(this.uploads.onTrigger, triggerDelay, opts.triggerMedia);
+  }
+
   /** Fetches the stored dispatch that is to be changed or copied. */
   load = (): void => {
-    const { id, opts } = this.host;
+    const { id, known } = this.host;
     const machine = new DispatchLoadMachine();
     machine.start({
       id: id!,
-      onLoaded: (dispatch) => this.change(loaded, dispatch, opts?.clone),
-      transition: ({ to }) => this.change((state) => ({ ...state, step: to })),
+      useCache: false,
+      onLoaded: (dispatch) => this.open(dispatch),
+      transition: ({ to }) => {
+        // Without a line the latest that is known here must do. What others changed since shows when it is sent.
+        if (to === DispatchLoadState.Failed && known) this.open(LocalDispatches.stored(known));
+        else this.change((state) => ({ ...state, step: to }));
+      },
     });
     void machine.fetch();
   };
+
+  private open(stored: Dispatch): void {
+    if (this.host.opts?.clone) this.change(loaded, LocalDispatches.current(stored), true);
+    else this.change(editedState, stored, this.held.take(LocalDispatches.itemsOf(stored)), this.kept);
+    this.draft.start(Boolean(this.kept));
+    void this.uploads.find();
+  }
+
+  private openUnsent(itemId: string): void {
+    const items = this.held.take(LocalDispatches.itemsOf({ id: itemId }));
+    // It has gone out in this moment.
+    if (items.length === 0) {
+      this.close();
+      return;
+    }
+    this.change(() => this.kept ?? unsentState(items));
+    this.draft.start(Boolean(this.kept));
+    void this.uploads.find();
+  }
 
   /** Somebody chose a tracker, or none. */
   chooseTracker = (trackerId?: string): void => {
@@ -150,46 +191,67 @@ export class EditorSession extends Listeners {
     if (id) void tellIfRefused(DispatchActionService.Instance.removeForUser(id, userId, role));
   };
 
+  /** Hands the dispatch to the outbox, which keeps it over reloads and lost lines: the editor has done its work. */
   save = (): void => {
-    const { dispatch, blocks, recipients, initialParticipants } = this.current;
-    if (this.current.busy || !canSave(this.current)) return;
-    this.change((state) => ({ ...state, busy: true }));
-    const transport = Dispatch.toTransport({
-      ...dispatch,
-      ...(blocks && { materializedBlocks: storedBlocks(blocks) }),
-    });
-    if (!dispatch.id && initialParticipants.length > 0) transport.participants = initialParticipants;
+    if (!canSave(this.current)) return;
+    const { dispatch, recipients, initialParticipants } = this.current;
+    const transport = writtenDispatch(this.current);
     // A stored dispatch stays one person's; the others get one of their own.
     const owner = recipients.find((id) => id === dispatch.userId) ?? recipients[0] ?? AppContext.userId;
     const others = recipients.filter((id) => id !== owner);
-    if (dispatch.id && others.length > 0) {
-      DispatchBatchSaver.saveDispatch(transport, [owner], this.result);
-      DispatchBatchSaver.saveDispatch({ ...transport, id: undefined }, others);
+    if (dispatch.id) {
+      const edit = editOf(this.current, owner);
+      if (edit) this.send(edit, [owner], this.result);
+      if (others.length > 0) this.send({ ...transport, id: undefined }, others);
     } else {
-      DispatchBatchSaver.saveDispatch(transport, [owner, ...others], this.result);
+      if (initialParticipants.length > 0) transport.participants = initialParticipants;
+      this.send(transport, [owner, ...others], this.result);
     }
+    this.held.drop();
     this.draft.end();
+    this.change((state) => ({ ...state, completed: true }));
     this.host.onSend?.();
+    this.close("save");
   };
 
-  result = (outcome: DispatchSaveResult, reply?: SaveReply): void => {
-    const { dispatch } = this.current;
+  private send(dispatch: DispatchTransport, userIds: string[], result?: typeof this.result): void {
+    const { earlier } = this.held;
+    DispatchBatchSaver.saveDispatch({ ...dispatch, earlier }, userIds, result, this.uploads.files);
+  }
+
+  private readonly result = (outcome: DispatchSaveResult, reply?: SaveReply): void => {
     if (outcome !== DispatchSaveResult.Error) {
-      this.change((state) => ({ ...state, busy: false, completed: true }));
-      this.close("save");
-      this.host.onSave?.(reply, dispatch);
+      this.host.onSave?.(reply, this.current.dispatch);
     } else if (!this.hasFailed) {
       this.hasFailed = true;
       notices.show(sentLater);
-      this.close("discard");
-      this.host.onSave?.(undefined, dispatch);
     }
   };
 
   /** What was written is not wanted any more. */
   discard = (): void => {
+    this.uploads.discard();
     this.draft.end();
+    this.held.release();
     this.close("discard");
+  };
+
+  /** Another session begins anew in its place. */
+  handOver(): void {
+    this.draft.end();
+    this.held.leave();
+  }
+
+  /** What was written goes, for what is stored or an empty page. */
+  discardDraft = (): void => {
+    this.uploads.discard();
+    this.startOver();
+  };
+
+  /** Somebody else's version stays as it is. */
+  takeTheirs = (): void => {
+    this.held.drop();
+    this.discardDraft();
   };
 
   /** An editor that has left the screen closes nothing: its host may show another one by now. */

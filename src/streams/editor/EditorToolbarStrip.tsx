@@ -11,7 +11,7 @@ export default function EditorToolbarStrip() {
   const { session, state } = useEditor();
   const [isHidden, setHidden] = useState(false);
   const start = useRef(0);
-  const { trackerLoading, trackerOptions, drop } = state;
+  const { trackerLoading, trackerOptions } = state;
   const { toolbar } = trackerOptions ?? {};
 
   const watcher = (
@@ -34,7 +34,7 @@ export default function EditorToolbarStrip() {
       }}
     >
       {watcher}
-      <ComposerToolbar drop={drop} editorId={session.id} mediaOnly={toolbar === "media"} />
+      <ComposerToolbar drop={session.uploads.target} editorId={session.id} mediaOnly={toolbar === "media"} />
     </div>
   );
 }

@@ -1,58 +1,75 @@
-import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
-import { withAttachmentAfter, withUpload } from "./blocks/blockList";
+import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
+import { UploadCoordinator } from "../../core/files/UploadCoordinator";
+import { type OutboxFile, OutboxFiles } from "../../core/outbox/OutboxFiles";
+import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
+import { isAttachment, withAttachmentAfter } from "./blocks/blockList";
 import type { EditorSession } from "./EditorSession";
-import { addAttachment, blocksChange } from "./state/operations";
+import { addAttachment, blocksChange, removeAttachment } from "./state/operations";
 
-/** Brings pictures, films and files into the text of one editor, and tells how far they are. */
+/** Brings pictures, films and files into the text of one editor. The outbox keeps and stores them from then on. */
 export class EditorUploads {
-  private wanted?: string;
+  /** What the pickers and drop zones of the editor hand their files to. */
+  readonly target = new UploadCoordinator();
 
-  constructor(private readonly session: EditorSession) {}
-
-  /** The screen's pickers are ready. */
-  saveTarget = (drop: UploadCoordinator): void => {
-    this.session.change((state) => ({ ...state, drop }));
-    if (this.wanted) this.onTrigger(this.wanted);
-  };
-
-  /** Opens the camera or the library, as soon as there are pickers. */
-  onTrigger = (kind: string): void => {
-    const { drop } = this.session.state;
-    this.wanted = drop ? undefined : kind;
-    if (kind === "camera" || kind === "photo") drop?.camera();
-    if (kind === "video") drop?.video();
-    if (kind === "library") drop?.library();
-  };
-
-  notifyUnderWay = (uploadCount: number): void => this.session.change((state) => ({ ...state, uploadCount }));
-
-  notifyStart = (attachmentId: string, _count: number, file: File): void => {
-    const { session } = this;
-    if (this.has(attachmentId)) {
-      this.mark(attachmentId, "running");
-      return;
-    }
-    const at = session.blocks.findIndex(({ id }) => id === session.activeBlock);
-    const blocks = withAttachmentAfter(session.blocks, at, attachmentId, file);
-    session.change(blocksChange, blocks);
-    // The next file comes after this one.
-    session.activeBlock = blocks.find(({ content }) => content === attachmentId)?.id;
-  };
-
-  notify = (attachmentId: string): void => {
-    // Somebody may have taken it out meanwhile.
-    if (!this.has(attachmentId)) return;
-    this.session.change(addAttachment, attachmentId);
-    this.mark(attachmentId, "done");
-  };
-
-  notifyFail = (attachmentId: string): void => this.mark(attachmentId, "failed");
-
-  private has(attachmentId: string): boolean {
-    return this.session.blocks.some(({ content }) => content === attachmentId);
+  constructor(private readonly session: EditorSession) {
+    this.target.attachUploader(FileUploadRegistry.createFileUpload(), () => {});
+    this.target.attachApproval(({ files }) => files.forEach(this.add));
   }
 
-  private mark(attachmentId: string, upload: Parameters<typeof withUpload>[2]): void {
-    this.session.change(blocksChange, withUpload(this.session.blocks, attachmentId, upload));
+  /** The picked files that stand in the text. */
+  get files(): OutboxFile[] {
+    return this.session.blocks
+      .filter(isAttachment)
+      .flatMap(({ content }) => OutboxFiles.Instance.find(content) ?? []);
+  }
+
+  /** Opens the camera or the library. */
+  onTrigger = (kind: string): void => {
+    if (kind === "camera" || kind === "photo") this.target.camera();
+    if (kind === "video") this.target.video();
+    if (kind === "library") this.target.library();
+  };
+
+  add = (file: File): void => {
+    const { session } = this;
+    const { id } = OutboxFiles.Instance.add(file);
+    const at = session.blocks.findIndex((block) => block.id === session.activeBlock);
+    const blocks = withAttachmentAfter(session.blocks, at, id);
+    session.change(blocksChange, blocks);
+    session.change(addAttachment, id);
+    // The next file comes after this one.
+    session.activeBlock = blocks.find(({ content }) => content === id)?.id;
+  };
+
+  /** Picked files outlive the page on the device. Where one is gone from there, nothing stands in its place. */
+  async find(): Promise<void> {
+    const { attachments } = this.session.state.dispatch;
+    const picked = (attachments ?? []).filter(({ url }) => !url || url.startsWith("blob:"));
+    if (picked.length === 0) return;
+    const step = (next: DispatchLoadState) => this.session.change((state) => ({ ...state, step: next }));
+    step(DispatchLoadState.Fetching);
+    const found = await OutboxFiles.Instance.load(picked.map(({ id }) => id!));
+    for (const { id } of picked) if (!found.some((file) => file.id === id)) this.remove(id!);
+    step(DispatchLoadState.Ready);
+  }
+
+  /** Takes an attachment out of the text. */
+  remove(id: string): void {
+    const { session } = this;
+    session.change(removeAttachment, id);
+    session.change(
+      blocksChange,
+      session.blocks.filter(({ content }) => content !== id),
+    );
+    this.drop(id);
+  }
+
+  /** What was picked here is not wanted any more. */
+  discard(): void {
+    for (const { id } of this.files) this.drop(id);
+  }
+
+  private drop(id: string): void {
+    if (!this.session.held.has(id)) OutboxFiles.Instance.drop(id);
   }
 }

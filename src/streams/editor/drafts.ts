@@ -1,34 +1,34 @@
 import { machineFormat } from "../../core/support/dates";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { Dispatch } from "../../dispatch/record/Dispatch";
-import { withoutMissingFiles } from "./blocks/blockList";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";
 import { blankState, type EditorState } from "./state/EditorState";
 
 /** What of an editor comes back after an interruption. */
 export type Draft = Pick<
   EditorState,
-  "dispatch" | "blocks" | "recipients" | "features" | "initialParticipants"
+  "dispatch" | "blocks" | "recipients" | "features" | "initialParticipants" | "found" | "theirs"
 >;
 
 export const draftWork = (key: string) => new UnfinishedWork<Draft>("dispatch", key);
 
 /** The same opening of an editor finds the same draft, whatever time of the day it is. */
-export function draftKey({ id, opts }: Pick<DispatchEditorProps, "id" | "opts">): string {
+export function draftKey({ id, unsent, opts }: Pick<DispatchEditorProps, "id" | "unsent" | "opts">): string {
   const date = opts?.date && machineFormat(opts.date);
-  return JSON.stringify([id, id ? opts?.clone : { ...opts, date }]);
+  return JSON.stringify([id ?? unsent, id ? opts?.clone : { ...opts, date }]);
 }
 
-/** The state as text, without what an interruption ends: a file that is not stored yet is gone with its page. */
+/** The state as text, without what only this page needs. */
 export function draftText(state: EditorState): string {
-  const { dispatch, blocks, recipients, features, initialParticipants } = state;
+  const { dispatch, blocks, recipients, features, initialParticipants, found, theirs } = state;
   return JSON.stringify({
     dispatch,
-    blocks:
-      blocks && withoutMissingFiles(blocks).map((block) => ({ ...block, file: undefined, focus: undefined })),
+    blocks: blocks?.map((block) => ({ ...block, focus: undefined })),
     recipients,
     features,
     initialParticipants,
+    found,
+    theirs,
   });
 }
 

@@ -31,6 +31,8 @@ export type DispatchFeedProps = {
   cardNotify?: DispatchCardProps["notify"];
   /** For the console: shows the number of dispatches and what the server said of a failed query. */
   system?: boolean;
+  /** Begins with what was written here and isn't sent yet. */
+  withUnsent?: boolean;
   /** The user whom the feed is about. */
   userContext?: string;
   /** What the feed's round button offers to write. */
@@ -84,6 +86,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             Component={Component}
             notify={cardNotify}
             system={system}
+            withUnsent={props.withUnsent}
             userContext={userContext}
             className={opts.margin}
             maxWidth={maxWidth}

@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { classNames } from "../../ui/components/classNames";
 import DelayedRender from "../../ui/components/DelayedRender";
@@ -12,6 +13,7 @@ import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LongList from "../../ui/components/LongList";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
+import UnsentCard from "../cards/UnsentCard";
 import type { DispatchPagedStream, StreamState } from "./DispatchPagedStream";
 import { useDispatchStream } from "./useDispatchStream";
 import { usePullToRefresh } from "./usePullToRefresh";
@@ -23,6 +25,8 @@ export type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userCont
   scroll: boolean;
   Component: ComponentType<DispatchCardProps>;
   system?: boolean;
+  /** Begins with what was written here and isn't sent yet. */
+  withUnsent?: boolean;
   className?: string;
   maxWidth?: string | number;
 };
@@ -35,16 +39,17 @@ const firstIndex = 1_000_000;
 export default function DispatchListView(props: DispatchListViewProps) {
   const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
   const list = useRef<VirtuosoHandle>(null);
-  const { state, stream, place } = useDispatchStream(query, list);
+  const { state, stream, place } = useDispatchStream(query, list, props.withUnsent);
   const { dispatches } = state;
   const pane = useRef<HTMLDivElement>(null);
   const pull = usePullToRefresh(pane, stream.refresh);
 
   const card = (dispatch: Dispatch, index: number) => {
     const priorDate = dispatches[index - 1]?.when;
+    const Card = props.withUnsent && LocalDispatches.isWaiting(dispatch) ? UnsentCard : Component;
     return (
       <div className={classNames("feed-column", className)} style={{ maxWidth }}>
-        <Component
+        <Card
           dispatch={dispatch}
           index={index}
           date={dispatch.when === priorDate ? undefined : dispatch.when}

@@ -7,6 +7,8 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
+import { readDispatch } from "../../dispatch/service/readDispatch";
 import { appendPage, renewHead } from "./mergePages";
 
 export type StreamState = {
@@ -45,9 +47,16 @@ export class DispatchPagedStream extends Listeners {
   private readonly waiting = new Set<Question>();
   private asking?: Question;
   private busListeners: string[] = [];
+  private stopFollowing = () => {};
+  /** When the first page was asked for last. */
+  private readAt = 0;
   private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
 
-  constructor(private readonly query: string) {
+  constructor(
+    private readonly query: string,
+    /** Also shows what was written here and isn't sent yet. */
+    private readonly withUnsent = false,
+  ) {
     super();
   }
 
@@ -57,6 +66,7 @@ export class DispatchPagedStream extends Listeners {
       EventBus.subscribe((event, _day, id) => this.follow(event, id), EventBus.MsgDispatch),
       EventBus.subscribe(() => this.expectNews(), EventBus.Notification),
     ];
+    if (this.withUnsent) this.stopFollowing = LocalDispatches.listen(() => this.hold(this.held));
     window.addEventListener("online", this.retry);
     this.refresh();
   }
@@ -65,6 +75,7 @@ export class DispatchPagedStream extends Listeners {
   close(): void {
     this.isOpen = false;
     this.refreshSoon.cancel();
+    this.stopFollowing();
     for (const listener of this.busListeners) EventBus.unsubscribe(listener);
     window.removeEventListener("online", this.retry);
   }
@@ -140,10 +151,13 @@ export class DispatchPagedStream extends Listeners {
 
   private async read(question: Question): Promise<void> {
     const after = question === "next" ? this.cursor : undefined;
+    const askedAt = Date.now();
     const { data } = await DispatchService.Instance.run(this.query, { first: pageSize(question), after });
     if (!data.dispatches) throw new Error(`No answer to ${this.query}`);
-    if (question === "first") this.takeFirst(data.dispatches);
-    else this.takeNext(data.dispatches);
+    if (question === "first") {
+      this.readAt = askedAt - settleTime;
+      this.takeFirst(data.dispatches);
+    } else this.takeNext(data.dispatches);
     this.change({ isReady: true, error: undefined });
   }
 
@@ -178,11 +192,8 @@ export class DispatchPagedStream extends Listeners {
   private async renew(id: string): Promise<void> {
     if (!this.held.some((dispatch) => dispatch.id === id)) return;
     try {
-      const { data } = await DispatchService.Instance.loadDispatch(id, false);
-      const [entry] = data.dispatches?.entries ?? [];
-      if (!entry) return;
-      const dispatch = Dispatch.fromTransport(entry);
-      this.hold(this.held.map((held) => (held.id === id ? dispatch : held)));
+      const dispatch = await readDispatch(id);
+      if (dispatch) this.hold(this.held.map((held) => (held.id === id ? dispatch : held)));
     } catch (failure) {
       Log.error(failure);
     }
@@ -199,7 +210,8 @@ export class DispatchPagedStream extends Listeners {
 
   private hold(dispatches: readonly Dispatch[]): void {
     this.held = dispatches;
-    const shown = LocalDispatchFlags.skipDeleted(dispatches);
+    const unsent = this.withUnsent ? LocalDispatches.missingSince(this.readAt, dispatches) : [];
+    const shown = LocalDispatchFlags.skipDeleted([...unsent, ...dispatches]);
     const before = this.state.dispatches[0]?.id;
     const added = this.isAtTop
       ? 0

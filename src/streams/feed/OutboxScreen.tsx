@@ -1,10 +1,10 @@
 import { Alert } from "@mui/material";
-import { useState } from "react";
+import { useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useBusEvent } from "../../core/support/useBusEvent";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import DispatchFeed from "./DispatchFeed";
 
@@ -16,15 +16,14 @@ export default function OutboxScreen() {
         <ScreenTitle id="menu.sent" label="Sent" />
         <SendingState />
       </div>
-      <DispatchFeed query="current author" margin={LayoutMetrics.header + 100} maxWidth={500} />
+      <DispatchFeed query="current author" withUnsent margin={LayoutMetrics.header + 100} maxWidth={500} />
     </>
   );
 }
 
 function SendingState() {
-  const [{ queue, completed }, setStats] = useState(DispatchBatchSaver.getStats);
-  useBusEvent(EventBus.MsgDispatch, () => setStats(DispatchBatchSaver.getStats()));
-
+  useSyncExternalStore(LocalDispatches.listen, () => dispatchSender.items);
+  const { queue, completed } = DispatchBatchSaver.getStats();
   const pending = queue - completed;
   if (pending === 0) {
     return (

@@ -24,6 +24,7 @@ export default function StreamScreen({ opts = "" }: { opts?: string }) {
       <DispatchFeed
         query={query}
         opts={options}
+        withUnsent
         margin={LayoutMetrics.header}
         maxWidth={Platform.isMobile ? 500 : 600}
       />

@@ -24,11 +24,11 @@ function remember(key: string, visit: Visit): void {
 }
 
 /** The dispatches of a query while the component is on the screen. Who goes back finds the list where it was. */
-export function useDispatchStream(query: string, list: RefObject<VirtuosoHandle | null>) {
+export function useDispatchStream(query: string, list: RefObject<VirtuosoHandle | null>, withUnsent = false) {
   const isBack = useNavigationType() === "POP";
-  const key = `${AppContext.orgId} ${query}`;
+  const key = `${AppContext.orgId} ${withUnsent} ${query}`;
   const [{ stream, place }] = useState<Visit>(
-    () => (isBack && visits.get(key)) || { stream: new DispatchPagedStream(query) },
+    () => (isBack && visits.get(key)) || { stream: new DispatchPagedStream(query, withUnsent) },
   );
 
   useEffect(() => {

@@ -1,5 +1,6 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useSyncExternalStore } from "react";
 import { useIntl } from "react-intl";
+import { OutboxFiles } from "../../../core/outbox/OutboxFiles";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import AttachmentTile from "../../../ui/files/AttachmentTile";
 import AttachmentUploadPreview from "./AttachmentUploadPreview";
@@ -9,32 +10,37 @@ export type DispatchAttachmentBlockProps = { block: DispatchBlock; control: Bloc
 
 /** A picture, film or file between the texts. */
 export default function DispatchAttachmentBlock({ block, control }: DispatchAttachmentBlockProps) {
-  const { content: id, file, uploading, failed } = block;
+  const { content: id } = block;
   const { formatMessage } = useIntl();
   const box = useRef<HTMLDivElement>(null);
+  const picked = useSyncExternalStore(OutboxFiles.Instance.listen, () => OutboxFiles.Instance.find(id));
+  const isUploading = picked && !picked.attachmentId;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only what has just been picked
   useEffect(() => {
-    if (uploading) revealIfHidden(box.current);
+    if (isUploading) revealIfHidden(box.current);
   }, []);
   if (!id) return null;
   return (
-    <div ref={box} className="editor-attachment" aria-busy={uploading} onPointerDown={control.enter}>
-      {file ? (
-        <AttachmentUploadPreview file={file} uploading={uploading} onRemove={control.remove} />
+    <div ref={box} className="editor-attachment" aria-busy={isUploading} onPointerDown={control.enter}>
+      {picked ? (
+        <AttachmentUploadPreview
+          file={picked.file}
+          uploading={isUploading && !picked.hasFailed}
+          onRemove={control.remove}
+        />
       ) : (
         <AttachmentTile
           id={id}
           imageOpts={{ full: true, noClick: true }}
-          uploading={uploading}
           allowDelete
           remove={control.remove}
         />
       )}
-      {failed && (
+      {picked?.hasFailed && (
         <p className="editor-attachment-failed">
           {formatMessage(
             { id: "upload.failed", defaultMessage: "{name} could not be uploaded." },
-            { name: file?.name },
+            { name: picked.file.name },
           )}
         </p>
       )}

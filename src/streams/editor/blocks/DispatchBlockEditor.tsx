@@ -9,7 +9,7 @@ import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
 import { BodyRequirement } from "../../../dispatch/trackers/BodyRequirement";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import { useEditor } from "../EditorContext";
-import { blocksChange, removeAttachment } from "../state/operations";
+import { blocksChange } from "../state/operations";
 import type { BlockControl } from "./BlockControl";
 import { type BlockList, isAttachment, withChangedBlock, withTextAfter } from "./blockList";
 import DispatchTextBlock from "./DispatchTextBlock";
@@ -43,8 +43,8 @@ export default function DispatchBlockEditor() {
   };
 
   const remove = (block: DispatchBlock) => {
-    if (isAttachment(block)) session.change(removeAttachment, block.content);
-    onChange(blocks.filter((other) => other !== block));
+    if (isAttachment(block)) session.uploads.remove(block.content);
+    else onChange(blocks.filter((other) => other !== block));
   };
 
   const move = (index: number, step: -1 | 1) => {

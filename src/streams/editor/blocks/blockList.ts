@@ -25,9 +25,9 @@ export function withTextAfter(list: BlockList, index: number): { list: BlockList
 }
 
 /** What was attached stands where somebody was writing, and they can go on after it. */
-export function withAttachmentAfter(list: BlockList, index: number, id: string, file?: File): BlockList {
+export function withAttachmentAfter(list: BlockList, index: number, id: string): BlockList {
   const place = index < 0 ? list.length - 1 : index;
-  const block = ContentBlocks.createBlockAttachment(id, file);
+  const block = ContentBlocks.createBlockAttachment(id);
   const isLast = place === list.length - 1;
   return list.toSpliced(place + 1, 0, block, ...(isLast ? [newTextBlock(BlockPlaceholder.next)] : []));
 }
@@ -36,18 +36,6 @@ export function withChangedBlock(list: BlockList, id: string, changes: Partial<D
   return list.map((block) => (block.id === id ? { ...block, ...changes } : block));
 }
 
-/** How far the upload of an attachment is. */
-export function withUpload(list: BlockList, attachmentId: string, upload: "running" | "done" | "failed") {
-  const marks = { uploading: upload === "running", failed: upload === "failed" };
-  return list.map((block) =>
-    isAttachment(block) && block.content === attachmentId ? { ...block, ...marks } : block,
-  );
-}
-
-/** Without files that are not there. */
-export const withoutMissingFiles = (list: BlockList): BlockList =>
-  list.filter(({ uploading, failed }) => !uploading && !failed);
-
 /** The list as it is stored: without what only the editor needs. */
 export const storedBlocks = (list: BlockList): DispatchBlock[] =>
-  withoutMissingFiles(list).map(({ id, kind, content }) => ({ id, kind, content }));
+  list.map(({ id, kind, content }) => ({ id, kind, content }));

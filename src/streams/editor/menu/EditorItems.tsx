@@ -13,10 +13,9 @@ import { offersDirectory, offersParticipants } from "./choices";
 type ItemProps = { options: TrackerOptions };
 
 export function EditorAttachmentItem() {
-  const { drop } = useEditor().state;
-  if (!drop) return null;
+  const { target } = useEditor().session.uploads;
   return (
-    <FileDropZone onDrop={drop.onDrop} style={{ display: "block" }}>
+    <FileDropZone onDrop={target.onDrop} style={{ display: "block" }}>
       <MenuRow
         messageId="dispatch.menu.attachment"
         text="Add attachment"

@@ -1,7 +1,7 @@
-import type { UploadCoordinator } from "../../../core/files/UploadCoordinator";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import type { DispatchLoadState } from "../../../dispatch/service/DispatchLoadState";
+import type { FoundDispatch } from "../../../dispatch/service/dispatchSender";
 import type { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import type { FeatureState } from "../DispatchEditorOptions";
@@ -28,13 +28,12 @@ export type EditorState = {
   readonly kept: "nothing" | "security" | "all";
   /** How far a stored dispatch is loaded. */
   readonly step?: DispatchLoadState;
-  readonly busy: boolean;
-  /** The dispatch is saved, and the editor has done its work. */
+  /** A stored dispatch as it was when this writing began. */
+  readonly found?: FoundDispatch;
+  /** The stored dispatch by now, where somebody else changed what is written here. */
+  readonly theirs?: Dispatch;
+  /** The outbox has the dispatch, and the editor has done its work. */
   readonly completed: boolean;
-  /** Picked files that are not stored yet. */
-  readonly uploadCount: number;
-  /** The screen's uploads, once they are ready. */
-  readonly drop?: UploadCoordinator;
   readonly isMenuOpen: boolean;
   readonly showData: boolean;
 };
@@ -46,9 +45,7 @@ export const blankState = (): EditorState => ({
   initialParticipants: [],
   trackerLoading: false,
   kept: "nothing",
-  busy: false,
   completed: false,
-  uploadCount: 0,
   isMenuOpen: false,
   showData: false,
 });
@@ -62,6 +59,6 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";
 
-/** All that belongs to the dispatch is there, and it is not saved yet. */
-export const canSave = ({ uploadCount, completed, trackerLoading }: EditorState): boolean =>
-  uploadCount <= 0 && !completed && !trackerLoading;
+/** Only the tracker can say who may read an entry: nothing is sent before it has. */
+export const canSave = ({ completed, step, trackerLoading, dispatch, tracker }: EditorState): boolean =>
+  !completed && step !== "fetching" && !trackerLoading && (!dispatch.trackerId || tracker !== undefined);

@@ -26,7 +26,7 @@ function suggestedSecurity(trackerId: string, options?: TrackerOptions): string 
 /** Somebody chose another tracker, or none. Its options follow once it is loaded. */
 export function trackerChosen(state: EditorState, trackerId?: string): EditorState {
   return {
-    ...withDispatch(state, { trackerId: trackerId ?? null, security: null }),
+    ...withDispatch(state, { trackerId: trackerId ?? null, trackerName: null, security: null }),
     features: { ...state.features, tracker: trackerId ? "on" : "off" },
     tracker: undefined,
     trackerOptions: undefined,
@@ -47,10 +47,12 @@ export function trackerLoaded(
   if (tracker.id === new Tracker().id) {
     // The org has no such tracker any more. The server would never take a new dispatch with it.
     const kept = state.dispatch.id ? state : withDispatch(state, { trackerId: null });
-    return { ...kept, trackerLoading: false };
+    return { ...kept, tracker, trackerLoading: false };
   }
   const trackerOptions = TrackerService.options(tracker);
-  const changes: Partial<Dispatch> = { trackerId: tracker.id };
+  const { name, displayFormat } = tracker;
+  // Until it is sent, the entry is shown from what is known here.
+  const changes: Partial<Dispatch> = { trackerId: tracker.id, trackerName: name, displayFormat };
   const features: Features = { ...state.features, tracker: "on" };
   if (state.kept === "nothing") changes.security = suggestedSecurity(tracker.id, schema?.$options) ?? null;
   if (trackerOptions) {

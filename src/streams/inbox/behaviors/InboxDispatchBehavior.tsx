@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { mergeDeep } from "../../../core/support/mergeDeep";
 import { useLatest } from "../../../core/support/useLatest";
 import type { InboxEntry } from "../../../dispatch/inbox/InboxEntry";
@@ -11,7 +12,8 @@ import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorProps) {
   const { entry, behavior } = info;
   const { data: values, loading } = useLatest(() => loadValues(entry), [entry.id]);
-  if (loading) return null;
+  const [isSent, setSent] = useState(false);
+  if (loading || isSent) return null;
   return (
     <DispatchEditor
       open
@@ -22,7 +24,9 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
         rule: inboxRule(info),
         data: mergeDeep(behavior?.data ?? {}, values ?? {}),
       }}
-      close={(reason) => complete(reason === "save")}
+      close={(reason) => (reason === "save" ? setSent(true) : complete(false))}
+      // The entry moves on with the stored dispatch, not before.
+      onSave={() => complete(true)}
     />
   );
 }

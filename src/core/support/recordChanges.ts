@@ -1,6 +1,7 @@
-import { isMissing } from "../../core/support/isMissing";
-import type { AdminEntity } from "./AdminEntity";
-import type { FieldChanges } from "./RecordDraft";
+import { isMissing } from "./isMissing";
+
+/** Values by field. */
+type Fields = Readonly<Record<string, unknown>>;
 
 /** Forms write an empty text where the server has nothing. */
 export function sameValue(one: unknown, other: unknown): boolean {
@@ -9,14 +10,14 @@ export function sameValue(one: unknown, other: unknown): boolean {
 }
 
 /** Without what was typed and taken back again. */
-export function realChanges(record: AdminEntity, changes: FieldChanges): FieldChanges {
+export function realChanges(record: Fields, changes: Fields): Fields {
   return Object.fromEntries(
     Object.entries(changes).filter(([field, value]) => !sameValue(value, record[field])),
   );
 }
 
 /** The changed fields that somebody else has changed, too, since they were read, and not to the same value. */
-export function contestedFields(read: FieldChanges, now: AdminEntity, changes: FieldChanges): string[] {
+export function contestedFields(read: Fields, now: Fields, changes: Fields): string[] {
   return Object.keys(changes).filter(
     (field) => !sameValue(now[field], read[field]) && !sameValue(now[field], changes[field]),
   );

@@ -1,9 +1,5 @@
-import { Log } from "../support/Log";
-import { settings } from "../support/settings";
-import type { OutboxItem } from "./OutboxItem";
-
-/** `window` names the browser window that sends the item. */
-export type StoredItem = OutboxItem & { readonly window: string };
+import { Log } from "./Log";
+import { settings } from "./settings";
 
 const table = "items";
 
@@ -14,35 +10,41 @@ function result<T>(request: IDBRequest<T>): Promise<T> {
   });
 }
 
-/** Keeps the outbox on the device. Where the browser stores nothing, it lives as long as the page. */
-export class OutboxStore {
+/** Keeps records on the device, files among them. Where the browser stores nothing, there are none. */
+export class DeviceTable<Row extends { readonly id: string }> {
   private latest: Promise<unknown> = Promise.resolve();
 
-  read(): Promise<StoredItem[]> {
-    return this.run("readonly", (items) => items.getAll(), []);
+  constructor(private readonly name: string) {}
+
+  read(): Promise<Row[]> {
+    return this.run("readonly", (rows) => rows.getAll(), []);
   }
 
-  put(item: StoredItem): void {
-    void this.run("readwrite", (items) => items.put(item), undefined);
+  find(id: string): Promise<Row | undefined> {
+    return this.run("readonly", (rows) => rows.get(id), undefined);
+  }
+
+  put(row: Row): void {
+    void this.run("readwrite", (rows) => rows.put(row), undefined);
   }
 
   delete(id: string): void {
-    void this.run("readwrite", (items) => items.delete(id), undefined);
+    void this.run("readwrite", (rows) => rows.delete(id), undefined);
   }
 
   clear(): void {
-    void this.run("readwrite", (items) => items.clear(), undefined);
+    void this.run("readwrite", (rows) => rows.clear(), undefined);
   }
 
   /** One after the other. A connection that stays open would be lost whenever the phone puts the page to sleep. */
   private run<T>(
     mode: IDBTransactionMode,
-    action: (items: IDBObjectStore) => IDBRequest,
+    action: (rows: IDBObjectStore) => IDBRequest,
     otherwise: T,
   ): Promise<T> {
     const act = async (): Promise<T> => {
       if (typeof indexedDB === "undefined") return otherwise;
-      const opening = indexedDB.open(`${settings.SERVER_PATH}-outbox`, 1);
+      const opening = indexedDB.open(`${settings.SERVER_PATH}-${this.name}`, 1);
       opening.onupgradeneeded = () => opening.result.createObjectStore(table, { keyPath: "id" });
       const database = await result(opening);
       try {
@@ -52,7 +54,7 @@ export class OutboxStore {
       }
     };
     const done = this.latest.then(act).catch((failure) => {
-      Log.error(`The outbox is not kept: ${Log.text(failure)}`);
+      Log.error(`The device keeps no ${this.name}: ${Log.text(failure)}`);
       return otherwise;
     });
     this.latest = done;

@@ -1,0 +1,188 @@
+import type { BrowserContext, Page } from "@playwright/test";
+import type { Sandbox } from "../sandbox/server";
+import { button, clients, signIn } from "./people";
+import { expect, tell, test } from "./platform";
+
+const photo = {
+  name: "lake.png",
+  mimeType: "image/png",
+  buffer: Buffer.from(
+    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+    "base64",
+  ),
+};
+
+const orgOf = ({ platform }: Sandbox) =>
+  platform.orgs.find(({ records }) => records.swimlanes.some(({ name }) => name === "Recipes"))!;
+
+const storedWith = (sandbox: Sandbox, words: string) =>
+  orgOf(sandbox)
+    .dispatches.between(undefined, undefined)
+    .filter(({ body }) => body?.includes(words));
+
+/** Nothing of that mutation arrives, while everything else does. */
+const cut = (context: BrowserContext, mutation: string) =>
+  context.route(/user\/graphql/, (route) =>
+    route.request().postData()?.includes(`mutation ${mutation}`) ? route.abort() : route.fallback(),
+  );
+
+for (const { client, home, size, path } of clients) {
+  const isPhone = client === "phone";
+
+  test.describe(`what is not sent yet, on the ${client}`, () => {
+    test.use({ viewport: size, hasTouch: isPhone });
+
+    const editorOf = (page: Page) => page.getByRole("dialog", { name: "Write" });
+    const textOf = (page: Page) => editorOf(page).getByRole("textbox", { name: "Say something..." });
+    const submit = async (page: Page) => {
+      await editorOf(page).getByRole("button", { name: "Submit" }).click();
+      await expect(editorOf(page)).toBeHidden();
+    };
+    const cardWith = (page: Page, words: string) => page.getByRole("article").filter({ hasText: words });
+
+    async function openStream(page: Page, sandbox: Sandbox) {
+      const { id } = orgOf(sandbox);
+      await page.goto(path(isPhone ? `/${id}/latest` : `/${id}/stream/all`));
+    }
+
+    async function write(page: Page, shortcut: string) {
+      await button(page, "New").click();
+      await page.getByRole("menuitem", { name: shortcut }).click();
+      await expect(editorOf(page)).toBeVisible();
+    }
+
+    /** A meal that the member logged before, with a text that others can change, too. */
+    async function logMeal(page: Page, sandbox: Sandbox, text: string) {
+      await write(page, "Log a meal");
+      await textOf(page).fill(text);
+      await submit(page);
+      await expect.poll(() => storedWith(sandbox, text).length).toBe(1);
+      return storedWith(sandbox, text)[0]!;
+    }
+
+    async function editCard(page: Page, words: string) {
+      await cardWith(page, words).getByText(words).first().click();
+      await page.getByRole("dialog").getByRole("button", { name: "Edit", exact: true }).first().click();
+      await expect(textOf(page).first()).toBeVisible();
+    }
+
+    test.beforeEach(async ({ page, sandbox, sandboxPort }) => {
+      page.on("dialog", (dialog) => dialog.accept());
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await openStream(page, sandbox);
+    });
+
+    test("a post with a picture outlives a reload, can be changed, and arrives once", async ({
+      context,
+      page,
+      sandbox,
+    }) => {
+      await cut(context, "createUserDispatch");
+      await write(page, "New post");
+      await page.keyboard.type("By the lake");
+      const chooser = page.waitForEvent("filechooser");
+      await editorOf(page).getByRole("button", { name: "Attach from library" }).click();
+      await (await chooser).setFiles(photo);
+      await submit(page);
+      const card = cardWith(page, "By the lake");
+      await expect(card.getByText("Not sent")).toBeVisible();
+      await page.reload();
+      await expect(card.getByText("Not sent")).toBeVisible();
+      await expect(card.getByRole("img", { name: "Attachment" })).toBeVisible();
+
+      await card.getByRole("button", { name: "Edit" }).click();
+      await expect(editorOf(page).getByAltText("preview")).toBeVisible();
+      await editorOf(page).getByRole("textbox", { name: "Title..." }).fill("By the sea");
+      await submit(page);
+      await context.unrouteAll();
+      await expect.poll(() => storedWith(sandbox, "By the").map(({ body }) => body)).toEqual(["By the sea"]);
+      expect(storedWith(sandbox, "By the sea")[0]!.attachments).toHaveLength(1);
+      await expect(page.getByText("Not sent")).toBeHidden();
+      await expect(cardWith(page, "By the sea")).toHaveCount(1);
+    });
+
+    test("a second edit goes on from the first one that waits, and leaves what others changed", async ({
+      context,
+      page,
+      sandbox,
+    }) => {
+      const meal = await logMeal(page, sandbox, "Porridge");
+      await cut(context, "updateUserDispatch");
+      await editCard(page, "Porridge");
+      await textOf(page).first().fill("Porridge with plums");
+      await submit(page);
+      await expect(cardWith(page, "Porridge with plums").getByText("Not sent")).toBeVisible();
+      orgOf(sandbox).dispatches.update(meal, { taskState: "confirm", updatedAt: new Date().toISOString() });
+
+      await editCard(page, "Porridge with plums");
+      await expect(textOf(page).first()).toHaveValue("Porridge with plums");
+      await textOf(page).first().fill("Porridge with plums and tea");
+      await submit(page);
+      await context.unrouteAll();
+      await expect
+        .poll(() => storedWith(sandbox, "Porridge").map(({ body }) => body))
+        .toEqual(["Porridge with plums and tea"]);
+      expect(storedWith(sandbox, "Porridge")[0]!.taskState).toBe("confirm");
+    });
+
+    test("a coach's sentence is not overwritten unseen", async ({ page, sandbox }) => {
+      const meal = await logMeal(page, sandbox, "Soup");
+      const coach = (text: string) =>
+        orgOf(sandbox).dispatches.update(meal, {
+          body: text,
+          blocks: JSON.stringify([{ id: "a", kind: "text", content: text }]),
+          updatedAt: new Date().toISOString(),
+        });
+      coach("Soup. Add some bread!");
+      await editCard(page, "Soup");
+      await expect(textOf(page).first()).toHaveValue("Soup. Add some bread!");
+      await textOf(page).first().fill("Soup with bread");
+      coach("Soup. Add some bread! And butter.");
+      await submit(page);
+      const note = page.getByRole("article").filter({ hasText: "Somebody else has changed this entry" });
+      await expect(note).toBeVisible();
+      expect(storedWith(sandbox, "And butter.")).toHaveLength(1);
+
+      await note.getByRole("button", { name: "Edit" }).click();
+      await expect(textOf(page).first()).toHaveValue("Soup with bread");
+      await editorOf(page).getByRole("button", { name: "Show their text" }).click();
+      await expect(editorOf(page).getByText("And butter.")).toBeVisible();
+      await textOf(page).first().fill("Soup with bread and butter");
+      await submit(page);
+      await expect
+        .poll(() => storedWith(sandbox, "Soup").map(({ body }) => body))
+        .toEqual(["Soup with bread and butter"]);
+    });
+
+    test("an edit of an entry that is gone ends, says so, and can be removed", async ({ page, sandbox }) => {
+      const meal = await logMeal(page, sandbox, "Pancakes");
+      await editCard(page, "Pancakes");
+      await textOf(page).first().fill("Pancakes with jam");
+      orgOf(sandbox).dispatches.remove(meal);
+      await submit(page);
+      await expect(page.getByText("Your change was not sent")).toBeVisible();
+      await page.goto(path(`/${orgOf(sandbox).id}/outbox`));
+      const card = cardWith(page, "Pancakes with jam");
+      await expect(card.getByText("This entry has been deleted meanwhile.")).toBeVisible();
+      await card.getByRole("button", { name: "Delete" }).click();
+      await expect(card).toBeHidden();
+      await expect(page.getByText("All messages sent")).toBeVisible();
+    });
+
+    test("an entry waits for what its tracker says about privacy", async ({ page, sandbox, sandboxPort }) => {
+      await write(page, "New post");
+      await page.keyboard.type("Just for me");
+      await tell(sandboxPort, { match: "query tracker(", delay: 2500, times: 5 });
+      await editorOf(page).getByRole("button", { name: "Options" }).click();
+      const options = page.getByRole("dialog", { name: "Options" });
+      await options.getByRole("button", { name: "Weigh-in" }).click();
+      await options.getByRole("button", { name: "Close" }).click();
+      const send = editorOf(page).getByRole("button", { name: "Submit" });
+      await expect(send).toBeDisabled();
+      await expect(send).toBeEnabled();
+      await submit(page);
+      await expect.poll(() => storedWith(sandbox, "Just for me")[0]?.security).toBe("private");
+    });
+  });
+}

@@ -1,0 +1,136 @@
+import { type StoredFile, storeFile } from "../files/storeFile";
+import { AppContext } from "../server/AppContext";
+import { instanceOf } from "../server/instanceOf";
+import { personForgotten, SessionEvent, signedOut } from "../server/sessionEvents";
+import { DeviceTable } from "../support/DeviceTable";
+import { newUuid } from "../support/ids";
+import { Log } from "../support/Log";
+
+/** A picture, film or other file that somebody attached, from the moment on in which they picked it. */
+export type OutboxFile = {
+  /** A UUID; it stands for the attachment's id until there is one. */
+  readonly id: string;
+  readonly file: File;
+  readonly orgId: string;
+  /** Milliseconds since 1970. */
+  readonly pickedAt: number;
+  /** Where the page finds it on the device. */
+  readonly address?: string;
+  /** The attachment's id, once the file is stored. */
+  readonly attachmentId?: string;
+  /** How much of it is stored, 0 to 100. */
+  readonly progress: number;
+  /** It could not be stored so far. */
+  readonly hasFailed?: boolean;
+};
+
+const day = 24 * 3_600_000;
+/** What nobody sent in that time belongs to a draft that is gone. */
+const longestWait = 30 * day;
+/** What has been sent shows the file from the device until the server's copy takes its place. */
+const afterglow = 60_000;
+
+function addressOf(file: File): string | undefined {
+  // The files of the native shell are no blobs.
+  return file instanceof Blob ? URL.createObjectURL?.(file) : undefined;
+}
+
+/** Keeps picked files over reloads and lost lines, and stores each of them once, whatever it goes with. */
+export class OutboxFiles {
+  private readonly table = new DeviceTable<OutboxFile>("files");
+  private readonly files = new Map<string, OutboxFile>();
+  private readonly uploads = new Map<string, StoredFile>();
+  private readonly news = new SessionEvent<OutboxFile>("outbox files");
+
+  static get Instance(): OutboxFiles {
+    return instanceOf(OutboxFiles);
+  }
+
+  add(file: File): OutboxFile {
+    const picked = { id: newUuid(), file, orgId: AppContext.orgId, pickedAt: Date.now(), progress: 0 };
+    this.table.put(picked);
+    return this.take(picked);
+  }
+
+  find(id: string): OutboxFile | undefined {
+    return this.files.get(id);
+  }
+
+  /** Those of an earlier run, or of another window. What the device no longer has is missing. */
+  async load(ids: readonly string[]): Promise<OutboxFile[]> {
+    const found = await Promise.all(ids.map((id) => this.find(id) ?? this.table.find(id)));
+    return found.flatMap((file) => (file ? (this.find(file.id) ?? this.take(file)) : []));
+  }
+
+  /** Hears of each change of a file. Answers with the way to stop. */
+  readonly listen = (listener: (file: OutboxFile) => void): (() => void) => this.news.listen(listener);
+
+  retry(id: string): void {
+    const file = this.find(id);
+    if (file?.hasFailed) this.store(file);
+  }
+
+  /** It is sent, or not wanted any more. */
+  drop(id: string): void {
+    const { address } = this.find(id) ?? {};
+    this.uploads.get(id)?.discard();
+    this.files.delete(id);
+    this.table.delete(id);
+    if (address) setTimeout(() => URL.revokeObjectURL(address), afterglow);
+  }
+
+  /** Drops what nothing on this device leads to any more: neither an item nor a draft. */
+  async tidy(inUse: readonly string[]): Promise<void> {
+    for (const { id, pickedAt } of await this.table.read()) {
+      if (pickedAt < Date.now() - longestWait && !inUse.includes(id)) this.table.delete(id);
+    }
+  }
+
+  clear(): void {
+    for (const { address } of this.files.values()) if (address) URL.revokeObjectURL(address);
+    this.files.clear();
+    this.uploads.clear();
+  }
+
+  forget(): void {
+    this.table.clear();
+  }
+
+  private take(kept: OutboxFile): OutboxFile {
+    const file = { ...kept, address: addressOf(kept.file) };
+    this.files.set(file.id, file);
+    this.store(file);
+    return file;
+  }
+
+  private store({ id, file, orgId, attachmentId }: OutboxFile): void {
+    if (attachmentId || this.uploads.has(id)) return;
+    const upload = storeFile(file, orgId, {
+      onProgress: (progress) => this.change(id, { progress, hasFailed: false }),
+      onFailure: () => this.change(id, { hasFailed: true }),
+    });
+    this.uploads.set(id, upload);
+    upload.attachmentId
+      .then((stored) => {
+        const changed = this.change(id, { attachmentId: stored, hasFailed: false });
+        if (changed) this.table.put({ ...changed, address: undefined });
+      })
+      .catch((failure) => {
+        Log.error(failure);
+        this.change(id, { hasFailed: true });
+      })
+      .finally(() => this.uploads.delete(id));
+  }
+
+  private change(id: string, changes: Partial<OutboxFile>): OutboxFile | undefined {
+    const before = this.find(id);
+    if (!before) return undefined;
+    const file = { ...before, ...changes };
+    this.files.set(id, file);
+    this.news.send(file);
+    return file;
+  }
+}
+
+signedOut.listen(() => OutboxFiles.Instance.clear());
+personForgotten.listen(() => OutboxFiles.Instance.forget());

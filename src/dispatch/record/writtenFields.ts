@@ -1,0 +1,26 @@
+import { Dispatch, type DispatchTransport } from "./Dispatch";
+
+const names = [
+  "userId",
+  "swimlaneId",
+  "when",
+  "trackerId",
+  "linkedId",
+  "body",
+  "blocks",
+  "data",
+  "taskState",
+  "taskTracker",
+  "startTime",
+  "endTime",
+  "security",
+  "attachments",
+] as const;
+
+export type WrittenFields = Pick<DispatchTransport, (typeof names)[number]>;
+
+/** What people write of a dispatch, in the form in which it is sent: so two versions can be compared. */
+export function writtenFields(dispatch: Partial<Dispatch> | DispatchTransport): WrittenFields {
+  const transport = Dispatch.toTransport(dispatch);
+  return Object.fromEntries(names.map((name) => [name, transport[name]]));
+}

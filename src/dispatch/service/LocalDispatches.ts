@@ -1,0 +1,148 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Dispatch } from "../record/Dispatch";
+import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import { type DispatchAttachment, pickedAttachment } from "../record/pickedAttachment";
+import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
+import { isOwnBatch } from "./newBatchId";
+import { dispatchRead, latestRead } from "./readDispatch";
+
+type Item = OutboxItem<WaitingDispatch>;
+/** What somebody changed of a dispatch, with the files that the change names. */
+export type DispatchEdit = Pick<Item, "content" | "files">;
+
+/** Lists that were read before the server had it lack what was sent last. */
+type Sent = { item: Item; id: string; at: number };
+const mostSent = 50;
+let sent: readonly Sent[] = [];
+const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
+const bases = new WeakMap<Dispatch, Dispatch>();
+
+dispatchSender.listen((item, answer) => {
+  if (item.state !== "sent" || !answer?.id) return;
+  sent = [...sent, { item, id: answer.id, at: Date.now() }].slice(-mostSent);
+});
+signedOut.listen(() => {
+  sent = [];
+});
+
+const ownItems = () => dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
+
+/** Written at once, for several people. */
+function isSameText(one: Item, other: Item): boolean {
+  const { id, batchId } = one.content;
+  if (id || other.content.id) return one.id === other.id;
+  return one.id === other.id || (isOwnBatch(batchId) && batchId === other.content.batchId);
+}
+
+/**
+ * The dispatches on this device: as the server had them last, with what was written here laid over them until it has
+ * that, too.
+ */
+export const LocalDispatches = {
+  /** Hears when any of them may read otherwise. */
+  listen(listener: () => void): () => void {
+    const stops = [dispatchSender.listen(listener), dispatchRead.listen(listener)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  },
+
+  /**
+   * The same record until something changes. What its author has to look at again first is not laid over it, nor are
+   * the items that are left out.
+   */
+  current(given: Dispatch, without: readonly Item[] = []): Dispatch {
+    const dispatch = latestRead(LocalDispatches.stored(given));
+    const { id, updatedAt } = dispatch;
+    if (!id) return dispatch;
+    const isMissing = ({ item }: Sent) => item.content.found?.updatedAt === updatedAt;
+    const edits = [
+      ...sent
+        .filter((edit) => edit.id === id && edit.item.content.id && isMissing(edit))
+        .map(({ item }) => item),
+      ...dispatchSender.items.filter(
+        (item) => item.content.id === id && !item.reason && !without.some((other) => other.id === item.id),
+      ),
+    ];
+    if (edits.length === 0) return dispatch;
+    const known = laid.get(dispatch);
+    if (known?.edits.length === edits.length && known.edits.every((edit, at) => edit === edits[at])) {
+      return known.dispatch;
+    }
+    const changed = edits.reduce(withEdit, dispatch);
+    laid.set(dispatch, { edits, dispatch: changed });
+    bases.set(changed, dispatch);
+    return changed;
+  },
+
+  /** As the server had it, without anything laid over it. */
+  stored: (dispatch: Dispatch): Dispatch => bases.get(dispatch) ?? dispatch,
+
+  /**
+   * What was written here and a list lacks that was read at that time. What still waits has the id of its item, and one
+   * record for all its recipients.
+   */
+  missingSince(readAt: number, list: readonly Dispatch[]): Dispatch[] {
+    const ids = new Set(list.map(({ id }) => id));
+    const stored = sent.filter(({ item, id, at }) => !item.content.id && at > readAt && !ids.has(id));
+    const waiting = ownItems().filter(
+      (item, at, all) =>
+        !ids.has(item.content.id) &&
+        !LocalDispatchFlags.isDeleted(item.content.id) &&
+        all.findIndex((other) => isSameText(other, item)) === at,
+    );
+    return [
+      ...stored.map(({ item, id }) => asDispatch(item, id)),
+      ...waiting.map((item) => asDispatch(item)),
+    ].reverse();
+  },
+
+  isWaiting: ({ id }: Pick<Dispatch, "id">): boolean => dispatchSender.items.some((item) => item.id === id),
+
+  /** What is still to be sent of it. */
+  itemsOf({ id }: Pick<Dispatch, "id">): readonly Item[] {
+    const item = dispatchSender.items.find((other) => other.id === id);
+    return dispatchSender.items.filter((other) =>
+      item ? isSameText(item, other) : Boolean(id) && other.content.id === id,
+    );
+  },
+};
+
+/** A waiting item as a record of its own. */
+export function asDispatch(item: Item, id = item.id): Dispatch {
+  const { content, writtenAt } = item;
+  const lane = content.swimlaneId ? SessionService.Instance.swimlaneById(content.swimlaneId) : undefined;
+  const at = new Date(writtenAt).toISOString();
+  const own = {
+    authorId: AppContext.userId,
+    authorName: AppContext.userName,
+    displayName: lane ? lane.name : AppContext.userName,
+    swimlaneIcon: lane?.icon,
+    createdAt: at,
+    updatedAt: at,
+  };
+  const dispatch = withEdit(own, { ...item, content: { ...content.found, ...content } });
+  return Object.assign(dispatch, { id, userId: lane ? undefined : dispatch.userId });
+}
+
+/** The record as it reads once the edit is stored. */
+export function withEdit(dispatch: Partial<Dispatch>, { content, files }: DispatchEdit): Dispatch {
+  const { found: _found, earlier: _earlier, attachments, id: _id, ...fields } = content;
+  const attachmentOf = (id: string): DispatchAttachment => {
+    const picked = files.find((file) => file.id === id || file.attachmentId === id);
+    const stored = dispatch.attachments?.find((attachment) => attachment.id === id);
+    return stored ?? (picked ? pickedAttachment(picked) : { id });
+  };
+  return Dispatch.fromTransport<Dispatch>({
+    ...dispatch,
+    // They are made anew of what was written.
+    values: undefined,
+    materializedBlocks: undefined,
+    materializedDisplay: undefined,
+    ...fields,
+    attachments: attachments?.map(attachmentOf) ?? dispatch.attachments,
+  });
+}

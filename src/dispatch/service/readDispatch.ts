@@ -1,0 +1,28 @@
+import { LRUCache } from "lru-cache";
+import { SessionEvent, signedOut } from "../../core/server/sessionEvents";
+import { Dispatch } from "../record/Dispatch";
+import { DispatchService } from "./DispatchService";
+
+/** What was read one by one lately: lists may hold an older text of it. */
+const latest = new LRUCache<string, Dispatch>({ max: 200 });
+signedOut.listen(() => latest.clear());
+
+export const dispatchRead = new SessionEvent<string>("dispatchRead");
+
+/** The dispatch as the server has it now; nothing when it is gone. Rejects when nobody knows. */
+export async function readDispatch(id: string, org?: string, cached = false): Promise<Dispatch | undefined> {
+  const { data } = await DispatchService.Instance.loadDispatch(id, cached, org);
+  if (!data.dispatches) throw new Error(`No answer about dispatch ${id}`);
+  const [entry] = data.dispatches.entries ?? [];
+  if (!entry) return undefined;
+  const dispatch = Dispatch.fromTransport<Dispatch>(entry);
+  latest.set(id, dispatch);
+  dispatchRead.send(id);
+  return dispatch;
+}
+
+/** The later of the record and what was read of it since. */
+export function latestRead(dispatch: Dispatch): Dispatch {
+  const read = latest.get(dispatch.id ?? "");
+  return read && (read.updatedAt ?? "") > (dispatch.updatedAt ?? "") ? read : dispatch;
+}

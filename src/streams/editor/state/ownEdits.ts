@@ -1,0 +1,80 @@
+import type { OutboxItem } from "../../../core/outbox/OutboxItem";
+import { AppContext } from "../../../core/server/AppContext";
+import { realChanges } from "../../../core/support/recordChanges";
+import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
+import { writtenFields } from "../../../dispatch/record/writtenFields";
+import { contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
+import {
+  asDispatch,
+  type DispatchEdit,
+  LocalDispatches,
+  withEdit,
+} from "../../../dispatch/service/LocalDispatches";
+import { storedBlocks } from "../blocks/blockList";
+import { blankState, type EditorState, type Participant } from "./EditorState";
+import { loaded } from "./startState";
+
+/** The dispatch with the text that stands in the editor. */
+export const writtenDispatch = ({ dispatch, blocks }: EditorState): DispatchTransport =>
+  Dispatch.toTransport({ ...dispatch, ...(blocks && { materializedBlocks: storedBlocks(blocks) }) });
+
+/** What somebody changed of a stored dispatch; all else stays as others have it. */
+export function editOf(state: EditorState, userId?: string): WaitingDispatch | undefined {
+  const { found = {}, dispatch } = state;
+  const written = writtenDispatch(state);
+  const { swimlaneId, when, trackerName, displayFormat } = written;
+  const owner = swimlaneId ? found.userId : (userId ?? written.userId);
+  const changes = realChanges(found, writtenFields({ ...written, userId: owner }));
+  if (Object.keys(changes).length === 0) return undefined;
+  return {
+    ...changes,
+    id: dispatch.id,
+    swimlaneId,
+    found,
+    // The times of a dispatch are those of its day.
+    ...(("startTime" in changes || "endTime" in changes) && { when }),
+    ...("trackerId" in changes && { trackerName, displayFormat }),
+  };
+}
+
+/**
+ * A stored dispatch to write on: as the server has it now, with what this device has changed and not sent yet. Where
+ * somebody else changed the same, their version stands beside it.
+ */
+export function editedState(
+  state: EditorState,
+  stored: Dispatch,
+  waiting: readonly OutboxItem<WaitingDispatch>[],
+  draft?: EditorState,
+): EditorState {
+  const edits: DispatchEdit[] = [...waiting];
+  const unfinished = draft && editOf(draft);
+  if (unfinished) edits.push({ content: unfinished, files: [] });
+  // What is on its way already will be there before this one is.
+  const now = LocalDispatches.current(stored, waiting);
+  const isContested = edits.some(({ content }) => contested(now, content).length > 0) || draft?.theirs;
+  return {
+    ...loaded(state, edits.reduce(withEdit, now)),
+    ...(draft && {
+      recipients: draft.recipients,
+      initialParticipants: draft.initialParticipants,
+      kept: "all",
+    }),
+    found: { ...writtenFields(now), updatedAt: stored.updatedAt },
+    theirs: isContested ? stored : undefined,
+  };
+}
+
+/** A dispatch that the server doesn't have yet, to write on. */
+export function unsentState(items: readonly OutboxItem<WaitingDispatch>[]): EditorState {
+  const [first] = items;
+  const dispatch = Object.assign(asDispatch(first!), { id: undefined });
+  const userIds = items.flatMap(({ content }) => content.userId ?? []);
+  const isOwn = Boolean(dispatch.swimlaneId) || userIds.every((id) => id === AppContext.userId);
+  return {
+    ...loaded(blankState(), dispatch),
+    recipients: isOwn ? [] : userIds,
+    initialParticipants: (first!.content.participants as Participant[] | undefined) ?? [],
+    kept: "all",
+  };
+}
