@@ -8,6 +8,7 @@ import RichTextEditor from "../text/RichTextEditor";
 import RichTextView from "../text/RichTextView";
 import ActionMenuList, { type ActionMenuItem } from "./ActionMenuList";
 import ActionSheet from "./ActionSheet";
+import ActionsDropdown from "./ActionsDropdown";
 import ActivityBar from "./ActivityBar";
 import BackCloseButton from "./BackCloseButton";
 import BorderedBox from "./BorderedBox";
@@ -30,6 +31,7 @@ import FluidLayout from "./FluidLayout";
 import Icon from "./Icon";
 import { IconColorTable } from "./IconColorTable";
 import ImagePreview from "./ImagePreview";
+import JsonTree from "./JsonTree";
 import LinkPromptDialog from "./LinkPromptDialog";
 import ListSkeleton from "./ListSkeleton";
 import LoadFailed from "./LoadFailed";
@@ -39,6 +41,7 @@ import LongList from "./LongList";
 import MediaPlayer from "./MediaPlayer";
 import MenuRow from "./MenuRow";
 import OptionsDialog from "./OptionsDialog";
+import PaginationBar from "./PaginationBar";
 import ResponsiveDialog from "./ResponsiveDialog";
 import { retriable } from "./retriable";
 import SaveFailed from "./SaveFailed";
@@ -133,6 +136,7 @@ export default function ComponentGallery() {
             <ActionMenuList buttons={rows} onDelete={() => {}} />
           </List>
           <MenuRow text="A menu row" icon="star" color="teal" onClick={() => {}} />
+          <ActionsDropdown title="Actions" actions={[{ title: german, fn: () => {} }]} />
         </Sample>
         <Sample title="Editor header">
           <Headers />
@@ -199,6 +203,12 @@ export default function ComponentGallery() {
               { id: "guests", columns: ["Guests"] },
             ]}
           />
+        </Sample>
+        <Sample title="JSON">
+          <JsonTree data={{ name: german, days: [1, 2], address: { town: arabic, street: null } }} />
+        </Sample>
+        <Sample title="Pages of a list">
+          <Pages />
         </Sample>
         <Sample title="Panel that scrolls">
           <FluidLayout height="140px">
@@ -293,6 +303,11 @@ function Sample({ title, children }: { title: string; children: ReactNode }) {
       {children}
     </section>
   );
+}
+
+function Pages() {
+  const [index, setIndex] = useState(0);
+  return <PaginationBar index={index} total={50} pageSize={8} onClick={setIndex} />;
 }
 
 function Headers() {
