@@ -1,12 +1,13 @@
 import { Box, Link } from "@mui/material";
 import cronstrue from "cronstrue";
-import { type ComponentType, useMemo } from "react";
+import { type ComponentType, Suspense, useMemo } from "react";
 import { isMissing } from "../../core/support/isMissing";
 import { atTime } from "../../core/support/minutesOfDay";
 import { capitalized } from "../../core/support/texts";
 import { Util } from "../../core/support/Util";
 import FaIcon from "../components/FaIcon";
 import { IconColorTable } from "../components/IconColorTable";
+import { lazyPart } from "../kinds/lazyPart";
 import RichTextView from "../text/RichTextView";
 import { CountryCodes } from "./CountryCodes";
 import { chosenText } from "./choice/chosenText";
@@ -32,6 +33,8 @@ export type FieldValueDisplayProps = {
 };
 
 type Display = ComponentType<FieldValueDisplayProps>;
+
+const EntityName = lazyPart<FieldValueDisplayProps>(() => import("./entities/EntityName"));
 
 /** A stored value to read, written the way its kind of field is understood. */
 export default function FieldValueDisplay(props: FieldValueDisplayProps) {
@@ -65,11 +68,26 @@ const displays: Partial<Record<string, Display>> = {
   [FieldKind.DATE]: DateDisplay,
   [FieldKind.DATE_READONLY]: DateDisplay,
   [FieldKind.LANGUAGES]: ({ value }) => <>{value ? LanguageList.languages()[asText(value)] : "---"}</>,
+  [FieldKind.GROUPS]: EntityDisplay,
+  [FieldKind.LAYOUTS]: EntityDisplay,
+  [FieldKind.LIST_SCRIPT]: EntityDisplay,
+  [FieldKind.PROGRAM_KINDS]: EntityDisplay,
+  [FieldKind.SWIMLANES]: EntityDisplay,
+  [FieldKind.TRACKERS]: EntityDisplay,
   [FieldKind.TIME_OFFSET]: ({ value }) => <>{isMissing(value) ? "---" : atTime(Number(value))}</>,
   [FieldKind.JSON_TEXT]: JsonDisplay,
   [FieldKind.JOIN]: ({ value }) => <Muted>{Array.isArray(value) ? value.join(", ") : asText(value)}</Muted>,
   [FieldKind.BLOCK]: (props) => <RichTextView text={asText(transformed(props) || props.defaultValue)} />,
 };
+
+function EntityDisplay(props: FieldValueDisplayProps) {
+  if (!Util.exists(props.value)) return <TextDisplay {...props} />;
+  return (
+    <Suspense>
+      <EntityName {...props} />
+    </Suspense>
+  );
+}
 
 function TextDisplay(props: FieldValueDisplayProps) {
   return <>{asText(transformed(props) || props.defaultValue || "---")}</>;

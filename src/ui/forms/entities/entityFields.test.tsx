@@ -4,8 +4,10 @@ import { AppContext } from "../../../core/server/AppContext";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { Platform } from "../../../core/support/Platform";
 import { PlatformTarget } from "../../../core/support/PlatformTarget";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
 import { FieldKind } from "../FieldKind";
 import type { FieldSpec } from "../FieldSpec";
+import FieldValueDisplay from "../FieldValueDisplay";
 import { openForm } from "../formHarness";
 import { orgTree } from "./OrgsField";
 
@@ -87,6 +89,11 @@ test("several trackers are shown by name", async () => {
 test("scripts are offered in the order of their characters", async () => {
   const { user } = openForm(field({ kind: FieldKind.LIST_SCRIPT }));
   expect(await offered(user, "alpha")).toEqual(["Beta", "alpha"]);
+});
+
+test("a stored record is named to read as in its field", async () => {
+  renderWithTexts(<FieldValueDisplay display={FieldKind.LIST_SCRIPT} value="s1" />);
+  expect(await screen.findByText("alpha")).toBeTruthy();
 });
 
 test("the choices are those of the org that is open", async () => {

@@ -1,0 +1,34 @@
+import { GroupService } from "../../../core/entities/GroupService";
+import { LayoutService } from "../../../core/entities/LayoutService";
+import { ProgramKindService } from "../../../core/entities/ProgramKindService";
+import { ScriptService } from "../../../core/entities/ScriptService";
+import { SwimlaneService } from "../../../core/entities/SwimlaneService";
+import { TrackerAdminModel } from "../../../core/entities/TrackerAdminModel";
+import { useWatchedList } from "../../../core/entities/useWatchedList";
+import type { AdminDataService } from "../../../core/server/AdminDataService";
+import { isSame } from "../choice/FieldSelect";
+import type { FieldValueDisplayProps } from "../FieldValueDisplay";
+import { asText } from "../text/asText";
+import { type Entity, member } from "./EntitySelect";
+
+const services: Record<string, () => AdminDataService> = {
+  groups: () => GroupService.Instance,
+  layouts: () => LayoutService.Instance,
+  listScript: () => ScriptService.Instance,
+  programKinds: () => ProgramKindService.Instance,
+  swimlanes: () => SwimlaneService.Instance,
+  trackers: () => TrackerAdminModel.Instance,
+};
+
+/** The names of the org's records that a field stores. One that nobody knows any more stays as it is stored. */
+export default function EntityName({ display = "", value, config }: FieldValueDisplayProps) {
+  const service = services[display]!();
+  const entities = useWatchedList(
+    () => service.list({ query: "all" }),
+    (data) => service.recordsIn<Entity>({ data }),
+  );
+  const nameOf = (stored: unknown) =>
+    entities?.find((entity) => isSame(member(entity, config?.property || "id"), stored))?.name ??
+    asText(stored);
+  return [value].flat().map(nameOf).join(", ");
+}
