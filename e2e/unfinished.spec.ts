@@ -68,7 +68,7 @@ for (const { client, home, size, path } of clients) {
 
       await follow("Sign in");
       await expect(chat.field).toBeHidden();
-      const stored = () => page.evaluate(() => JSON.stringify(localStorage));
+      const stored = async () => JSON.stringify(await context.storageState());
       await expect.poll(stored).toContain(trainer);
       expect(await stored()).not.toContain("For my coach only");
     });
