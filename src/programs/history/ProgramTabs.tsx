@@ -60,7 +60,7 @@ export default function ProgramTabs(
           <Tab key={name} value={name} label={tabs[name].title} />
         ))}
       </Tabs>
-      <IncompleteNote {...state} />
+      {shown === "stats" && <IncompleteNote {...state} />}
       <Content {...props} userId={userId} ls={ls} state={state} />
     </>
   );

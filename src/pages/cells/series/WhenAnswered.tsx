@@ -1,7 +1,6 @@
 import type { ReactNode } from "react";
 import IncompleteNote from "../../../ui/components/IncompleteNote";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
 import { usePage } from "../../host/usePage";
 
 export type WhenAnsweredProps = {
@@ -10,22 +9,22 @@ export type WhenAnsweredProps = {
   children?: ReactNode;
 };
 
+const usual = <ListSkeleton shape="line" rows={3} />;
+
 /**
  * Waits for the first of a cell's data sources, and says when one failed. Nobody can enter anything while the answer
  * for the page's day is missing: what was entered but isn't known looks as if it were still to be entered.
  */
-export default function WhenAnswered({ connect, skeleton, children }: WhenAnsweredProps) {
+export default function WhenAnswered({ connect, skeleton = usual, children }: WhenAnsweredProps) {
   const sources = connect.map((entry) => entry?.source ?? "");
   const missing = usePage((page) => sources.flatMap((source) => page.missing[source] ?? []));
   const isEmpty = usePage(({ data }) => !sources.some((source) => data[source]));
   const retry = missing.map((result) => result.retry).find(Boolean);
-  if (isEmpty && missing.length > 0) {
-    if (retry) return <LoadFailed onRetry={retry} />;
-    return skeleton === undefined ? <ListSkeleton shape="line" rows={3} /> : skeleton;
-  }
+  const note = retry && <IncompleteNote isComplete={false} loading={false} retry={retry} />;
+  if (isEmpty && missing.length > 0) return note ?? skeleton;
   return (
     <>
-      {retry && <IncompleteNote isComplete={false} loading={false} retry={retry} />}
+      {note}
       <div inert={missing.length > 0} className="cell-answer">
         {children}
       </div>
