@@ -2,7 +2,8 @@ import { Tab, Tabs } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 
 type BarTab<Value> = {
-  value: Value /** Message id and English text. */;
+  value: Value;
+  /** Message id of the English `text`. */
   id: string;
   text: string;
   className?: string;
