@@ -9,9 +9,7 @@ const linksByType = adminGraphql(`
     linksByType(org: $org, entityList: $ls) {
       entity
       entityId
-      name
       groupId
-      groupName
     }
   }
 `);

@@ -3,7 +3,6 @@ import { GroupLinkService } from "./GroupLinkService";
 import { GroupLinks } from "./GroupLinks";
 
 const link = { entity: "channel", entityId: "kitchen", groupId: "members" } as const;
-const stored = { ...link, name: "Kitchen", groupName: "Members" };
 const yes = { data: { changed: true } };
 const no = { data: { changed: false } };
 
@@ -35,7 +34,7 @@ test.each([
   const exists = vi.spyOn(service, "exists").mockResolvedValue(before);
   if (when.includes("asked again")) exists.mockRejectedValue(new Error("offline"));
   const onRefused = vi.fn();
-  const links = new GroupLinks(before ? [stored] : [], onRefused);
+  const links = new GroupLinks(before ? [link] : [], onRefused);
 
   const changing = links.change(link, wanted);
   expect(links.stateOf(link)).toEqual({ isLinked: wanted, isChanging: true });

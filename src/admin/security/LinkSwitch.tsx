@@ -14,18 +14,17 @@ type LinkSwitchProps = LinkIdentity & {
 export default function LinkSwitch({ links, id, label, tabIndex, ...link }: LinkSwitchProps) {
   const { isLinked, isChanging } = useSyncExternalStore(links.listen, () => links.stateOf(link));
   return (
-    <input
-      type="checkbox"
+    <button
+      type="button"
       role="switch"
       id={id}
       className="link-switch"
       aria-label={label}
       tabIndex={tabIndex}
-      checked={isLinked}
       aria-checked={isLinked}
       // Not disabled, which would drop the focus.
       aria-disabled={isChanging}
-      onChange={() => isChanging || links.change(link, !isLinked)}
+      onClick={() => isChanging || links.change(link, !isLinked)}
     />
   );
 }

@@ -1,7 +1,5 @@
 import type { KeyboardEvent } from "react";
 
-const controls = "input, button";
-
 /**
  * Arrow keys lead from one control of a table to its neighbour; from the table itself, down leads to the first one.
  * Answers whether the key was one of these.
@@ -10,15 +8,15 @@ export function moveFocus({ key, target, currentTarget }: KeyboardEvent<HTMLElem
   const cell = (target as HTMLElement).closest("td");
   if (!cell) {
     const isEntering = key === "ArrowDown" && target === currentTarget;
-    if (isEntering) currentTarget.querySelector<HTMLElement>("td input")?.focus();
+    if (isEntering) currentTarget.querySelector<HTMLElement>('td [role="switch"]')?.focus();
     return isEntering;
   }
   const row = cell.parentElement as HTMLTableRowElement;
   const isBackwards = document.dir === "rtl";
-  const inRow = [...row.querySelectorAll<HTMLElement>(`td :is(${controls})`)];
+  const inRow = [...row.querySelectorAll<HTMLElement>("td button")];
   const place = inRow.indexOf(target as HTMLElement);
   const inColumn = (rows: Element[]) =>
-    rows.map((other) => other.children[cell.cellIndex]?.querySelector<HTMLElement>(controls)).find(Boolean);
+    rows.map((other) => other.children[cell.cellIndex]?.querySelector("button")).find(Boolean);
   const rows = [...currentTarget.querySelectorAll("tbody tr")];
   const here = rows.indexOf(row);
   const steps: Record<string, () => HTMLElement | null | undefined> = {
