@@ -15,12 +15,24 @@ export type SourceOption = {
   templateFn?: (entity: AdminEntity) => object;
 };
 
+/** What a service answers. One that refuses counts as a failure. */
+type Change = Promise<{ data?: unknown } | Error>;
+
 /** People who belong to a record. */
 export type UserListOption = {
   /** The question for them, in which "$id" stands for the record's id. */
   query: string;
-  add: (userId: string, entityId: string) => Promise<unknown>;
-  remove: (userId: string, entityId: string) => Promise<unknown>;
+  add: (userId: string, entityId: string) => Change;
+  remove: (userId: string, entityId: string) => Change;
+};
+
+/** People who belong to a record in one of several roles. */
+export type TabbedUserListOption = {
+  /** `tab` is also the role in which people are added while it is open. */
+  tabs: readonly { tab: string; title: string; query: string }[];
+  roles: readonly { value: string; title: string }[];
+  add: (userId: string, entityId: string, role: string) => Change;
+  remove: (userId: string, entityId: string) => Change;
 };
 
 /**
@@ -54,8 +66,9 @@ export type AdminViewOptions = {
   entityType?: string;
   security?: SecurityOption;
   userList?: UserListOption;
-  managerList?: unknown;
-  tabbedUserList?: unknown;
+  /** The same list as `userList`, as a tab of its own. */
+  managerList?: true;
+  tabbedUserList?: TabbedUserListOption;
   triggers?: unknown;
   droplets?: true;
   availability?: true;

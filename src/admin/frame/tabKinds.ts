@@ -21,6 +21,8 @@ export type TabKind = {
 const isWrittenIn = (language: string) => (opts: AdminViewOptions) => opts.source?.language === language;
 const isScript = (opts: AdminViewOptions) => isWrittenIn("lua")(opts) || isWrittenIn("javascript")(opts);
 
+const UserListTab = lazyPart<AdminTabProps>(() => import("../people/lists/UserListTab"));
+
 const kinds = {
   display: { label: "admin.tab.view", text: "View", isShown: () => true, Part: DisplayTab },
   edit: { label: "button.edit", text: "Edit", isShown: () => true, Part: EditTab },
@@ -48,9 +50,13 @@ const kinds = {
     text: "Stream options",
     Part: lazyPart(() => import("../../authoring/builder/ThirdBuilderTab")),
   },
-  userList: { label: "admin.tab.user-list", text: "User list" },
-  tabbedUserList: { label: "admin.tab.user-list", text: "User list" },
-  managerList: { label: "admin.tab.staff", text: "Staff" },
+  userList: { label: "admin.tab.user-list", text: "User list", Part: UserListTab },
+  tabbedUserList: {
+    label: "admin.tab.user-list",
+    text: "User list",
+    Part: lazyPart(() => import("../people/lists/TabbedUserListTab")),
+  },
+  managerList: { label: "admin.tab.staff", text: "Staff", Part: UserListTab },
   cohort: { label: "admin.tab.cohorts", text: "Cohorts" },
   cohortStaff: { label: "admin.tab.staff", text: "Staff" },
   cohortState: { label: "admin.tab.states", text: "States" },

@@ -21,11 +21,12 @@ export type NamedQuery = { title: string; query: string };
 export type RosterListProps = {
   /** One query text, or several to choose from. */
   query?: string | NamedQuery[];
-  /** A new value starts over. */
+  /** A new value reads everybody again. With one, nobody is taken from what was read before the list was opened. */
   hash?: string | number;
   /** The field that the text filter searches. */
   filter?: keyof UserRecord;
-  remove?: (id: string) => void;
+  /** Rejects when the person stays. */
+  remove?: (id: string) => unknown;
   opts?: { profile?: unknown };
   /** Reads as an admin, and counts. */
   admin?: boolean;
@@ -55,7 +56,7 @@ export default function RosterList(props: RosterListProps) {
   const visible = useMemo(() => matching(shown.users, field, text), [shown.users, field, text]);
   const isMissingSome = !isComplete && Boolean(error);
 
-  const taken = useRef(hash);
+  const taken = useRef<typeof hash>(undefined);
   useEffect(() => {
     if (taken.current !== hash) reload();
     taken.current = hash;

@@ -2,7 +2,9 @@ import { IconButton } from "@mui/material";
 import { memo, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
+import { Log } from "../../core/support/Log";
 import { classNames } from "../../ui/components/classNames";
+import { notices } from "../../ui/components/notices";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
@@ -19,7 +21,8 @@ export type UserListRowProps = {
   /** What the two lines say; when not given, what the org configured for the user's groups. */
   label?: CardTemplate;
   onClick?: (user: UserRecord) => void;
-  onRemove?: (id: string) => void;
+  /** The row is gone at once, and comes back when this rejects. */
+  onRemove?: (id: string) => unknown;
   onClose?: () => void;
 };
 
@@ -71,9 +74,18 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
           color="error"
           aria-label={formatMessage({ id: "button.remove", defaultMessage: "Remove" })}
           disabled={isRemoving}
-          onClick={() => {
+          onClick={async () => {
             setRemoving(true);
-            onRemove(user.id);
+            try {
+              await onRemove(user.id);
+            } catch (failure) {
+              Log.error(failure);
+              setRemoving(false);
+              notices.show({
+                id: "error.saving",
+                defaultMessage: "There was a problem saving. Please try again.",
+              });
+            }
           }}
         >
           <i aria-hidden className="far fa-times fa-fw" />

@@ -1,0 +1,126 @@
+import { Button } from "@mui/material";
+import type { KeyboardEvent, ReactNode } from "react";
+import { useRef } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { capitalized } from "../../../core/support/texts";
+import type { UserRecord } from "../../../people/users/UserRecord";
+import ActionsDropdown from "../../../ui/components/ActionsDropdown";
+import Empty from "../../../ui/components/Empty";
+import ListSkeleton from "../../../ui/components/ListSkeleton";
+import LoadingSpinner from "../../../ui/components/LoadingSpinner";
+import SearchInput from "../../../ui/components/SearchInput";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import RowList, { type RowListHandle } from "../../frame/RowList";
+import { userFields, userStatuses } from "./userListQuery";
+import { useUserPages } from "./useUserPages";
+import "./search.css";
+
+export type UserSearchListProps = {
+  /** Id of the person who is marked. */
+  selected?: string;
+  onSelect: (user: UserRecord) => void;
+  /** Without it the list is empty until somebody types or filters. */
+  autoLoad?: boolean;
+  /** Stands above the list. */
+  children?: ReactNode;
+};
+
+/** The people of the org, to search and to choose from. The server searches, so there may be any number of them. */
+export default function UserSearchList(props: UserSearchListProps) {
+  const { selected, onSelect, autoLoad = true, children } = props;
+  const { page, question, ask, type, showNext, showPrior } = useUserPages(autoLoad);
+  const { formatMessage } = useIntl();
+  const rows = useRef<RowListHandle>(null);
+  const label = formatMessage({ id: "admin.menu.users", defaultMessage: "Users" });
+  const { users = [], pageInfo, elapsedTime } = page.data ?? {};
+
+  // From the search, the keyboard goes on to what was found.
+  const handleKey = (event: KeyboardEvent) => {
+    if (!(event.target instanceof HTMLInputElement) || event.key !== "ArrowDown" || !users.length) return;
+    event.preventDefault();
+    rows.current?.focus();
+  };
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its search field
+    <div className="user-list" onKeyDown={handleKey}>
+      {children}
+      <div className="user-list-filters">
+        <ActionsDropdown
+          title={capitalized(question.field)}
+          aria-label={formatMessage(texts.field, { field: capitalized(question.field) })}
+          actions={userFields.map((field) => ({ title: capitalized(field), fn: () => ask({ field }) }))}
+        />
+        <ActionsDropdown
+          title={capitalized(question.status)}
+          aria-label={formatMessage(texts.status, { status: capitalized(question.status) })}
+          actions={userStatuses.map((status) => ({ title: capitalized(status), fn: () => ask({ status }) }))}
+        />
+      </div>
+      <SearchInput
+        className="model-search"
+        filter={question.text}
+        change={type}
+        placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
+      />
+      <LoadingSpinner sending={page.loading} />
+      <WhenLoaded of={page} skeleton={<ListSkeleton shape="line" rows={10} />}>
+        {(found) =>
+          found &&
+          (found.users.length === 0 ? (
+            page.isComplete && (
+              <Empty
+                icon="users"
+                title={<FormattedMessage id="search.none-found" defaultMessage="None found" />}
+              />
+            )
+          ) : (
+            <>
+              <RowList
+                ref={rows}
+                rows={found.users}
+                selected={selected}
+                label={label}
+                renderRow={(user, tabIndex) => (
+                  <button
+                    type="button"
+                    className="row-button"
+                    tabIndex={tabIndex}
+                    aria-current={user.id === selected || undefined}
+                    onClick={() => onSelect(user)}
+                  >
+                    <span dir="auto" className={`row-text is-${user.status}`}>
+                      {user.name || "----"}
+                    </span>
+                  </button>
+                )}
+              />
+              <p className="user-list-count">
+                <FormattedMessage
+                  id="admin.users-loaded"
+                  defaultMessage="{count} records loaded in {time}ms"
+                  values={{ count: pageInfo?.count, time: elapsedTime }}
+                />
+              </p>
+            </>
+          ))
+        }
+      </WhenLoaded>
+      {page.data && (
+        <div className="user-list-pages">
+          <Button disabled={page.loading || !pageInfo?.hasPriorPage} onClick={showPrior}>
+            <FormattedMessage id="button.prev" defaultMessage="Prev" />
+          </Button>
+          <Button disabled={page.loading || !pageInfo?.hasNextPage} onClick={showNext}>
+            <FormattedMessage id="button.next" defaultMessage="Next" />
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+}
+
+const texts = {
+  field: { id: "admin.search-in", defaultMessage: "Search in: {field}" },
+  status: { id: "admin.search-status", defaultMessage: "Status: {status}" },
+};

@@ -1,0 +1,71 @@
+import { useEffect, useMemo, useState } from "react";
+import { EmptyPageInfo } from "../../../core/server/EmptyPageInfo";
+import type { PageInfo } from "../../../core/server/PageInfo";
+import { debounce } from "../../../core/support/debounce";
+import { type Latest, useLatest } from "../../../core/support/useLatest";
+import { AdminUserService } from "../../../people/users/AdminUserService";
+import type { UserRecord } from "../../../people/users/UserRecord";
+import { type UserQuestion, userListQuery } from "./userListQuery";
+
+type UserPage = { users: readonly UserRecord[]; pageInfo: PageInfo; elapsedTime: number };
+
+const typingPause = 400;
+const pageSize = 10;
+/** The server needs a moment until its lists know of a change. */
+const settlingTime = 800;
+
+const everybody: UserQuestion = { field: "any", status: "active", text: "" };
+
+/** The people of the org, a page at a time, by filter and typed text. The page before stays until the next is there. */
+export function useUserPages(startsAtOnce: boolean) {
+  const [wanted, setWanted] = useState(everybody);
+  const [asked, setAsked] = useState(startsAtOnce ? everybody : undefined);
+  const page: Latest<UserPage | undefined> = useLatest(() => asked && readPage(asked), [asked], {
+    keep: true,
+  });
+  const { data, retry } = page;
+
+  const askAfterTyping = useMemo(() => debounce(setAsked, typingPause), []);
+  useEffect(() => askAfterTyping.cancel, [askAfterTyping]);
+  useEffect(() => {
+    const renew = debounce(retry, settlingTime);
+    const leave = AdminUserService.Instance.listen(renew);
+    return () => {
+      renew.cancel();
+      leave();
+    };
+  }, [retry]);
+
+  const ask = (change: Partial<UserQuestion>) => {
+    const question = { ...wanted, after: undefined, ...change };
+    askAfterTyping.cancel();
+    setWanted(question);
+    setAsked(question);
+  };
+
+  return {
+    page,
+    question: wanted,
+    /** A filter or a page was chosen. */
+    ask,
+    type(text = "") {
+      const question = { ...wanted, text, after: undefined };
+      setWanted(question);
+      askAfterTyping(question);
+    },
+    showNext: () => ask({ after: data?.pageInfo.endCursor }),
+    showPrior: () => ask({ after: data?.pageInfo.priorCursor }),
+  };
+}
+
+async function readPage(question: UserQuestion): Promise<UserPage> {
+  const query = userListQuery(question);
+  const { data } = await AdminUserService.Instance.userQuery(query, pageSize, question.after || undefined);
+  if (!data?.users) throw new Error("There is no list of people in the answer");
+  const { entries, pageInfo, elapsedTime } = data.users;
+  return {
+    users: (entries ?? []) as UserRecord[],
+    pageInfo: { ...EmptyPageInfo, ...(pageInfo as PageInfo | null) },
+    elapsedTime: elapsedTime ?? 0,
+  };
+}

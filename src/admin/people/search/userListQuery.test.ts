@@ -1,0 +1,28 @@
+import { expect, test } from "vitest";
+import { userListQuery } from "./userListQuery";
+
+test.each([
+  { field: "any", status: "active", text: "", query: "all users status=active" },
+  { field: "last", status: "any", text: "sm", query: "all users status=any filter last starts 'sm'" },
+  {
+    field: "email",
+    status: "retired",
+    text: "sm",
+    query: "all users status=retired filter email contains 'sm'",
+  },
+  {
+    field: "any",
+    status: "active",
+    text: "佐々木",
+    query: "all users status=active filter any contains '佐々木'",
+  },
+  {
+    field: "last",
+    status: "active",
+    text: "O'Brien",
+    query: "all users status=active filter last starts 'O' and last contains 'Brien'",
+  },
+  { field: "any", status: "active", text: "'", query: "all users status=active" },
+] as const)("asks for $text in $field", ({ query, ...question }) => {
+  expect(userListQuery(question)).toBe(query);
+});
