@@ -44,6 +44,12 @@ export function unescapeHtml(text: string): string {
   return text.replace(/&(amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
 }
 
+/** The words of stored HTML, in one line. */
+export function wordsOf(html: string): string {
+  const { body } = new DOMParser().parseFromString(html, "text/html");
+  return body.textContent.replace(/\s+/g, " ").trim();
+}
+
 /** The first letter large, all others small. */
 export function capitalized(text: string): string {
   const [first = ""] = text;

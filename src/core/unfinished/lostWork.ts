@@ -1,5 +1,6 @@
 import { type KeptItem, Outbox } from "../outbox/Outbox";
 import type { OutboxKind } from "../outbox/OutboxItem";
+import { wordsOf } from "../support/texts";
 import type { UnfinishedKind } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
 import "./olderDrafts";
@@ -38,5 +39,5 @@ export async function findLostWork(): Promise<LostWork[]> {
 
 function textOf({ content, files }: KeptItem): string | undefined {
   const { text, body } = content as { text?: string; body?: unknown };
-  return text || (typeof body === "string" && body) || files[0]?.name;
+  return text || (typeof body === "string" && wordsOf(body)) || files[0]?.name;
 }

@@ -16,8 +16,13 @@ const kinds: Record<LostWork["kind"], { id: string; defaultMessage: string }> = 
 
 const mostShown = 5;
 
+type Props = {
+  /** Somebody whose sign-in has ended. Whoever reads this may be another person: their words stay hidden. */
+  leftBy?: string;
+};
+
 /** Names what goes with the sign-out, if there is something. */
-export default function LostWorkList() {
+export default function LostWorkList({ leftBy }: Props) {
   const { formatMessage } = useIntl();
   const { data: lost = [] } = useLatest(findLostWork, []);
   if (lost.length === 0) return null;
@@ -26,16 +31,26 @@ export default function LostWorkList() {
       severity="warning"
       sx={{ mb: 3, textAlign: "start", "& .MuiAlert-message": { flex: 1, minWidth: 0 } }}
     >
-      <FormattedMessage
-        id="outbox.sign-out"
-        defaultMessage="Some of what you wrote is not sent yet. It is lost if you log out now."
-      />
+      {leftBy ? (
+        <FormattedMessage
+          id="person-change.left"
+          defaultMessage="{from} was signed in here and has left something that is not sent yet. It is lost if you sign in."
+          values={{ from: leftBy }}
+        />
+      ) : (
+        <FormattedMessage
+          id="outbox.sign-out"
+          defaultMessage="Some of what you wrote is not sent yet. It is lost if you log out now."
+        />
+      )}
       <Box component="ul" sx={{ listStyle: "none", m: 0, mt: 1, p: 0 }}>
         {lost.slice(0, mostShown).map(({ id, kind, text, writtenAt }) => (
           <Box component="li" key={id} sx={{ py: 0.5 }}>
-            <Typography variant="inherit" noWrap dir="auto" sx={{ fontWeight: 700 }}>
-              {text}
-            </Typography>
+            {!leftBy && (
+              <Typography variant="inherit" noWrap dir="auto" sx={{ fontWeight: 700 }}>
+                {text}
+              </Typography>
+            )}
             <small>
               {formatMessage(kinds[kind])} · {dayjs(writtenAt).fromNow()}
             </small>

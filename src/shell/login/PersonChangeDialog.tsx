@@ -24,22 +24,16 @@ export default function PersonChangeDialog({ from, to, isSignedIn, decide }: Per
           <FormattedMessage id="person-change.title" defaultMessage="Sign in as {to}?" values={{ to }} />
         </DialogTitle>
         <DialogContent>
-          <Typography sx={{ mb: 2, overflowWrap: "anywhere" }}>
-            {isSignedIn ? (
+          {isSignedIn && (
+            <Typography sx={{ mb: 2, overflowWrap: "anywhere" }}>
               <FormattedMessage
                 id="person-change.signed-in"
                 defaultMessage="{from} would be signed out. What you write then belongs to {to}. Go on only if that is you."
                 values={{ from, to }}
               />
-            ) : (
-              <FormattedMessage
-                id="person-change.left"
-                defaultMessage="{from} was signed in here and has left something that is not sent yet."
-                values={{ from }}
-              />
-            )}
-          </Typography>
-          <LostWorkList />
+            </Typography>
+          )}
+          <LostWorkList leftBy={isSignedIn ? undefined : from} />
         </DialogContent>
         <DialogActions>
           <Button color="inherit" onClick={() => decide(true)}>

@@ -1,4 +1,5 @@
 import { machineFormat } from "../../core/support/dates";
+import { wordsOf } from "../../core/support/texts";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";
@@ -46,7 +47,5 @@ export function readDraft(key: string): { state: EditorState; writtenAt: number 
 /** Its tracker and the beginning of its text, by which people know it again. */
 export function draftName({ dispatch, blocks, tracker }: EditorState): string {
   const { body = "" } = Dispatch.toTransport({ materializedBlocks: [...(blocks ?? [])] });
-  const page = new DOMParser().parseFromString(body ?? "", "text/html");
-  const text = page.body.textContent.replace(/\s+/g, " ").trim();
-  return [tracker?.name ?? dispatch.trackerName, text].filter(Boolean).join(": ");
+  return [tracker?.name ?? dispatch.trackerName, wordsOf(body ?? "")].filter(Boolean).join(": ");
 }
