@@ -170,6 +170,35 @@ for (const { client, home, size, path } of clients) {
       await expect(page.getByText("All messages sent")).toBeVisible();
     });
 
+    test("what the server refuses can be read with its reason, and removed", async ({ page, sandbox }) => {
+      await write(page, "Log a meal");
+      await textOf(page).fill("Nobody takes this");
+      await expect(editorOf(page).getByRole("button", { name: "Submit" })).toBeEnabled();
+      const { records } = orgOf(sandbox);
+      records.trackers = records.trackers.filter(({ handle }) => handle !== "meal");
+      await submit(page);
+      const card = cardWith(page, "Nobody takes this");
+      await expect(card.getByText("The server doesn't take it")).toBeVisible();
+      await card.getByRole("button", { name: "Delete" }).click();
+      await expect(card).toBeHidden();
+      await page.reload();
+      await expect(page.getByRole("article").first()).toBeVisible();
+      await expect(card).toBeHidden();
+    });
+
+    test("a draft that is sent in one window is gone in the other", async ({ context, page, sandbox }) => {
+      const title = (window: Page) => editorOf(window).getByRole("textbox", { name: "Title..." });
+      await write(page, "New post");
+      await title(page).fill("Once is enough");
+      const other = await context.newPage();
+      await openStream(other, sandbox);
+      await write(other, "New post");
+      await expect(title(other)).toHaveValue("Once is enough");
+      await submit(page);
+      await expect(title(other)).toHaveValue("");
+      await expect.poll(() => storedWith(sandbox, "Once is enough").length).toBe(1);
+    });
+
     test("an entry waits for what its tracker says about privacy", async ({ page, sandbox, sandboxPort }) => {
       await write(page, "New post");
       await page.keyboard.type("Just for me");

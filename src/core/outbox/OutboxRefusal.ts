@@ -20,9 +20,11 @@ const passing = [401, 408, 429, 502, 503, 504];
 
 /** A failed request as the outbox has to know it: as a refusal, where the server itself said no. */
 export function asRefusal(failure: unknown): unknown {
-  const { statusCode, errors } = (failure ?? {}) as { statusCode?: number; errors?: unknown };
+  const { statusCode, errors } = (failure ?? {}) as { statusCode?: number; errors?: { message?: string }[] };
   const isAnswered = statusCode ? !passing.includes(statusCode) : errors !== undefined;
-  return isAnswered ? new OutboxRefusal(Log.text(failure)) : failure;
+  // A server that fails has nothing to say to people.
+  const reason = statusCode ? undefined : errors?.[0]?.message;
+  return isAnswered ? new OutboxRefusal(Log.text(failure), reason) : failure;
 }
 
 /** Rejects unless the server did what the mutation asked for. */

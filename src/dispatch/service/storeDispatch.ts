@@ -10,6 +10,8 @@ export async function storeDispatch(dispatch: DispatchTransport): Promise<Dispat
   const reply = await (dispatch.id ? service.updateDispatch(dispatch) : service.createPrepared(dispatch));
   const [answer] = Object.values(reply.data ?? {});
   if (answer?.result === true) return answer;
-  if (answer) throw new OutboxRefusal(answer.error ?? "The server refused the dispatch");
+  if (answer) {
+    throw new OutboxRefusal(answer.error ?? "The server refused the dispatch", answer.error ?? undefined);
+  }
   throw asRefusal(reply);
 }

@@ -9,7 +9,7 @@ import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { readDispatch } from "../../dispatch/service/readDispatch";
-import { appendPage, renewHead } from "./mergePages";
+import { addedAbove, appendPage, renewHead } from "./mergePages";
 
 export type StreamState = {
   dispatches: readonly Dispatch[];
@@ -212,13 +212,7 @@ export class DispatchPagedStream extends Listeners {
     this.held = dispatches;
     const unsent = this.withUnsent ? LocalDispatches.missingSince(this.readAt, dispatches) : [];
     const shown = LocalDispatchFlags.skipDeleted([...unsent, ...dispatches]);
-    const before = this.state.dispatches[0]?.id;
-    const added = this.isAtTop
-      ? 0
-      : Math.max(
-          0,
-          shown.findIndex(({ id }) => id === before),
-        );
+    const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
     this.change({ dispatches: shown, added: this.state.added + added });
   }
 

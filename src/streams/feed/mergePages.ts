@@ -20,3 +20,16 @@ export function renewHead<T extends Entry>(held: readonly T[], head: readonly T[
   const reach = held.findIndex(({ id }) => id === last.id);
   return [...head, ...held.slice(reach + 1).filter(({ id }) => !fresh.has(id))];
 }
+
+/**
+ * By how many rows what somebody reads further down has moved: new entries can also come between others above it, and
+ * what was sent changes its id.
+ */
+export function addedAbove(before: readonly Entry[], after: readonly Entry[]): number {
+  const places = new Map(before.map(({ id }, index) => [id, index]));
+  const isKnown = ({ id }: Entry) => places.has(id);
+  const first = after.findIndex(isKnown);
+  if (first < 0) return 0;
+  const between = after.slice(first, after.findLastIndex(isKnown)).filter((entry) => !isKnown(entry));
+  return Math.max(0, first - places.get(after[first]!.id)!) + between.length;
+}
