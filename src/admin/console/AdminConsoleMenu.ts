@@ -323,6 +323,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         icon: "ss-pika ss-clock",
         about: "Which event starts what",
         beta: true,
+        page: () => import("../../authoring/workflow/triggers/triggers"),
       },
       {
         label: "api-keys",

@@ -69,7 +69,8 @@ export type AdminViewOptions = {
   /** The same list as `userList`, as a tab of its own. */
   managerList?: true;
   tabbedUserList?: TabbedUserListOption;
-  triggers?: unknown;
+  /** What the page's records are as sources of triggers. */
+  triggers?: { behaviorKind: string };
   droplets?: true;
   availability?: true;
   cohort?: true;

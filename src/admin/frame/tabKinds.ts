@@ -26,7 +26,11 @@ const UserListTab = lazyPart<AdminTabProps>(() => import("../people/lists/UserLi
 const kinds = {
   display: { label: "admin.tab.view", text: "View", isShown: () => true, Part: DisplayTab },
   edit: { label: "button.edit", text: "Edit", isShown: () => true, Part: EditTab },
-  triggers: { label: "admin.tab.triggers", text: "Triggers" },
+  triggers: {
+    label: "admin.tab.triggers",
+    text: "Triggers",
+    Part: lazyPart(() => import("../../authoring/workflow/triggers/TriggersTab")),
+  },
   tracker: {
     label: "admin.tab.tracker",
     text: "Tracker",

@@ -12,3 +12,6 @@ export const commonFields = {
   created: { path: "createdAt", resource: "admin.module.created", kind: FieldKind.DATE_READONLY },
   updated: { path: "updatedAt", resource: "admin.module.updated", kind: FieldKind.DATE_READONLY },
 } satisfies Record<string, AdminFieldRow>;
+
+/** Of a field that says when something runs: on the clock by which its schedule goes. */
+export const momentInZone = { kind: FieldKind.DATE_READONLY, config: { zone: "timezone" } } as const;

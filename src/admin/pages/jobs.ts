@@ -1,6 +1,6 @@
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
-import { commonFields } from "./commonFields";
+import { commonFields, momentInZone } from "./commonFields";
 import { ScheduledTaskService } from "./ScheduledTaskService";
 
 export default {
@@ -11,8 +11,8 @@ export default {
     { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },
     { path: "cron", resource: "admin.module.cron", kind: FieldKind.CRON },
     { path: "triggerUid", resource: "admin.module.triggerUid", kind: FieldKind.LIST_SCRIPT },
-    { path: "next", resource: "admin.module.nextRun", kind: FieldKind.READONLY },
-    { path: "lastRun", resource: "admin.module.lastRun", kind: FieldKind.READONLY },
+    { path: "next", resource: "admin.module.nextRun", ...momentInZone },
+    { path: "lastRun", resource: "admin.module.lastRun", ...momentInZone },
     { path: "lastStatus", resource: "admin.module.lastStatus", kind: FieldKind.READONLY },
     commonFields.status,
     commonFields.id,

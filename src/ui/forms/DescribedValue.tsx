@@ -12,6 +12,7 @@ export default function DescribedValue({ spec, record }: { spec: FieldSpec; reco
       choices={spec.opts}
       config={spec.config}
       opts={spec.config}
+      record={record}
     />
   );
 }

@@ -11,6 +11,8 @@ export type FieldConfig = {
   rows?: number;
   maxRows?: number;
   format?: string;
+  /** Where the record says by which time zone its date is read. */
+  zone?: string;
   openTo?: "day" | "month" | "year";
   help?: string;
   height?: number;

@@ -1,5 +1,4 @@
 import { Box, Link } from "@mui/material";
-import cronstrue from "cronstrue";
 import { type ComponentType, Suspense, useMemo } from "react";
 import { isMissing } from "../../core/support/isMissing";
 import { atTime } from "../../core/support/minutesOfDay";
@@ -17,16 +16,19 @@ import { LanguageList } from "./LanguageList";
 import RecordTable from "./structured/RecordTable";
 import { asText } from "./text/asText";
 import { dateText } from "./text/dateText";
+import { describeCron } from "./text/describeCron";
 
 export type FieldValueDisplayProps = {
   display?: FieldKind | (string & {});
   value?: unknown;
-  opts?: { transform?: string; format?: string } | null;
+  opts?: Pick<FieldConfig, "transform" | "format" | "zone"> | null;
   /** What the field offers: a choice is shown by the name that it has there. */
   choices?: unknown;
   /** The field's settings. */
   config?: FieldConfig;
   defaultValue?: unknown;
+  /** The record that has the value. */
+  record?: unknown;
   field?: string;
   label?: unknown;
   ls?: unknown;
@@ -58,7 +60,9 @@ const displays: Partial<Record<string, Display>> = {
   [FieldKind.IMAGE]: ({ value }) => (value ? <img src={asText(value)} alt="" height={32} /> : null),
   [FieldKind.PHONE]: PhoneDisplay,
   [FieldKind.URL]: UrlDisplay,
-  [FieldKind.CRON]: ({ value }) => <>{Util.exists(value) ? describeCron(asText(value)) : "---"}</>,
+  [FieldKind.CRON]: ({ value }) => (
+    <>{Util.exists(value) ? (describeCron(asText(value)) ?? asText(value)) : "---"}</>
+  ),
   [FieldKind.CODE]: ({ value }) => (
     <Box component="span" sx={{ fontFamily: "monospace", fontSize: "90%", overflowWrap: "anywhere" }}>
       {value ? asText(value) : "---"}
@@ -138,8 +142,8 @@ function UrlDisplay({ value }: FieldValueDisplayProps) {
   );
 }
 
-function DateDisplay({ value, opts }: FieldValueDisplayProps) {
-  return <>{value ? dateText(value, opts?.format || undefined) : "----"}</>;
+function DateDisplay({ value, opts, record }: FieldValueDisplayProps) {
+  return <>{value ? dateText(value, opts ?? undefined, record) : "----"}</>;
 }
 
 function JsonDisplay({ value }: FieldValueDisplayProps) {
@@ -153,12 +157,4 @@ function Muted({ children }: { children: string }) {
       {children}
     </Box>
   );
-}
-
-function describeCron(expression: string): string {
-  try {
-    return cronstrue.toString(expression);
-  } catch {
-    return expression;
-  }
 }

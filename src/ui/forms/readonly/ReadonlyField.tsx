@@ -6,9 +6,9 @@ import { dateText } from "../text/dateText";
 
 /** A value to read, not to change. */
 export default function ReadonlyField(props: FieldWidgetProps) {
-  const { label, value, display, config } = props;
+  const { label, value, display, config, document } = props;
   const isDate = display === FieldKind.DATE_READONLY && Boolean(value);
-  const text = isDate ? dateText(value, config?.format || undefined) : asText(value);
+  const text = isDate ? dateText(value, config, document) : asText(value);
   return (
     <Box className={props.className}>
       <Typography variant="caption" color="textSecondary" component="div">

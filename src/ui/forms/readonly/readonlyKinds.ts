@@ -1,4 +1,5 @@
 import { defaultWhileEmpty, type FieldKindRecord } from "../FieldKindRecord";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
 import HelpField from "./HelpField";
 import KindName from "./KindName";
 import PopupField from "./PopupField";
@@ -6,7 +7,11 @@ import ReadonlyField from "./ReadonlyField";
 
 export const readonlyKinds = {
   readonly: { Part: ReadonlyField, samples: [{ title: "Duration", value: "45 minutes" }] },
-  dateReadonly: { Part: ReadonlyField, samples: [{ title: "Created", value: "2026-03-14T09:30:00Z" }] },
+  dateReadonly: {
+    Part: ReadonlyField,
+    reads: ({ config }: FieldWidgetProps) => (config?.zone ? [config.zone] : []),
+    samples: [{ title: "Created", value: "2026-03-14T09:30:00Z" }],
+  },
   help: {
     Part: HelpField,
     samples: [{ title: "Help", config: { help: "A member sees this text below the title." } }],

@@ -1,8 +1,22 @@
-import { dayjs } from "../../../core/support/dates";
+import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { getPath } from "../../../core/support/paths";
+import type { FieldConfig } from "../FieldSpec";
 import { asText } from "./asText";
 
 /** A stored date to read; what is no date stays as it is stored. */
-export function dateText(value: unknown, format = "LLL"): string {
+export function dateText(value: unknown, config?: Pick<FieldConfig, "format" | "zone">, record?: unknown) {
   const date = dayjs(value as string);
-  return date.isValid() ? date.format(format) : asText(value);
+  if (!date.isValid()) return asText(value);
+  const format = config?.format || "LLL";
+  const there = config?.zone && inZone(date, asText(getPath(record, config.zone)));
+  return there ? there.format(`${format} z`) : date.format(format);
+}
+
+/** Nothing for a zone that the browser doesn't know. */
+function inZone(date: Dayjs, zone: string): Dayjs | undefined {
+  try {
+    return zone ? date.tz(zone) : undefined;
+  } catch {
+    return undefined;
+  }
 }

@@ -1,3 +1,4 @@
+import { lazyPart } from "../../kinds/lazyPart";
 import type { FieldKindRecord } from "../FieldKindRecord";
 import FormTextField from "../FormTextField";
 import AutoNameField from "./AutoNameField";
@@ -15,7 +16,10 @@ export const textKinds = {
   handle: { Part: HandleField, samples: [{ title: "Handle", value: "morning-run" }] },
   autoName: { Part: AutoNameField, samples: [{ title: "Name with a proposal", value: "Calm Harbor" }] },
   icon: { Part: FormTextField, samples: [{ title: "Icon", value: "star" }] },
-  cron: { Part: FormTextField, samples: [{ title: "Schedule", value: "0 8 * * 1-5" }] },
+  cron: {
+    Part: lazyPart(() => import("./CronField")),
+    samples: [{ title: "Schedule", value: "0 8 * * 1-5" }],
+  },
   block: {
     Part: BlockTextField,
     samples: [{ title: "Block of text", value: "Warm up slowly.\nStretch afterwards.", config: { rows: 3 } }],

@@ -1,0 +1,38 @@
+import DateText from "../../../ui/components/DateText";
+import DelayedRender from "../../../ui/components/DelayedRender";
+import EmptyState from "../../../ui/components/EmptyState";
+import FaIcon from "../../../ui/components/FaIcon";
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import FieldValueDisplay from "../../../ui/forms/FieldValueDisplay";
+import type { TriggerRecord } from "./TriggerService";
+
+export default function TriggerTable({ ls }: { ls: readonly TriggerRecord[] }) {
+  if (ls.length === 0) {
+    return (
+      <DelayedRender delay={800}>
+        <EmptyState messageId="dispatch.empty" icon="far fa-cog" />
+      </DelayedRender>
+    );
+  }
+  return (
+    <table>
+      <tbody>
+        {ls.map(({ id, status, behaviorKind, behaviorId, name, description, createdAt }) => (
+          <tr key={id}>
+            <td>
+              <FaIcon icon={status === "active" ? "far fa-check" : "far fa-times"} />
+              <span className="visually-hidden">{status}</span>
+            </td>
+            <td>{behaviorKind}</td>
+            <td>{behaviorId && <FieldValueDisplay display={FieldKind.LIST_SCRIPT} value={behaviorId} />}</td>
+            <td dir="auto">{name}</td>
+            <td dir="auto">{description}</td>
+            <td>
+              <DateText date={createdAt} />
+            </td>
+          </tr>
+        ))}
+      </tbody>
+    </table>
+  );
+}

@@ -1,0 +1,33 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
+import { useLatest } from "../../../core/support/useLatest";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import TriggerDialog from "./TriggerDialog";
+import { TriggerService } from "./TriggerService";
+import TriggerTable from "./TriggerTable";
+import "./triggers.css";
+
+/** What else starts when something happens to the record. */
+export default function TriggersTab({ view: { id }, opts }: AdminTabProps) {
+  const triggers = useLatest(() => TriggerService.Instance.triggersOf(id), [id]);
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <div className="triggers">
+      <Button size="small" variant="outlined" onClick={() => setOpen(true)}>
+        <FormattedMessage id="button.add" defaultMessage="Add" />
+      </Button>
+      <WhenLoaded of={triggers}>{(ls) => <TriggerTable ls={ls} />}</WhenLoaded>
+      <TriggerDialog
+        show={isOpen}
+        onClose={() => setOpen(false)}
+        onSave={async (values) => {
+          const triggerKind = opts.triggers?.behaviorKind;
+          await TriggerService.Instance.create({ ...values, triggerKind, triggerId: id });
+          triggers.retry();
+        }}
+      />
+    </div>
+  );
+}
