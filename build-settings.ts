@@ -86,6 +86,13 @@ export const buildSettingDefaults = {
   TRANSLATION: "",
   TRANSLATION_KEY: "",
 
+  /**
+   * The service that knows where an internet address is, with a "/" at its end, and its key; both as base64 text. The
+   * default is the local platform's stand-in for it.
+   */
+  PLACES: "L2FwaS92MS9wbGFjZXMv",
+  PLACES_KEY: "",
+
   /** One key for the map script and for finding addresses; without it no map is shown. */
   MAPS_KEY: "",
   MAPS_SCRIPT: "https://maps.googleapis.com/maps/api/js",

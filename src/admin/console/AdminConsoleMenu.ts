@@ -37,6 +37,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "users",
         icon: "ss-pika ss-user",
         about: "Find people, change their details, help them sign in",
+        Screen: lazyPart(() => import("../people/UsersAdmin")),
       },
       {
         label: "add-users",

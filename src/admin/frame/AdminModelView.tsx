@@ -10,7 +10,7 @@ import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
 import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
-import { type AdminViewKind, offeredTabs, tabKinds } from "./tabKinds";
+import { offeredTabs } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
 import { useFirstField } from "./useFirstField";
 import type { SelectedRecord } from "./useSelectedRecord";
@@ -23,7 +23,7 @@ type Props = SelectedRecord & {
   /** It has just been made, and wants its name. */
   isNew?: boolean;
   tab?: string;
-  onTab: (tab: AdminViewKind) => void;
+  onTab: (tab: string) => void;
   /** The way to it in the tree of its list, from the root. */
   location?: readonly { id: string; name: string }[];
   /** Missing where the record can't be deleted. */
@@ -39,8 +39,8 @@ export default function AdminModelView(props: Props) {
   const { tabs: opts = {}, fields } = page;
   const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
-  const tab = offered.find((kind) => kind === props.tab) ?? "display";
-  const { Part } = tabKinds[tab];
+  const tab = props.tab && offered[props.tab] ? props.tab : "display";
+  const { Part, label } = offered[tab]!;
   const tabBox = useRef<HTMLDivElement>(null);
   useFirstField(tabBox, Boolean(props.isNew && record));
   useUnsavedWork(draft?.isChanged ? { name, save: draft.save, discard: draft.discard } : undefined);
@@ -63,10 +63,10 @@ export default function AdminModelView(props: Props) {
         {draft && model.updateString && <SaveBar draft={draft} />}
       </header>
       <TabBar
-        tabs={offered.map((kind) => ({
+        tabs={Object.entries(offered).map(([kind, { label: id, text }]) => ({
           value: kind,
-          id: tabKinds[kind].label,
-          text: tabKinds[kind].text,
+          id,
+          text,
           className: kind === "delete" ? "delete-tab" : undefined,
         }))}
         value={tab}
@@ -90,7 +90,7 @@ export default function AdminModelView(props: Props) {
         {state === "failed" && <LoadFailed onRetry={retry} />}
         {state === "loading" && <ListSkeleton shape="line" rows={8} />}
         {record && draft && Part && (
-          <PartBoundary key={`${record.view.id} ${tab}`} name={tabKinds[tab].label}>
+          <PartBoundary key={`${record.view.id} ${tab}`} name={label}>
             <Suspense fallback={<ListSkeleton shape="line" rows={8} />}>
               <Part
                 model={model}

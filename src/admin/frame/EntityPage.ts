@@ -3,6 +3,7 @@ import type { AdminDataService } from "../../core/server/AdminDataService";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import type { AdminEntity } from "./AdminEntity";
 import type { AdminViewOptions } from "./AdminViewOptions";
+import type { TabKind } from "./tabKinds";
 
 /** A field of a page's records: `path` is the record's property, `default` what stands for an empty one. */
 export type AdminFieldRow = FieldSpec;
@@ -32,6 +33,8 @@ export type EntityPage = {
   template?: object;
   list?: EntityListOptions;
   tabs?: AdminViewOptions;
+  /** Tabs that only this page has, in place of all others. */
+  ownTabs?: Readonly<Record<string, TabKind>>;
   /** The page shows one record that is always there, without a list: the org itself. */
   single?: true;
 };

@@ -134,14 +134,18 @@ export type AdminViewKind = keyof typeof kinds;
 /** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
 export const tabKinds: Readonly<Record<AdminViewKind, TabKind>> = kinds;
 
-export function offeredTabs({ tabs = {}, single }: EntityPage, model: AdminDataService): AdminViewKind[] {
+/** The tabs of a page by name. */
+export function offeredTabs(page: EntityPage, model: AdminDataService): Readonly<Record<string, TabKind>> {
+  const { tabs = {}, ownTabs, single } = page;
+  if (ownTabs) return ownTabs;
   const isPossible: Partial<Record<AdminViewKind, boolean>> = {
     edit: Boolean(model.updateString),
     delete: !single && Boolean(model.deleteString),
   };
-  return (Object.keys(tabKinds) as AdminViewKind[]).filter((kind) => {
+  const offered = (Object.keys(tabKinds) as AdminViewKind[]).filter((kind) => {
     const { Part, isShown } = tabKinds[kind];
     const isAsked = isShown ? isShown(tabs) : Boolean((tabs as Record<string, unknown>)[kind]);
     return Part && isAsked && isPossible[kind] !== false;
   });
+  return Object.fromEntries(offered.map((kind) => [kind, tabKinds[kind]]));
 }

@@ -94,7 +94,7 @@ export abstract class AdminDataService {
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): GraphWatch<ResultFor<this["itemQuery"]>> {
-    return this.watch(this.itemQuery!, mergeVariables({ query: EntityQuery.id(id) }, variables), options);
+    return this.watch(this.itemQuery!, mergeVariables({ query: this.questionFor(id) }, variables), options);
   }
 
   itemFetch(
@@ -102,7 +102,7 @@ export abstract class AdminDataService {
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): Promise<Reply<ResultFor<this["itemQuery"]>>> {
-    const query = EntityQuery.id(id);
+    const query = this.questionFor(id);
     return this.queryNoUpdate(this.itemQuery!, mergeVariables({ query }, variables), options);
   }
 
@@ -152,6 +152,10 @@ export abstract class AdminDataService {
     const followers = listeners.get(this.kind) ?? new Set();
     listeners.set(this.kind, followers.add(listener));
     return () => followers.delete(listener);
+  }
+
+  protected questionFor(id: string): EntityQuery {
+    return EntityQuery.id(id);
   }
 
   protected withOrg(variables?: object): object {

@@ -2,6 +2,7 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import type { VariablesFor } from "../../core/server/serviceVariables";
 import { EventBus } from "../../core/support/EventBus";
 
 const userPage = adminGraphql(`
@@ -121,7 +122,7 @@ const createUser = adminGraphql(`
 const updateMember = adminGraphql(`
   mutation updateMember(
     $org: Uuid!
-    $userId: Uuid!
+    $id: Uuid!
     $status: String
     $role: String
     $externalId: String
@@ -130,7 +131,7 @@ const updateMember = adminGraphql(`
   ) {
     updateMember(
       org: $org
-      userId: $userId
+      userId: $id
       status: $status
       role: $role
       externalId: $externalId
@@ -148,13 +149,14 @@ export type AdminUsersReply = ResultOf<typeof usersList>;
 export type AdminUserReply = ResultOf<typeof usersItem>;
 export type UserDevicesReply = ResultOf<typeof devices>;
 export type NewUser = Omit<VariablesOf<typeof createUser>, "org">;
-export type MemberChange = Omit<VariablesOf<typeof updateMember>, "org">;
+type MemberChange = Omit<VariablesOf<typeof updateMember>, "org">;
 
 /** The people of an org, with what only its admins may know and change. */
 export class AdminUserService extends AdminDataService {
-  override readonly path = "users";
+  override readonly path = "users.entries";
   override readonly listQuery = usersList;
   override readonly itemQuery = usersItem;
+  override readonly updateString = updateMember;
 
   static get Instance(): AdminUserService {
     return instanceOf(AdminUserService);
@@ -164,9 +166,8 @@ export class AdminUserService extends AdminDataService {
     return this.queryNoUpdate(usersList, { query, first, after }, { fetchPolicy: "no-cache" });
   }
 
-  /** Retired members are found too. */
   getUser(id: string): Promise<Reply<AdminUserReply>> {
-    return this.queryNoUpdate(usersItem, { query: `id:${id} status=any` }, { fetchPolicy: "network-only" });
+    return this.itemFetch(id, undefined, { fetchPolicy: "network-only" });
   }
 
   userDevices(userId: string): Promise<Reply<UserDevicesReply>> {
@@ -177,8 +178,15 @@ export class AdminUserService extends AdminDataService {
     return this.mutate(user, createUser);
   }
 
-  updateUser(change: MemberChange): Promise<Reply<ResultOf<typeof updateMember>>> {
-    return this.mutate(change, updateMember);
+  /** Whoever has no status or role yet gets the usual ones. */
+  override update(user: VariablesFor<this["updateString"]>) {
+    const { status, role }: Partial<MemberChange> = user;
+    return super.update({ ...user, status: status || "active", role: role || "user" });
+  }
+
+  /** Retired members are found, too. */
+  protected override questionFor(id: string): string {
+    return `id:${id} status=any`;
   }
 }
 

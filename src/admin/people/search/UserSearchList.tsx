@@ -1,6 +1,5 @@
 import { Button } from "@mui/material";
-import type { KeyboardEvent, ReactNode } from "react";
-import { useRef } from "react";
+import { type KeyboardEvent, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { capitalized } from "../../../core/support/texts";
 import type { UserRecord } from "../../../people/users/UserRecord";
@@ -21,13 +20,11 @@ export type UserSearchListProps = {
   onSelect: (user: UserRecord) => void;
   /** Without it the list is empty until somebody types or filters. */
   autoLoad?: boolean;
-  /** Stands above the list. */
-  children?: ReactNode;
 };
 
 /** The people of the org, to search and to choose from. The server searches, so there may be any number of them. */
 export default function UserSearchList(props: UserSearchListProps) {
-  const { selected, onSelect, autoLoad = true, children } = props;
+  const { selected, onSelect, autoLoad = true } = props;
   const { page, question, ask, type, showNext, showPrior } = useUserPages(autoLoad);
   const { formatMessage } = useIntl();
   const rows = useRef<RowListHandle>(null);
@@ -44,7 +41,6 @@ export default function UserSearchList(props: UserSearchListProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its search field
     <div className="user-list" onKeyDown={handleKey}>
-      {children}
       <div className="user-list-filters">
         <ActionsDropdown
           title={capitalized(question.field)}

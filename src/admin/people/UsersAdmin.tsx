@@ -1,0 +1,59 @@
+import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { AdminUserService } from "../../people/users/AdminUserService";
+import { GroupMembershipService } from "../../people/users/GroupMembershipService";
+import { UserLabelService } from "../../people/users/UserLabelService";
+import type { UserRecord } from "../../people/users/UserRecord";
+import AdminModelView from "../frame/AdminModelView";
+import { usePagePlace } from "../frame/pagePlaces";
+import { unsavedWork } from "../frame/unsavedWork";
+import { useSelectedRecord } from "../frame/useSelectedRecord";
+import UserSearchList from "./search/UserSearchList";
+import { userPage } from "./user/userPage";
+import "../frame/frame.css";
+
+/** The console's page of all people of the org. */
+export default function UsersAdmin() {
+  const [{ selected, tab }, moveTo] = usePagePlace("users");
+  const [marked, setMarked] = useState<UserRecord>();
+  const { retry, ...shown } = useSelectedRecord(AdminUserService.Instance, selected);
+  const name = shown.record?.view.name ?? (marked?.id === selected ? marked?.name : undefined);
+
+  // A person's record names their groups and labels.
+  useEffect(() => {
+    const leave = [GroupMembershipService.Instance, UserLabelService.Instance].map((service) =>
+      service.listen(retry),
+    );
+    return () => {
+      for (const stop of leave) stop();
+    };
+  }, [retry]);
+
+  const select = async (user: UserRecord) => {
+    if (user.id === selected || !(await unsavedWork.mayLeave())) return;
+    setMarked(user);
+    moveTo({ selected: user.id });
+  };
+
+  return (
+    <div className="entity-page">
+      <section className="model-list">
+        <header>
+          <h1>
+            <FormattedMessage id="admin.menu.users" defaultMessage="Users" />
+          </h1>
+        </header>
+        <UserSearchList selected={selected} onSelect={select} />
+      </section>
+      <AdminModelView
+        {...shown}
+        retry={retry}
+        page={userPage}
+        model={AdminUserService.Instance}
+        name={name ?? undefined}
+        tab={tab}
+        onTab={(next) => moveTo({ tab: next })}
+      />
+    </div>
+  );
+}

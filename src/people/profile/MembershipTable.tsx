@@ -1,0 +1,73 @@
+import { Checkbox } from "@mui/material";
+import { useState } from "react";
+import { Log } from "../../core/support/Log";
+import { useLatest } from "../../core/support/useLatest";
+import SaveFailed from "../../ui/components/SaveFailed";
+import WhenLoaded from "../../ui/components/WhenLoaded";
+import "./tabs.css";
+
+export type Memberships = {
+  all: readonly { id?: string | null; name?: string | null }[];
+  held: ReadonlySet<string | null>;
+};
+
+export type MembershipTableProps = {
+  /** Whose memberships they are. */
+  userId: string;
+  load: (userId: string) => Promise<Memberships>;
+  /** Reject when the server refuses. */
+  add: (userId: string, id: string) => Promise<unknown>;
+  remove: (userId: string, id: string) => Promise<unknown>;
+};
+
+/** What a person can belong to, ticked where they do. The boxes show what the server has. */
+export default function MembershipTable({ userId, load, add, remove }: MembershipTableProps) {
+  const memberships = useLatest(() => load(userId), [userId]);
+  /** What was known when a box was pressed: no other can be until something newer is. */
+  const [pressedOn, setPressedOn] = useState<Memberships>();
+  const [hasFailed, setFailed] = useState(false);
+
+  async function toggle(id: string, isHeld: boolean): Promise<void> {
+    setPressedOn(memberships.data);
+    setFailed(false);
+    try {
+      await (isHeld ? remove(userId, id) : add(userId, id));
+      memberships.retry();
+    } catch (failure) {
+      Log.error(failure);
+      setPressedOn(undefined);
+      setFailed(true);
+    }
+  }
+
+  return (
+    <WhenLoaded of={memberships}>
+      {(known) => (
+        <>
+          {hasFailed && <SaveFailed />}
+          <table className="table table-sm profile-table">
+            <tbody>
+              {known.all.map(({ id, name }) => {
+                const isHeld = known.held.has(id!);
+                return (
+                  <tr key={id}>
+                    <td style={{ width: 30, padding: 0 }}>
+                      <Checkbox
+                        color="primary"
+                        checked={isHeld}
+                        disabled={pressedOn === known}
+                        onChange={() => toggle(id!, isHeld)}
+                        slotProps={{ input: { "aria-label": name ?? "" } }}
+                      />
+                    </td>
+                    <td>{name}</td>
+                  </tr>
+                );
+              })}
+            </tbody>
+          </table>
+        </>
+      )}
+    </WhenLoaded>
+  );
+}
