@@ -239,6 +239,7 @@ export const iconAliases: Record<string, string> = {
   "flaticon-yoga-mat": "spa",
   // Names of the web icon font that its free edition lacks, older spellings among them.
   "fa-analytics": "chart-line",
+  "fa-window": "window-maximize",
   "fa-arrow-square-down": "square-caret-down",
   "fa-barcode-scan": "barcode",
   "fa-bitcoin": "bitcoin-sign",
