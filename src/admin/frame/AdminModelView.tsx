@@ -5,6 +5,7 @@ import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
+import { saveByKey } from "../../ui/components/saveByKey";
 import TabBar from "../../ui/components/TabBar";
 import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
@@ -49,11 +50,9 @@ export default function AdminModelView(props: Props) {
     <section
       className="model-view"
       aria-label={name}
-      onKeyDown={(event) => {
-        if (event.key !== "s" || !(event.ctrlKey || event.metaKey)) return;
-        event.preventDefault();
+      onKeyDown={saveByKey(() => {
         if (draft && model.updateString) draft.save();
-      }}
+      })}
     >
       <header>
         <div className="model-title">
