@@ -43,7 +43,11 @@ const kinds = {
     text: "Builder",
     Part: lazyPart(() => import("../../authoring/builder/BuilderTab")),
   },
-  canvas: { label: "admin.tab.canvas", text: "Canvas" },
+  canvas: {
+    label: "admin.tab.canvas",
+    text: "Canvas",
+    Part: lazyPart(() => import("../../authoring/canvas/CanvasTab")),
+  },
   builder2: {
     label: "admin.tab.rules",
     text: "Rules",
@@ -125,7 +129,11 @@ const kinds = {
     text: "Security",
     Part: lazyPart(() => import("../security/SecurityTab")),
   },
-  layoutHistory: { label: "admin.tab.history", text: "History" },
+  layoutHistory: {
+    label: "admin.tab.history",
+    text: "History",
+    Part: lazyPart(() => import("../tabs/source/LayoutHistoryTab")),
+  },
   delete: { label: "button.delete", text: "Delete", isShown: () => true, Part: DeleteTab },
 } satisfies Record<string, TabKind>;
 

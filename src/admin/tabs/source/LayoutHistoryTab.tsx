@@ -1,0 +1,23 @@
+import { useLatest } from "../../../core/support/useLatest";
+import UserNameText from "../../../people/users/UserNameText";
+import { formatJson } from "../../../ui/components/formatJson";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import type { AdminTabProps } from "../../frame/AdminTabProps";
+import HistoryList from "./HistoryList";
+import { LayoutHistoryService } from "./LayoutHistoryService";
+
+/** The documents that a layout had, to be read and copied. */
+export default function LayoutHistoryTab({ view }: AdminTabProps) {
+  const history = useLatest(() => LayoutHistoryService.Instance.revisionsOf(view.id), [view.id]);
+  return (
+    <WhenLoaded of={history}>
+      {(revisions) => (
+        <HistoryList entries={revisions} note={({ userId }) => <UserNameText id={userId} />}>
+          {({ markup }) => (
+            <textarea className="revision-text" readOnly aria-label="JSON" value={formatJson(markup ?? "")} />
+          )}
+        </HistoryList>
+      )}
+    </WhenLoaded>
+  );
+}
