@@ -5,8 +5,13 @@ type SectionModule = { default: readonly BuilderSection[] };
 
 /** How each kind of document is edited. The lists load with the first document of their kind. */
 export const AdminEditorSectionRegistry = {
+  column: () => import("./layout/column"),
+  dataSource: () => import("./layout/dataSource"),
+  layout: () => import("./layout/layout"),
+  page: () => import("./layout/page"),
   programCatalog: () => import("./program/programCatalog"),
   programKinds: () => import("./program/programKinds"),
+  settings: () => import("./layout/settings"),
   tracker: () => import("./tracker/tracker"),
   trackerStreamOptions: () => import("./tracker/trackerStreamOptions"),
   workflow: () => import("./workflow"),

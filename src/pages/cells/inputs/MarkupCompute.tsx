@@ -50,7 +50,7 @@ export default function MarkupCompute({
     compute();
   }, [compute]);
 
-  if (!options.visual) return null;
+  if (!options.visual || options.visual === "none") return null;
   return (
     <Box
       sx={{
