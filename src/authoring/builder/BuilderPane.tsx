@@ -43,7 +43,7 @@ export default function BuilderPane(props: Props) {
     <div className="builder-pane">
       <header inert={hasErrors}>
         <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
-        {onRemove && path !== wholeDocument && <BuilderRemoveButton key={path} onRemove={onRemove} />}
+        {onRemove && <BuilderRemoveButton key={path} onRemove={onRemove} />}
       </header>
       {onRename && section.kind === "object" && (
         <EntryKey name={holderOf(path).key} onRename={onRename} disabled={hasErrors} />

@@ -6,7 +6,7 @@ import "./builder.css";
 import BuilderHelpButton from "./BuilderHelpButton";
 import BuilderPane from "./BuilderPane";
 import { type Change, removeEntry, renameEntry } from "./documentChanges";
-import { entryAt, withEntry } from "./entryPath";
+import { entryAt, wholeDocument, withEntry } from "./entryPath";
 import BuilderSections from "./lists/BuilderSections";
 import { walkEntries } from "./lists/walkEntries";
 import BuilderHomeSummary from "./summary/BuilderHomeSummary";
@@ -79,7 +79,7 @@ export default function DocumentBuilder(props: Props) {
           onRename={(name) =>
             changeAndSelect((before) => renameEntry(before, selected.path, name), selected.section)
           }
-          onRemove={() => remove(selected)}
+          onRemove={selected.path === wholeDocument ? undefined : () => remove(selected)}
         />
       ) : (
         <BuilderHomeSummary sections={sections} document={document} />

@@ -1,0 +1,71 @@
+import { useState } from "react";
+import { useStableCallback } from "../../core/support/useStableCallback";
+import type { DeviceMode } from "../../ui/components/DeviceModeSwitcher";
+import DragScope from "../../ui/dragging/DragScope";
+import { useNextFocus } from "../../ui/forms/useNextFocus";
+import "../builder/builder.css";
+import { removeEntry } from "../builder/documentChanges";
+import { entryAt, withEntry } from "../builder/entryPath";
+import "./canvas.css";
+import CanvasDataSourceList from "./CanvasDataSourceList";
+import CanvasPages from "./CanvasPages";
+import CanvasPropertyDialog from "./CanvasPropertyDialog";
+import CanvasToolbar from "./CanvasToolbar";
+import type { CanvasSelection, ChangeDocument } from "./canvasActions";
+import { pagesOf } from "./canvasChanges";
+import TrackerConfigDialog from "./TrackerConfigDialog";
+import WidgetPalette from "./WidgetPalette";
+
+type Props = {
+  /** A layout's document. What the canvas doesn't know of it stays as it is. */
+  document: object;
+  onChange: ChangeDocument;
+  /** Id of the layout. */
+  parentId: string;
+};
+
+/** Builds a page out of rows of cells, as wide as members see them on each kind of device. */
+export default function CanvasEditor({ document, parentId, ...props }: Props) {
+  const [mode, setMode] = useState<DeviceMode>("desktop");
+  const [chosenPage, setPage] = useState(0);
+  const [selection, setSelection] = useState<CanvasSelection>();
+  const [isConfigOpen, setConfigOpen] = useState(false);
+  const onChange = useStableCallback(props.onChange);
+  const onSelect = useStableCallback(setSelection);
+  const focusNext = useNextFocus();
+  // There are fewer pages again when changes are discarded.
+  const page = Math.max(0, Math.min(chosenPage, (pagesOf(document)?.length ?? 1) - 1));
+
+  const close = () => setSelection(undefined);
+  const canvas = { document, mode, page, onChange, onSelect };
+  return (
+    <DragScope>
+      <div className="canvas-editor">
+        <CanvasToolbar {...canvas} onMode={setMode} onProperties={() => setConfigOpen(true)} />
+        <div className="canvas-scroll">
+          <CanvasDataSourceList document={document} onSelect={onSelect} />
+          <CanvasPages {...canvas} onPage={setPage} />
+        </div>
+        <WidgetPalette />
+      </div>
+      {selection && (
+        <CanvasPropertyDialog
+          entry={entryAt(document, selection.path)}
+          schema={selection.schema}
+          parentId={parentId}
+          onClose={close}
+          onSave={(entry) => {
+            onChange((before) => withEntry(before, selection.path, entry));
+            close();
+          }}
+          onDelete={() => {
+            onChange((before) => removeEntry(before, selection.path));
+            close();
+            focusNext(() => window.document.querySelector<HTMLElement>(".canvas-scroll button"));
+          }}
+        />
+      )}
+      {isConfigOpen && <TrackerConfigDialog document={document} onClose={() => setConfigOpen(false)} />}
+    </DragScope>
+  );
+}

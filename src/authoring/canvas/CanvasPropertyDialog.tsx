@@ -1,0 +1,75 @@
+import { Alert } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import EditorHeader from "../../ui/components/EditorHeader";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { saveByKey } from "../../ui/components/saveByKey";
+import CanvasPropertyPane from "./CanvasPropertyPane";
+import type { CanvasSelection } from "./canvasActions";
+
+type Props = {
+  /** The part of the document that is edited; nothing where the document doesn't have it yet. */
+  entry: unknown;
+  schema: CanvasSelection["schema"];
+  parentId: string;
+  onClose: () => void;
+  onSave: (entry: unknown) => void;
+  onDelete: () => void;
+};
+
+const titles: Record<CanvasSelection["schema"], string> = {
+  column: "admin.org.column",
+  settings: "admin.form.program.settings",
+  page: "admin.org.page",
+  dataSource: "admin.form.connect.source",
+};
+
+/** Edits one part of the page. Until it is saved here, the page stays as it was. */
+export default function CanvasPropertyDialog({ entry, schema, parentId, onClose, onSave, onDelete }: Props) {
+  const title = useIntl().formatMessage({ id: titles[schema] });
+  const [edited, setEdited] = useState(entry ?? {});
+  /** A JSON text that can't be read: since it was typed, or since somebody tried to save it. */
+  const [fault, setFault] = useState<"typed" | "refused">();
+  const [start] = useState(edited);
+  const isChanged = edited !== start || Boolean(fault);
+
+  const save = () => {
+    if (fault) setFault("refused");
+    else if (isChanged) onSave(edited);
+    else onClose();
+  };
+  return (
+    <ResponsiveDialog
+      open
+      variant="wide"
+      close={onClose}
+      noClose={isChanged}
+      label={title}
+      header={<EditorHeader close={onClose} title={title} confirm={isChanged} onSave={save} />}
+    >
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: listens to the keys of the fields inside */}
+      <div className="canvas-properties" onKeyDown={saveByKey(save)}>
+        {fault === "refused" && (
+          <Alert severity="error">
+            <FormattedMessage
+              id="canvas.unreadable"
+              defaultMessage="This text is no valid JSON yet. The page stays as it was until it can be read."
+            />
+          </Alert>
+        )}
+        <CanvasPropertyPane
+          entry={edited as object}
+          schema={schema}
+          parentId={parentId}
+          hasErrors={Boolean(fault)}
+          onChange={(make) => {
+            setEdited(make);
+            setFault(undefined);
+          }}
+          onBreak={() => setFault("typed")}
+          onDelete={entry === undefined ? undefined : onDelete}
+        />
+      </div>
+    </ResponsiveDialog>
+  );
+}

@@ -1,0 +1,34 @@
+import { useLatest } from "../../core/support/useLatest";
+import WhenLoaded from "../../ui/components/WhenLoaded";
+import BuilderPane from "../builder/BuilderPane";
+import { wholeDocument } from "../builder/entryPath";
+import { AdminEditorSectionRegistry } from "../sections/AdminEditorSectionRegistry";
+import type { CanvasSelection } from "./canvasActions";
+
+type Props = {
+  entry: object;
+  schema: CanvasSelection["schema"];
+  parentId: string;
+  hasErrors: boolean;
+  onChange: (make: (entry: unknown) => unknown) => void;
+  onBreak: () => void;
+  onDelete?: () => void;
+};
+
+/** The form for one part of a page, with its JSON text beside it. */
+export default function CanvasPropertyPane({ entry, schema, onDelete, ...props }: Props) {
+  const sections = useLatest(() => AdminEditorSectionRegistry[schema](), [schema]);
+  return (
+    <WhenLoaded of={sections}>
+      {({ default: [section] }) => (
+        <BuilderPane
+          {...props}
+          document={entry}
+          path={wholeDocument}
+          section={section!}
+          onRemove={onDelete}
+        />
+      )}
+    </WhenLoaded>
+  );
+}

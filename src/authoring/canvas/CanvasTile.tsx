@@ -1,0 +1,94 @@
+import { IconButton } from "@mui/material";
+import { Resizable } from "re-resizable";
+import { memo } from "react";
+import { useIntl } from "react-intl";
+import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
+import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
+import FaIcon from "../../ui/components/FaIcon";
+import { onKeys } from "../../ui/components/onKeys";
+import DraggableItem from "../../ui/dragging/DraggableItem";
+import type { CanvasActions } from "./canvasActions";
+import { type CellPlace, setSpan } from "./canvasChanges";
+import { tileKind, tileLabel, widgetHeight, widgetIcon } from "./widgets";
+
+type Props = CanvasActions &
+  CellPlace & {
+    cell: MarkupCellConfig;
+    /** Of the cell in the document. */
+    path: string;
+    mode: DeviceMode;
+    /** The width of one of twelve columns. */
+    step: number;
+  };
+
+const most = 12;
+const within = (span: number) => Math.max(1, Math.min(most, Math.round(span) || most));
+
+/** A cell as a box, as wide as it is on the device. While its width is dragged, only the box itself changes. */
+export default memo(function CanvasTile({ cell, row, col, path, mode, step, onChange, onSelect }: Props) {
+  const { formatMessage } = useIntl();
+  const span = within(DeviceModeSwitcher.getSpan(cell, "display", mode));
+  const kind = tileKind(cell);
+  const name = tileLabel(cell);
+  const icon = widgetIcon(kind);
+  const height = widgetHeight(kind);
+  const corner = document.dir === "rtl" ? "bottomLeft" : "bottomRight";
+
+  const edit = () => onSelect({ path, schema: "column" });
+  const resize = (next: number) => {
+    if (within(next) !== span) onChange((before) => setSpan(before, path, mode, within(next)));
+  };
+  return (
+    <Resizable
+      className="canvas-tile"
+      size={{ width: step * span, height }}
+      minWidth={step}
+      maxWidth={step * most}
+      minHeight={height}
+      maxHeight={height}
+      grid={[step, 1]}
+      enable={{ [corner]: true }}
+      handleClasses={{ [corner]: "canvas-corner" }}
+      handleStyles={{ [corner]: { width: 16, height: 16, bottom: 2, insetInlineEnd: 2 } }}
+      handleComponent={{
+        [corner]: (
+          <span
+            role="slider"
+            tabIndex={0}
+            aria-label={formatMessage({ id: "canvas.width", defaultMessage: "Width of {name}" }, { name })}
+            aria-valuemin={1}
+            aria-valuemax={most}
+            aria-valuenow={span}
+            onKeyDown={onKeys({
+              arrowright: () => resize(span + 1),
+              arrowup: () => resize(span + 1),
+              arrowleft: () => resize(Math.max(1, span - 1)),
+              arrowdown: () => resize(Math.max(1, span - 1)),
+            })}
+          />
+        ),
+      }}
+      onResizeStop={(_event, _corner, box) => resize(box.offsetWidth / step)}
+    >
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a short cut to the button inside */}
+      <div className="canvas-cell" onDoubleClick={edit}>
+        <DraggableItem
+          type="canvas"
+          id={{ row, col, component: "canvas" }}
+          label={name}
+          className="canvas-grip"
+        >
+          <FaIcon icon="fal fa-grip-lines-vertical" />
+          {icon && <FaIcon icon={icon} className="fa-fw" />}
+          <span dir="auto">{name}</span>
+        </DraggableItem>
+        <IconButton
+          aria-label={formatMessage({ id: "canvas.edit", defaultMessage: "Edit {name}" }, { name })}
+          onClick={edit}
+        >
+          <FaIcon icon="fal fa-pencil" />
+        </IconButton>
+      </div>
+    </Resizable>
+  );
+});

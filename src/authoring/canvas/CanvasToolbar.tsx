@@ -1,0 +1,65 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
+import FaIcon from "../../ui/components/FaIcon";
+import BuilderHelpButton from "../builder/BuilderHelpButton";
+import type { CanvasActions } from "./canvasActions";
+import { addDataSource, addPage, addRow, pagesOf, rowsPath } from "./canvasChanges";
+
+type Props = CanvasActions & {
+  document: object;
+  mode: DeviceMode;
+  page: number;
+  onMode: (mode: DeviceMode) => void;
+  onProperties: () => void;
+};
+
+/** Chooses the device whose widths are shown, and changes what isn't a cell. */
+export default function CanvasToolbar(props: Props) {
+  const { document, mode, page, onMode, onChange, onSelect, onProperties } = props;
+  const pages = pagesOf(document);
+  const settings = pages ? `pages[${page}].config` : "config";
+  const hasPage = !pages || pages.length > 0;
+  const buttons = [
+    {
+      icon: "fal fa-window",
+      text: "admin.module.page",
+      act: () => onSelect({ path: "page", schema: "page" }),
+    },
+    {
+      icon: "fal fa-cog",
+      text: "admin.module.settings",
+      act: () => onSelect({ path: settings, schema: "settings" }),
+      disabled: !hasPage,
+    },
+    {
+      icon: "fal fa-plus",
+      text: "admin.module.row",
+      act: () => onChange((before) => addRow(before, rowsPath(before, page))),
+      disabled: !hasPage,
+    },
+    { icon: "fal fa-plus", text: "admin.module.page", act: () => onChange(addPage) },
+    { icon: "fal fa-plus", text: "admin.form.connect.source", act: () => onChange(addDataSource) },
+    { icon: "fal fa-list-ul", text: "admin.module.properties", act: onProperties },
+  ];
+  return (
+    <header className="canvas-toolbar">
+      <DeviceModeSwitcher mode={mode} onChange={onMode} />
+      <span className="canvas-mode">{mode}</span>
+      {buttons.map(({ icon, text, act, disabled }) => (
+        <Button
+          key={`${icon} ${text}`}
+          size="small"
+          variant="outlined"
+          color="inherit"
+          disabled={disabled}
+          startIcon={<FaIcon icon={icon} />}
+          onClick={act}
+        >
+          <FormattedMessage id={text} />
+        </Button>
+      ))}
+      <BuilderHelpButton />
+    </header>
+  );
+}

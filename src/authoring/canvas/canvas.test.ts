@@ -1,0 +1,91 @@
+import { expect, test } from "vitest";
+import { cellKinds } from "../../pages/cells/cellKinds";
+import { removeEntry } from "../builder/documentChanges";
+import { addDataSource, addPage, addRow, dropOnRow, removeRow, rowsPath, setSpan } from "./canvasChanges";
+import { trackerSkeleton } from "./trackerSkeleton";
+import { paletteGroups, tileLabel, widgetHeight } from "./widgets";
+
+const cells = (...tiles: string[]) => ({ cols: tiles.map((tile) => ({ tile })) });
+
+test("a page grows from nothing, and keeps what the canvas doesn't know", () => {
+  const empty = { theme: "dark" };
+  const rows = rowsPath(empty, 0);
+  const filled = dropOnRow(addRow(empty, rows), rows, 0, { component: "widget", kind: "chart" });
+  expect(filled).toEqual({ theme: "dark", rows: [{ cols: [{ tile: "chart" }] }] });
+  expect(removeRow({ rows: [cells(), cells("text")] }, "rows", 0)).toEqual({ rows: [cells("text")] });
+});
+
+test.each([
+  {
+    when: "onto another row",
+    from: { row: 0, col: 0 },
+    to: 1,
+    rows: [
+      ["b", "c"],
+      ["x", "a"],
+    ],
+  },
+  { when: "onto its own row", from: { row: 0, col: 1 }, to: 0, rows: [["a", "c", "b"], ["x"]] },
+  { when: "that is gone by now", from: { row: 0, col: 7 }, to: 1, rows: [["a", "b", "c"], ["x"]] },
+])("a cell that is moved $when comes last there", ({ from, to, rows }) => {
+  const document = { pages: [{ rows: [] }, { rows: [cells("a", "b", "c"), cells("x")] }] };
+  const path = rowsPath(document, 1);
+  expect(dropOnRow(document, path, to, { component: "canvas", ...from })).toEqual({
+    pages: [{ rows: [] }, { rows: rows.map((tiles) => cells(...tiles)) }],
+  });
+});
+
+test("after a deletion the cells behind it move up", () => {
+  const document = { rows: [cells("a", "b", "c")] };
+  expect(removeEntry(document, "rows[0].cols[1]")).toEqual({ rows: [cells("a", "c")] });
+});
+
+test("the first page leaves the rows of the document in place", () => {
+  const document = { rows: [cells("a")] };
+  expect(addPage(document)).toEqual({ ...document, pages: [{ rows: [] }] });
+  expect(rowsPath(addPage(document), 0)).toBe("pages[0].rows");
+});
+
+test("a width is set for one kind of device only", () => {
+  const document = { rows: [{ cols: [{ tile: "text", display: { span: 4, tSpan: 6 } }] }] };
+  expect(setSpan(document, "rows[0].cols[0]", "desktop", 3)).toEqual({
+    rows: [{ cols: [{ tile: "text", display: { span: 4, tSpan: 6, dSpan: 3 } }] }],
+  });
+});
+
+test("a new data source never takes the id of one that cells refer to", () => {
+  const stored = { dataSources: [{ id: "ds-2", query: "all" }] };
+  expect(addDataSource(addDataSource(stored))).toEqual({
+    dataSources: [
+      { id: "ds-2", query: "all" },
+      { id: "ds-3", query: "" },
+      { id: "ds-4", query: "" },
+    ],
+  });
+});
+
+test("the schema for a tracker follows the entry fields of all pages", () => {
+  const field = (property: string, title?: string) => ({ tile: "field", title, form: { property } });
+  const page = (...cols: object[]) => ({ rows: [{ cols }] });
+  const weight = field("weight", "Weight");
+  const pages = [page(weight, { tile: "text" }), {}, page(field("mood"), field("weight", "Weight today"))];
+  expect(JSON.stringify(trackerSkeleton({ pages, rows: [{ cols: [field("unseen")] }] }))).toBe(
+    '{"properties":{"weight":{"title":"Weight today"},"mood":{}}}',
+  );
+  expect(trackerSkeleton({})).toEqual({ properties: {} });
+});
+
+test("the palette offers what members' pages draw, and each kind once", () => {
+  const kinds = paletteGroups.flatMap(({ widgets }) => widgets.map(({ kind }) => kind));
+  expect(kinds.filter((kind) => !cellKinds[kind])).toEqual([]);
+  expect(new Set(kinds).size).toBe(33);
+  expect([widgetHeight("attachedFile"), widgetHeight("marker"), widgetHeight("constructor")]).toEqual([
+    40, 38, 38,
+  ]);
+});
+
+test.each([
+  [{ tile: "chart", title: "Sales" }, "Sales [Chart]"],
+  [{ display: { kind: "radioList" } }, "Radiolist"],
+  [{}, "-blank-"],
+])("%j is called %s", (cell, label) => expect(tileLabel(cell)).toBe(label));
