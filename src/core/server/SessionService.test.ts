@@ -13,6 +13,8 @@ import { orgStarted, sessionLoaded, signedOut } from "./sessionEvents";
 
 const service = SessionService.Instance;
 
+const leadingOn = (entry: MenuEntry) => ({ ...entry, valid: true, path: `/o/${entry.target}` });
+
 navigationSlot.fill({
   defaultMenus: {
     start: { target: "chat" },
@@ -21,8 +23,8 @@ navigationSlot.fill({
   } as never,
   pathResolver: {
     pathFromTarget: (target: string) => `/o/${target}`,
-    map: (entries: MenuEntry[] = []) =>
-      entries.map((entry) => ({ ...entry, valid: true, path: `/o/${entry.target}` })),
+    map: (entries: MenuEntry[] = []) => entries.map(leadingOn),
+    processEntry: leadingOn,
   },
 });
 

@@ -41,7 +41,11 @@ export class TestPlatform {
     Platform.initialize("mobile");
     navigationSlot.fill({
       defaultMenus: { start: { target: "chat" }, mobile: {}, web: {} } as never,
-      pathResolver: { pathFromTarget: (target) => `/${target}`, map: () => [] },
+      pathResolver: {
+        pathFromTarget: (target) => `/${target}`,
+        map: () => [],
+        processEntry: (entry) => ({ ...entry, valid: false }),
+      },
     });
     return new TestPlatform(address, sandbox);
   }

@@ -5,5 +5,5 @@ import { Slot } from "./Slot";
 /** The routes that menu targets lead to, and the menus of an org that has none of its own. */
 export const navigationSlot = new Slot<{
   defaultMenus: typeof DefaultMenus;
-  pathResolver: Pick<typeof MenuPathResolver, "map" | "pathFromTarget">;
+  pathResolver: Pick<typeof MenuPathResolver, "map" | "pathFromTarget" | "processEntry">;
 }>("navigation");

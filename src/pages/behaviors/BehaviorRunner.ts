@@ -46,8 +46,8 @@ export const BehaviorRunner = {
       shareOrCopy((action.options ?? {}) as ShareOptions);
       return;
     }
-    const [entry] = navigationSlot.value.pathResolver.map([action]);
-    if (entry?.path) navigate(entry.path);
+    const { path } = navigationSlot.value.pathResolver.processEntry(action);
+    if (path) navigate(path);
   },
 
   /** Posts an entry for today. */

@@ -32,6 +32,17 @@ describe("on the phone", () => {
     expect(resolve(entry).path).toBe(path);
   });
 
+  test("an entry is there for those whom its condition means, and keeps its place for others", () => {
+    const menu: MenuEntry[] = [
+      { target: "channels", condition: "user is admin" },
+      { target: "profile", condition: "" },
+    ];
+    const paths = () => MenuPathResolver.map(menu).map(({ path }) => path);
+    expect(paths()).toEqual([undefined, "/profile"]);
+    AppContext.role = "admin";
+    expect(paths()).toEqual(["/ORG/channels", "/profile"]);
+  });
+
   test("an entry keeps the key that it was given, and so its path", () => {
     const entry: MenuEntry = { target: "calendar", name: "all" };
     expect(resolve(entry).path).toMatch(/^\/ORG\/calendar\/all\/opts\d+$/);

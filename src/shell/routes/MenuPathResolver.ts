@@ -1,3 +1,4 @@
+import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/Platform";
@@ -11,7 +12,13 @@ export const MenuPathResolver = {
     return Platform.isMobile ? RouteTables.sessionPresentMobile : RouteTables.sessionPresentWeb;
   },
 
-  map: (entries?: MenuEntry[]): ResolvedMenuEntry[] => (entries ?? []).map(MenuPathResolver.processEntry),
+  /** The entries of a menu. One whose condition doesn't hold leads nowhere, and keeps its place. */
+  map: (entries?: MenuEntry[]): ResolvedMenuEntry[] =>
+    (entries ?? []).map((entry) =>
+      EntryVisibility.shouldDisplay({ condition: entry.condition })
+        ? MenuPathResolver.processEntry(entry)
+        : { ...entry, valid: false },
+    ),
 
   processEntry: (entry: MenuEntry): ResolvedMenuEntry =>
     MenuPathResolver.resolve(MenuPathResolver.instanceMenu)(entry),
