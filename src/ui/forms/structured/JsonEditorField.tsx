@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useMemo } from "react";
+import { useRef } from "react";
 import { isMissing } from "../../../core/support/isMissing";
 import CodeEditor from "../../components/CodeEditor";
 import FieldCaption from "../FieldCaption";
@@ -15,19 +15,23 @@ export default function JsonEditorField({
   disabled,
   className,
 }: FieldWidgetProps) {
-  const isEmpty = isMissing(value);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another text would take the cursor away while typing
-  const seed = useMemo(() => JSON.stringify(value), [field, isEmpty]);
-  if (isEmpty) return null;
+  const text = JSON.stringify(value);
+  // What is typed here comes back as the value, and must not take the cursor away. Other fields can change it, too.
+  const shown = useRef({ field, text, seed: text, edition: 0 });
+  if (shown.current.field !== field || shown.current.text !== text) {
+    shown.current = { field, text, seed: text, edition: shown.current.edition + 1 };
+  }
+  if (isMissing(value)) return null;
 
-  function handleChange(text: string | undefined, errorCount: number) {
-    if (!text || errorCount > 0) return;
+  function handleChange(typed: string | undefined, errorCount: number) {
+    if (!typed || errorCount > 0) return;
     let parsed: unknown;
     try {
-      parsed = JSON.parse(text);
+      parsed = JSON.parse(typed);
     } catch {
       return;
     }
+    shown.current.text = JSON.stringify(parsed);
     change(field, parsed);
   }
 
@@ -35,8 +39,8 @@ export default function JsonEditorField({
     <Box className={className}>
       <FieldCaption>{label}</FieldCaption>
       <CodeEditor
-        seed={seed}
-        hash={field}
+        seed={shown.current.seed}
+        hash={`${field} ${shown.current.edition}`}
         language="json"
         label={typeof label === "string" ? label : undefined}
         height={config?.height ?? 400}
