@@ -4,9 +4,10 @@ import { Platform } from "../../../core/support/Platform";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import NativeSelect from "../NativeSelect";
-import { type ChoiceOption, SelectOptions } from "../SelectOptions";
+import { SelectOptions } from "../SelectOptions";
 import FieldSelect, { isSame } from "./FieldSelect";
 import { useChoices } from "./useChoices";
+import { withStored } from "./withStored";
 
 /** One of a list of choices, chosen the way people know it from their device. */
 export default function DropdownField(props: FieldWidgetProps) {
@@ -71,10 +72,4 @@ export default function DropdownField(props: FieldWidgetProps) {
       ))}
     </FieldInput>
   );
-}
-
-/** A stored value that is no longer offered stays visible until somebody chooses another. */
-function withStored(choices: ChoiceOption[], value: unknown): ChoiceOption[] {
-  if (!value || choices.some((choice) => isSame(choice.value, value))) return choices;
-  return [...choices, { display: String(value), value }];
 }

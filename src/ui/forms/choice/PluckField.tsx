@@ -1,25 +1,39 @@
+import { useIntl } from "react-intl";
 import { getPath } from "../../../core/support/paths";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import type { ChoiceOption } from "../SelectOptions";
 import FieldSelect from "./FieldSelect";
+import { withStored } from "./withStored";
 
-/** Where the choices stand: a collection, and the member of each entry that is offered. */
-export function pluckSource({ ls, opts }: FieldWidgetProps): { path: string; key: string } {
-  return { path: "", key: "", ...((ls?.[3] ?? opts) as object) };
+/**
+ * Where the choices stand: a collection, and the member of each entry that is offered. The collection "." is the
+ * whole document; ":key" stands for the edited entry's own place in it.
+ */
+export function pluckSource({ ls, opts, place = "" }: FieldWidgetProps): { path: string; key: string } {
+  const { path = "", key = "" } = (ls?.[3] ?? opts ?? {}) as { path?: string; key?: string };
+  return { path: path.replace(/^:key/, () => place), key };
 }
 
 /** Choices that stand elsewhere in the same document. */
 export default function PluckField(props: FieldWidgetProps) {
-  const { field, label, value, ls, document, change, disabled } = props;
-  const options = pluck(document, pluckSource(props)).map((plucked) => ({
+  const { field, label, value, ls, document, config, change, disabled } = props;
+  const { formatMessage } = useIntl();
+  const options: ChoiceOption[] = pluck(document, pluckSource(props)).map((plucked) => ({
     value: plucked,
     display: String(plucked),
   }));
+  if (config?.allowClear) {
+    options.unshift({
+      value: undefined,
+      display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
+    });
+  }
   return (
     <FieldSelect
       id={field}
       label={label}
       value={value || ls?.[4]}
-      options={options}
+      options={withStored(options, value)}
       onChange={(chosen) => change(field, chosen)}
       disabled={disabled}
       className={props.className}
@@ -28,7 +42,7 @@ export default function PluckField(props: FieldWidgetProps) {
 }
 
 function pluck(document: unknown, { path, key }: ReturnType<typeof pluckSource>): (string | number)[] {
-  const collection = getPath(document, path);
+  const collection = path === "." ? document : getPath(document, path);
   if (typeof collection !== "object" || collection === null) return [];
   return Object.entries(collection)
     .map(([name, member]) => (key === ":key" ? name : getPath(member, key)) as string | number)

@@ -49,7 +49,10 @@ export const choiceKinds = {
   pluck: {
     Part: PluckField,
     start: defaultWhileEmpty,
-    reads: (props: FieldWidgetProps) => [pluckSource(props).path],
+    reads(props: FieldWidgetProps) {
+      const { path } = pluckSource(props);
+      return path === "." ? "all" : [path];
+    },
     samples: [{ title: "From the same document", opts: { path: "variants", key: "handle" }, value: "long" }],
   },
   radio: { Part: RadioField, samples: [{ title: "Radio buttons", opts: fruit, value: "plum" }] },

@@ -1,0 +1,8 @@
+import type { ChoiceOption } from "../SelectOptions";
+import { isSame } from "./FieldSelect";
+
+/** A stored value that is no longer offered stays visible until somebody chooses another. */
+export function withStored(choices: ChoiceOption[], value: unknown): ChoiceOption[] {
+  if (!value || choices.some((choice) => isSame(choice.value, value))) return choices;
+  return [...choices, { display: String(value), value }];
+}
