@@ -35,6 +35,7 @@ export default {
   list: { filter: ({ kind }) => navigationKinds.has(kind), adornment: layoutIcon },
   tabs: {
     source: { path: "document", language: "json" },
+    builder: ({ kind }) => (kind === "menu" ? "nav" : kind === "shortcut" ? "shortcut" : undefined),
     security: NavigationSecurityBlocks,
     layoutHistory: true,
   },

@@ -33,5 +33,5 @@ export default {
     },
     { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
   ],
-  tabs: { source: { path: "options", language: "json", default: "{}" } },
+  tabs: { source: { path: "options", language: "json", default: "{}" }, builder: "orgSettings" },
 } satisfies EntityPage;

@@ -7,6 +7,7 @@ import EntryCode from "./entry/EntryCode";
 import EntryKey from "./entry/EntryKey";
 import { type EntryMode, entryModes } from "./entry/entryModes";
 import FocusTextEditor from "./entry/FocusTextEditor";
+import GroupKey from "./entry/GroupKey";
 import MarkdownFieldEditor from "./entry/MarkdownFieldEditor";
 import { entryAt, holderOf, wholeDocument } from "./entryPath";
 
@@ -45,8 +46,16 @@ export default function BuilderPane(props: Props) {
         <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
         {onRemove && <BuilderRemoveButton key={path} onRemove={onRemove} />}
       </header>
-      {onRename && section.kind === "object" && (
+      {onRename && section.kind === "object" && !section.keys && (
         <EntryKey name={holderOf(path).key} onRename={onRename} disabled={hasErrors} />
+      )}
+      {onRename && section.keys === "groups" && (
+        <GroupKey
+          name={holderOf(path).key}
+          taken={Object.keys(entryAt(document, holderOf(path).holder) as object)}
+          onRename={onRename}
+          disabled={hasErrors}
+        />
       )}
       {mode === "form" && (
         <BuilderForm

@@ -20,11 +20,11 @@ export function addRow(document: object, { path, template = {} }: ArraySection):
   };
 }
 
-export function addProperty(document: object, { path, template = {} }: ObjectSection): Change {
+export function addProperty(document: object, { path, template = {}, firstKey }: ObjectSection): Change {
   const entries = entriesAt(document, path);
   let count = 1;
   while (isTaken(entries, `property${count}`)) count += 1;
-  const key = `property${count}`;
+  const key = firstKey && !isTaken(entries, firstKey) ? firstKey : `property${count}`;
   return {
     document: withEntry(document, path, { ...entries, [key]: structuredClone(template) }),
     path: entryPath(path, key),

@@ -8,13 +8,16 @@ export const AdminEditorSectionRegistry = {
   column: () => import("./layout/column"),
   dataSource: () => import("./layout/dataSource"),
   layout: () => import("./layout/layout"),
+  nav: () => import("./navigation/nav"),
+  orgSettings: () => import("./org/orgSettings"),
   page: () => import("./layout/page"),
   programCatalog: () => import("./program/programCatalog"),
   programKinds: () => import("./program/programKinds"),
   settings: () => import("./layout/settings"),
+  shortcut: () => import("./navigation/shortcut"),
   tracker: () => import("./tracker/tracker"),
   trackerStreamOptions: () => import("./tracker/trackerStreamOptions"),
-  workflow: () => import("./workflow"),
+  workflow: () => import("./workflow/workflow"),
 } satisfies Record<string, () => Promise<SectionModule>>;
 
 export type SectionListName = keyof typeof AdminEditorSectionRegistry;

@@ -22,7 +22,10 @@ export type EntryEditing = {
 };
 
 /** A section, or the lists in its rows, as an entry's editors see it. */
-export type EntrySection = EntryEditing & { kind?: "array" | "object" | "properties" };
+export type EntrySection = EntryEditing & {
+  kind?: "array" | "object" | "properties";
+  keys?: ObjectSection["keys"];
+};
 
 /** Lists in a row of an "array" section: the value at `path` is an object, and each of its keys names a list. */
 export type ChildLists = EntryEditing & { path: string; display?: readonly string[] };
@@ -36,6 +39,8 @@ export type ArraySection = Heading &
     /** What a new row starts with. */
     template?: object;
     children?: ChildLists;
+    /** The list goes by another name today: it shows only where a document still has it. */
+    isOlder?: true;
   };
 
 /** The keys of an object, each with an entry of its own. */
@@ -47,6 +52,10 @@ export type ObjectSection = Heading &
     /** What stands for a missing text of `display`, one for each. */
     defaults?: readonly string[];
     template?: object;
+    /** The key that readers look for first, and the first entry gets. */
+    firstKey?: string;
+    /** The keys are handles of the org's groups, and are chosen among them. */
+    keys?: "groups";
   };
 
 /** One value that is edited as a whole. */

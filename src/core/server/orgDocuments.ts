@@ -19,6 +19,21 @@ import type { BackgroundEntry, NavigationDocument } from "./NavigationDocument";
 // biome-ignore lint/suspicious/noExplicitAny: each reader knows the shape of its own part
 export type OrgOptions = Record<string, any>;
 
+/** What holds for everybody in an org. */
+export type OrgSettingsDocument = {
+  /** "monday", unless given; otherwise weeks begin as the language has it. */
+  week?: string;
+  /** Templates of names. */
+  userDisplay?: string;
+  relatedDisplay?: string;
+  /** What the inbox is called. */
+  inbox?: string;
+  /** Rules about the start of contents. */
+  content?: object[];
+  dispatch?: { save?: string[]; display?: string[]; displayConnect?: string };
+  wizard?: { start?: string; intake?: string; edit?: string; finish?: string };
+};
+
 const menuOptions = record<MenuOptions>({
   layout: text,
   page: text,
@@ -64,14 +79,23 @@ const texts = listOf(text);
 const textsByGroup = mapOf(texts);
 const gated = { action: text, condition: text };
 const options = record<OrgOptions>({
-  settings: record<OrgOptions>({
+  settings: record<OrgSettingsDocument>({
     week: text,
     userDisplay: text,
     relatedDisplay: text,
     inbox: text,
     content: listOf(record({})),
-    dispatch: record({ save: texts, display: texts, displayConnect: text }),
-    wizard: record({ start: text, intake: text, edit: text, finish: text }),
+    dispatch: record<NonNullable<OrgSettingsDocument["dispatch"]>>({
+      save: texts,
+      display: texts,
+      displayConnect: text,
+    }),
+    wizard: record<NonNullable<OrgSettingsDocument["wizard"]>>({
+      start: text,
+      intake: text,
+      edit: text,
+      finish: text,
+    }),
   }),
   general: mapOf(
     record<GeneralConfig>({

@@ -12,14 +12,11 @@ type Props = Selecting & { sections: readonly BuilderSection[]; document: object
 
 /** The sections of a document, each with its entries. */
 export default function BuilderSections({ sections, document, ...selecting }: Props) {
-  return sections.map((section, index) => (
-    <SectionPart
-      {...selecting}
-      key={index}
-      section={section}
-      value={section.kind === "home" ? undefined : entryAt(document, section.path)}
-    />
-  ));
+  return sections.map((section, index) => {
+    const value = section.kind === "home" ? undefined : entryAt(document, section.path);
+    if (section.kind === "array" && section.isOlder && !value) return null;
+    return <SectionPart {...selecting} key={index} section={section} value={value} />;
+  });
 }
 
 /** Typing changes one part of the document; the others needn't be drawn again. */

@@ -1,0 +1,110 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { navigationTargets, systemEntries } from "./navigationTargets";
+
+const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
+
+/** A link of the tab bar or of the drawer. */
+const form: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+  { path: "icon", resource: "admin.form.icon", config: { className: "w50" } },
+  {
+    path: "iconClass",
+    resource: "admin.form.iconClasses",
+    conditional: { left: "iconClass", op: "exists" },
+  },
+  {
+    path: "target",
+    resource: "admin.form.target",
+    kind: FieldKind.DROPDOWN,
+    opts: navigationTargets,
+    config: { className: "w50", transform: "capitalize" },
+  },
+  { path: "name", resource: "admin.form.navigation.name", config: { className: "w50" } },
+  {
+    path: "options.id",
+    resource: "admin.form.options.id",
+    kind: FieldKind.LAYOUTS,
+    config: { query: "page" },
+    conditional: leadsTo("page"),
+  },
+  {
+    path: "options.query",
+    resource: "admin.form.query",
+    conditional: leadsTo("stream", "calendar"),
+  },
+  { path: "options.url", title: "Web address", conditional: leadsTo("link") },
+  {
+    path: "options.system",
+    title: "Opens in the device's browser",
+    kind: FieldKind.BOOLEAN,
+    default: true,
+    conditional: leadsTo("link"),
+  },
+  { path: "condition", resource: "admin.form.navigation.condition" },
+  {
+    path: "counts",
+    title: "Number on the icon",
+    kind: FieldKind.DROPDOWN,
+    opts: [
+      ["", "That of the target"],
+      ["org", "Unread in this organization"],
+      ["global", "Unread in all organizations"],
+    ],
+  },
+  {
+    path: "options",
+    resource: "admin.form.options",
+    kind: FieldKind.JSON,
+    default: {},
+    config: { height: 160 },
+  },
+];
+
+/** Where members start, and what the client leaves out for them. */
+const options: readonly FieldSpec[] = [
+  {
+    path: "start.index",
+    title: "Start page",
+    kind: FieldKind.DROPDOWN,
+    opts: [
+      ["", "None of the tabs"],
+      [0, "First tab"],
+      [1, "Second tab"],
+      [2, "Third tab"],
+      [3, "Fourth tab"],
+      [4, "Fifth tab"],
+    ],
+    config: { className: "w50" },
+  },
+  {
+    path: "start.target",
+    resource: "admin.form.target",
+    kind: FieldKind.DROPDOWN,
+    opts: ["", ...navigationTargets],
+    config: { className: "w50", transform: "capitalize" },
+    // A tab goes before.
+    conditional: { left: "start.index", right: [""] },
+  },
+  {
+    path: "start.options.id",
+    resource: "admin.form.options.id",
+    kind: FieldKind.LAYOUTS,
+    config: { query: "page" },
+    conditional: { left: "start.target", right: ["page"] },
+  },
+  { path: "blacklist", title: "Left out", kind: FieldKind.CHECKBOX, opts: systemEntries },
+];
+
+/** Pictures behind the screens whose address matches. */
+const background: readonly FieldSpec[] = [
+  { path: "match", resource: "admin.form.match" },
+  { path: "urls", resource: "admin.form.urls", kind: FieldKind.CHIPS },
+];
+
+export const NavigationForms = {
+  form,
+  template: { target: "target", icon: "far fa-star", options: {} },
+  options,
+  background,
+} as const;

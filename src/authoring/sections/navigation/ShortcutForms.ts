@@ -1,0 +1,77 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { choice } from "../choice";
+
+const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
+
+/** A way to make something new, behind the round button. */
+const form: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+  { path: "icon", resource: "admin.form.icon", config: { className: "w50" } },
+  { path: "name", resource: "admin.form.$name", conditional: { left: "name", op: "exists" } },
+  choice("target", "admin.form.target", ["post", "form", "page", "share", "phone"], "post"),
+  {
+    path: "options.id",
+    resource: "admin.form.options.id",
+    kind: FieldKind.LAYOUTS,
+    config: { query: "page" },
+    conditional: leadsTo("page"),
+  },
+  {
+    path: "options.id",
+    resource: "admin.form.options.formId",
+    kind: FieldKind.LAYOUTS,
+    config: { query: "form,page" },
+    conditional: leadsTo("form"),
+  },
+  {
+    path: "options.closeBehavior",
+    title: "When it is closed",
+    kind: FieldKind.DROPDOWN,
+    opts: [
+      ["confirm", "Asks first"],
+      ["close", "Closes at once"],
+    ],
+    default: "confirm",
+    conditional: leadsTo("form"),
+  },
+  { path: "options.subject", resource: "admin.form.options.subject", conditional: leadsTo("share") },
+  { path: "options.message", resource: "admin.form.options.message", conditional: leadsTo("share") },
+  {
+    path: "options.tracker",
+    resource: "admin.form.options.tracker",
+    kind: FieldKind.TRACKERS,
+    config: { property: "handle", allowClear: true },
+    conditional: leadsTo("post"),
+  },
+  {
+    path: "options.swimlane",
+    resource: "admin.form.options.swimlane",
+    kind: FieldKind.SWIMLANES,
+    config: { property: "handle" },
+    conditional: leadsTo("post"),
+  },
+  { path: "condition", resource: "admin.form.condition" },
+  // A condition decides alone.
+  choice("platform", "admin.form.platform", ["all", "ios", "android", "native", "web", "mobile"], "all", {
+    left: "condition",
+    right: [""],
+  }),
+  choice("visible", "admin.form.visible", ["all", "admin", "none"], "all", {
+    left: "condition",
+    right: [""],
+  }),
+  {
+    path: "options",
+    resource: "admin.form.options",
+    kind: FieldKind.JSON,
+    default: {},
+    config: { height: 160 },
+    conditional: leadsTo("post"),
+  },
+];
+
+export const ShortcutForms = {
+  form,
+  template: { title: "New shortcut", target: "post", icon: "far fa-star", options: {} },
+} as const;

@@ -1,0 +1,117 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+
+const holds = (...displays: string[]) => ({ left: "display", right: displays });
+
+/** A list of lines, each with a text in the columns. */
+const lines = (display: string, columns: Record<string, string>): FieldSpec => ({
+  path: "options.lines",
+  title: "Lines",
+  kind: FieldKind.TABLE,
+  config: { fields: Object.entries(columns).map(([field, title]) => ({ field, title })) },
+  conditional: holds(display),
+});
+
+/** A tab of people's profiles: what it holds, and who sees it. */
+export const ProfileTabForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+  {
+    path: "display",
+    resource: "admin.form.display",
+    kind: FieldKind.DROPDOWN,
+    opts: [
+      "dispatches",
+      "attributes",
+      "groups",
+      "edit",
+      "labels",
+      "self",
+      "layout",
+      "admin",
+      "program",
+      "programs",
+      "devices",
+      "statistics",
+      "dispatch-properties",
+      "program-tickets",
+      "program-photos",
+      "admin-programs",
+      "admin-labels",
+    ],
+    config: { className: "w33", transform: "capitalize" },
+  },
+  {
+    path: "show",
+    resource: "admin.form.$capture.trigger",
+    kind: FieldKind.DROPDOWN,
+    opts: ["always", "self", "other", "admin", "self-or-admin"],
+    default: "always",
+    config: { className: "w33", transform: "capitalize" },
+  },
+  { path: "condition", resource: "admin.form.condition" },
+  { path: "options.query", resource: "admin.form.query", conditional: holds("dispatches") },
+  {
+    path: "options.layoutId",
+    resource: "admin.form.org.layout",
+    kind: FieldKind.LAYOUTS,
+    config: { query: "page" },
+    conditional: holds("layout"),
+  },
+  lines("attributes", {
+    title: "Title",
+    source: "Source",
+    template: "Template, without a source",
+    display: 'Display ("map")',
+    theme: "Map theme",
+  }),
+  lines("edit", { source: "Source", capture: "Kind of field" }),
+  lines("dispatch-properties", { title: "Title", query: "Query" }),
+  {
+    path: "options.stats",
+    title: "Statistics",
+    kind: FieldKind.FIELD_LIST,
+    config: { itemLabel: "Add new block" },
+    conditional: holds("statistics"),
+    opts: [
+      { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+      { path: "query", resource: "admin.form.query", config: { className: "w66" } },
+      {
+        path: "lines",
+        title: "Lines",
+        kind: FieldKind.FIELD_LIST,
+        config: { itemLabel: "Add new line" },
+        opts: [
+          { path: "icon", resource: "admin.form.icon", config: { className: "w33" } },
+          { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+          {
+            path: "handles",
+            resource: "admin.form.trackers",
+            kind: FieldKind.TRACKERS,
+            config: { className: "w33", mode: "multi", property: "handle" },
+          },
+        ],
+      },
+    ],
+  },
+  {
+    path: "options.trackers",
+    resource: "admin.form.trackers",
+    kind: FieldKind.TRACKERS,
+    config: { mode: "multi", property: "handle" },
+    conditional: holds("program-photos"),
+  },
+  {
+    path: "options.create",
+    title: "New photos go to",
+    kind: FieldKind.TRACKERS,
+    config: { className: "w50", allowClear: true },
+    conditional: holds("program-photos"),
+  },
+  {
+    path: "options.startTracker",
+    title: "Photos of the start go to",
+    kind: FieldKind.TRACKERS,
+    config: { className: "w50", allowClear: true },
+    conditional: holds("program-photos"),
+  },
+];

@@ -1,0 +1,94 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
+
+const half = { className: "w50" };
+
+/** A choice: a button with which the entry goes on to another step. */
+const WorkflowPathForm: readonly FieldSpec[] = [
+  { path: "label", resource: "admin.form.step.paths.label", config: { className: "w33" } },
+  {
+    path: "step",
+    resource: "admin.module.step",
+    kind: FieldKind.PLUCK,
+    opts: { path: ".", key: ":key" },
+    config: { className: "w33", allowClear: true },
+  },
+  {
+    path: "behavior",
+    resource: "admin.module.behavior",
+    kind: FieldKind.PLUCK,
+    opts: { path: ":key.step.behaviors", key: "handle" },
+    config: { className: "w33", allowClear: true },
+  },
+  { path: "icon", resource: "admin.form.icon", config: half },
+  { path: "condition", resource: "admin.form.condition", config: half },
+];
+
+/** A step: how it looks in the inbox, and what can be done about it. */
+export const WorkflowStepForm: readonly FieldSpec[] = [
+  { path: "step.name", resource: "admin.form.step.name", config: half },
+  {
+    path: "step.nameStyle",
+    kind: FieldKind.DROPDOWN,
+    resource: "admin.form.step.nameStyle",
+    opts: ["success", "danger", "primary", "secondary", "info", "dark", "warning"],
+    config: half,
+  },
+  { path: "step.description", resource: "admin.form.step.description" },
+  {
+    path: "step.template",
+    resource: "admin.form.step.template",
+    conditional: { left: ":key", right: ["start"] },
+  },
+  { path: "step.scope", resource: "admin.form.step.scope", config: half },
+  {
+    path: "step.status",
+    kind: FieldKind.DROPDOWN,
+    resource: "admin.form.step.status",
+    opts: ["active", "retired"],
+    config: half,
+  },
+  {
+    path: "step.paths",
+    kind: FieldKind.FIELD_LIST,
+    resource: "admin.form.step.paths",
+    config: { itemLabel: "Add new path" },
+    opts: WorkflowPathForm,
+  },
+  {
+    path: "step.behaviors",
+    kind: FieldKind.FIELD_LIST,
+    resource: "admin.form.step.behaviors",
+    config: { itemLabel: "Add new behavior" },
+    opts: WorkflowBehaviorForm,
+  },
+  {
+    path: "step.config",
+    kind: FieldKind.FIELD_LIST,
+    title: "Settings of appointments",
+    config: { itemLabel: "Add new settings" },
+    opts: [
+      { path: "handle", resource: "admin.form.handle" },
+      {
+        path: "opts",
+        resource: "admin.form.options",
+        kind: FieldKind.JSON,
+        default: {},
+        config: { height: 120 },
+      },
+    ],
+  },
+  {
+    path: "actions",
+    kind: FieldKind.TABLE,
+    resource: "admin.form.actions",
+    config: {
+      fields: [
+        { title: "Action", field: "action" },
+        { title: "Args", field: "args" },
+        { title: "Scope", field: "scope" },
+      ],
+    },
+  },
+];
