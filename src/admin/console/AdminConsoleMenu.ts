@@ -43,7 +43,8 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         label: "add-users",
         target: "addusers",
         icon: "ss-pika ss-adduser",
-        about: "Create accounts for new people, one or many at a time",
+        about: "Create accounts for new people, or bring in those who use the platform already",
+        Screen: lazyPart(() => import("../people/adding/AddUsersPage")),
       },
       {
         label: "groups",

@@ -22,8 +22,18 @@ export async function acceptedOrThrow(sent: Promise<{ data?: unknown } | Error>)
   if (!accepted(reply)) throw refusal(reply);
 }
 
-/** Says why, where the server did. */
-export function refusal({ data }: { data?: unknown }): Error {
+/** The server's "no". */
+export class Refusal extends Error {
+  constructor(
+    /** Why, where the server says so. */
+    readonly reason: string | undefined,
+    answer: unknown,
+  ) {
+    super(reason ?? `Refused: ${JSON.stringify(answer)}`);
+  }
+}
+
+export function refusal({ data }: { data?: unknown }): Refusal {
   const answers: { error?: string | null }[] = Object.values(data ?? {});
-  return new Error(answers.find((answer) => answer?.error)?.error ?? `Refused: ${JSON.stringify(data)}`);
+  return new Refusal(answers.find((answer) => answer?.error)?.error ?? undefined, data);
 }

@@ -2,6 +2,7 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { GraphWatch, Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { EventBus } from "../../core/support/EventBus";
 
 const groupsByUser = adminGraphql(`
   query groupsByUser($org: Uuid!, $userId: Uuid) {
@@ -47,3 +48,5 @@ export class GroupMembershipService extends AdminDataService {
     return this.mutate({ userId, groupId }, removeGroupMembership);
   }
 }
+
+GroupMembershipService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));

@@ -2,6 +2,7 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { GraphWatch, Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { EventBus } from "../../core/support/EventBus";
 
 const labelsOfUser = adminGraphql(`
   query labelsByUser($org: Uuid!, $userId: Uuid) {
@@ -63,3 +64,5 @@ export class UserLabelService extends AdminDataService {
     return this.mutate({ userId, labelId }, removeUserLabel);
   }
 }
+
+UserLabelService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));

@@ -5,7 +5,7 @@ import { type Screen, screen } from "./screen";
 /** The screens of the web. The other build never gets what only this one names. */
 export const webScreens: Record<ScreenName<"sessionPresentWeb">, Screen> = {
   ...commonScreens,
-  AdminLiteUsersPage: "later",
+  AdminLiteUsersPage: screen(() => import("../../admin/people/lite/AdminLiteUsersPage")),
   AdminShell: screen(() => import("../../admin/console/AdminShell")),
   ChartScreen: screen(() => import("../../pages/chart/ChartScreen")),
   ChatScreenWeb: screen(() => import("../../chat/screens/ChatScreenWeb")),

@@ -1,0 +1,90 @@
+import { Alert, Button } from "@mui/material";
+import { type ReactNode, useMemo, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { Refusal } from "../../../core/server/accepted";
+import { Log } from "../../../core/support/Log";
+import { setPath } from "../../../core/support/paths";
+import { useUnfinished } from "../../../core/unfinished/useUnfinished";
+import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
+import LoadingSpinner from "../../../ui/components/LoadingSpinner";
+import FormFieldList from "../../../ui/forms/FormFieldList";
+import { isReady, newUserForm } from "./newUserForm";
+import "./adding.css";
+
+type Outcome = { email: string; failure?: unknown };
+
+const nobody: Partial<NewUser> = {};
+
+/** Brings somebody into the org whom the platform doesn't know yet. */
+export default function CreateUserForm() {
+  const intl = useIntl();
+  const form = useMemo(() => newUserForm(intl), [intl]);
+  const { content: user = nobody, keep, drop } = useUnfinished<Partial<NewUser>>("record", "new-user");
+  const [isSending, setSending] = useState(false);
+  const [outcome, setOutcome] = useState<Outcome>();
+  /** Fields that were emptied from outside start anew. */
+  const [edition, setEdition] = useState(0);
+
+  async function create(): Promise<void> {
+    if (!isReady(user)) return;
+    const { email } = user;
+    setSending(true);
+    setOutcome(undefined);
+    try {
+      await AdminUserService.Instance.createUser(user);
+      drop();
+      setEdition(edition + 1);
+      setOutcome({ email });
+    } catch (failure) {
+      Log.error(failure);
+      setOutcome({ email, failure });
+    }
+    setSending(false);
+  }
+
+  return (
+    <section className="add-user">
+      <h2>
+        <FormattedMessage id="admin.user.createUser" defaultMessage="Create a new user" />
+      </h2>
+      <LoadingSpinner sending={isSending} />
+      <FormFieldList
+        key={edition}
+        form={form}
+        data={user}
+        disabled={isSending}
+        onChange={(path, value) => {
+          const changed = setPath(user, path, value);
+          keep(changed, changed.email ?? undefined);
+        }}
+      />
+      <Button size="small" variant="contained" disabled={isSending || !isReady(user)} onClick={create}>
+        <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />
+      </Button>
+      {outcome && <OutcomeNotice {...outcome} />}
+    </section>
+  );
+}
+
+function OutcomeNotice({ email, failure }: Outcome) {
+  let text: ReactNode = (
+    <FormattedMessage
+      id="admin.user.created"
+      defaultMessage="User {email} added successfully"
+      values={{ email }}
+    />
+  );
+  if (failure) {
+    text = (
+      <>
+        <FormattedMessage
+          id="admin.user.not-created"
+          defaultMessage="Error adding {email}"
+          values={{ email }}
+        />
+        {failure instanceof Refusal && failure.reason && <div>{failure.reason}</div>}
+      </>
+    );
+  }
+  return <Alert severity={failure ? "error" : "success"}>{text}</Alert>;
+}

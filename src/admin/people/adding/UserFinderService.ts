@@ -1,0 +1,46 @@
+import { AdminDataService } from "../../../core/server/AdminDataService";
+import type { Reply } from "../../../core/server/GraphClient";
+import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
+import { instanceOf } from "../../../core/server/instanceOf";
+import { EventBus } from "../../../core/support/EventBus";
+
+const findUserBy = adminGraphql(`
+  query findUserBy($org: Uuid, $email: String, $externalId: String, $mobile: String, $name: String) {
+    findUserBy(org: $org, email: $email, externalId: $externalId, mobile: $mobile, name: $name) {
+      id
+      email
+      name
+      timezone
+      memberStatus
+    }
+  }
+`);
+
+const addOrgMember = adminGraphql(`
+  mutation addFoundUser($org: Uuid!, $userId: Uuid!) {
+    addOrgMember(org: $org, userId: $userId, role: "user") { result id }
+  }
+`);
+
+export type FoundUser = NonNullable<ResultOf<typeof findUserBy>["findUserBy"]>[number];
+
+export type FinderField = "name" | "email" | "mobile" | "externalId";
+
+/** People whom the platform knows, also those who are no members of the org yet. */
+export class UserFinderService extends AdminDataService {
+  override readonly path = "findUserBy";
+
+  static get Instance(): UserFinderService {
+    return instanceOf(UserFinderService);
+  }
+
+  findByField(field: FinderField, value: string): Promise<Reply<ResultOf<typeof findUserBy>>> {
+    return this.queryNoUpdate(findUserBy, { [field]: value }, { fetchPolicy: "network-only" });
+  }
+
+  addMember(userId: string): Promise<Reply<ResultOf<typeof addOrgMember>>> {
+    return this.mutate({ userId }, addOrgMember);
+  }
+}
+
+UserFinderService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));
