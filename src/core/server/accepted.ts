@@ -37,3 +37,9 @@ export function refusal({ data }: { data?: unknown }): Refusal {
   const answers: { error?: string | null }[] = Object.values(data ?? {});
   return new Refusal(answers.find((answer) => answer?.error)?.error ?? undefined, data);
 }
+
+/** The server's own words about a change that it refused. What else can fail has none for people to read. */
+export function refusalReason(failure: unknown): string | undefined {
+  if (failure instanceof Refusal) return failure.reason;
+  return (failure as { errors?: readonly { message?: string }[] } | undefined)?.errors?.[0]?.message;
+}

@@ -1,5 +1,5 @@
 import { useDraggable } from "@dnd-kit/core";
-import { type CSSProperties, type ReactNode, useId } from "react";
+import { type CSSProperties, type ReactNode, useEffect, useId, useLayoutEffect, useRef } from "react";
 import { classNames } from "../components/classNames";
 import type { DraggedData } from "./dragData";
 import "./dragging.css";
@@ -11,6 +11,8 @@ export type DraggableItemProps = {
   id: unknown;
   label?: string;
   disabled?: boolean;
+  /** Has the focus when it appears: it was put there just now. */
+  takesFocus?: boolean;
   className?: string;
   style?: CSSProperties;
   children: ReactNode;
@@ -18,7 +20,7 @@ export type DraggableItemProps = {
 
 /** Something that can be dragged within its `DragScope`. */
 export default function DraggableItem(props: DraggableItemProps) {
-  const { type, id, label, disabled, className, style, children } = props;
+  const { type, id, label, disabled, takesFocus, className, style, children } = props;
   const look = { className: classNames("draggable-item", className), style };
   const preview = (
     <div className="dragged-item">
@@ -28,16 +30,26 @@ export default function DraggableItem(props: DraggableItemProps) {
     </div>
   );
   const data: DraggedData = { type, label, payload: { id }, preview };
-  const { setNodeRef, attributes, listeners, isDragging } = useDraggable({
+  const { setNodeRef, setActivatorNodeRef, attributes, listeners, isDragging } = useDraggable({
     id: useId(),
     data,
     disabled,
     // No button: there can be buttons in it.
     attributes: { role: "group" },
   });
+  const element = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    setNodeRef(element.current);
+    // The keys of the buttons in it are theirs.
+    setActivatorNodeRef(element.current);
+  }, [setNodeRef, setActivatorNodeRef]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when it appears
+  useEffect(() => {
+    if (takesFocus) element.current?.focus();
+  }, []);
   return (
     <div
-      ref={setNodeRef}
+      ref={element}
       {...{ ...attributes, "aria-label": label }}
       {...listeners}
       {...look}
