@@ -11,8 +11,10 @@ import type { SubListOption, SubListRow } from "./SubListOption";
 /** The platform's lists can lag behind what was just stored. */
 const lag = 1000;
 
+type AddRowFormProps = { option: SubListOption; entityId: string; onAdded: () => void };
+
 /** Adds a row to a record's list. */
-export default function AddRowForm({ option, onAdded }: { option: SubListOption; onAdded: () => void }) {
+export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProps) {
   const [document, setDocument] = useState<SubListRow>({});
   const [edition, setEdition] = useState(0);
   const [progress, setProgress] = useState<"sending" | "failed">();
@@ -20,7 +22,7 @@ export default function AddRowForm({ option, onAdded }: { option: SubListOption;
   async function add(): Promise<void> {
     setProgress("sending");
     try {
-      await acceptedOrThrow(option.add!(document));
+      await acceptedOrThrow(option.add!(document, entityId));
       setDocument({});
       setEdition(edition + 1);
       setProgress(undefined);

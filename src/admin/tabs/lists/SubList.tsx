@@ -16,12 +16,12 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
     const { data } = await option.query(entityId).refetch();
     return (getPath(data, option.path) ?? []) as SubListRow[];
   }, [option, entityId]);
-  const { isRemoved, remove } = useRemovedRows(option, list.retry);
+  const { isRemoved, remove } = useRemovedRows(option, entityId, list.retry);
   const { fields, formats = [], headers, identity = "id" } = option;
   const columns = fields.map((_, index) => `minmax(0, ${formats[index]?.flex ?? 1}fr)`);
   return (
     <div className="sub-list" style={{ "--columns": `30px ${columns.join(" ")}` } as object}>
-      {option.form && <AddRowForm option={option} onAdded={list.retry} />}
+      {option.form && <AddRowForm option={option} entityId={entityId} onAdded={list.retry} />}
       {headers && (
         <div className="sub-list-line is-header">
           <span />

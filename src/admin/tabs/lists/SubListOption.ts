@@ -25,9 +25,9 @@ export type SubListOption = {
   headers?: readonly string[];
   /** The field that tells the rows apart; `id` where nothing is said. */
   identity?: string;
-  remove?: (row: SubListRow) => Change;
+  remove?: (row: SubListRow, entityId: string) => Change;
   /** What has to be entered to add a row. */
   form?: readonly FieldSpec[];
   ready?: (document: SubListRow) => boolean;
-  add?: (document: SubListRow) => Change;
+  add?: (document: SubListRow, entityId: string) => Change;
 };

@@ -5,13 +5,13 @@ import { notices } from "../../../ui/components/notices";
 import type { SubListOption, SubListRow } from "./SubListOption";
 
 /** Strikes rows through while they are being removed. One that the server keeps comes back with the next list. */
-export function useRemovedRows({ remove: send }: SubListOption, reload: () => void) {
+export function useRemovedRows({ remove: send }: SubListOption, entityId: string, reload: () => void) {
   const [removed, setRemoved] = useState<readonly SubListRow[]>([]);
 
   async function remove(row: SubListRow): Promise<void> {
     setRemoved((rows) => [...rows, row]);
     try {
-      await acceptedOrThrow(send!(row));
+      await acceptedOrThrow(send!(row, entityId));
     } catch (failure) {
       Log.error(failure);
       setRemoved((rows) => rows.filter((other) => other !== row));
