@@ -1,10 +1,10 @@
-import { alpha, useTheme } from "@mui/material";
-import { type CSSProperties, Suspense, useState } from "react";
+import { Suspense, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import PartBoundary from "../../ui/components/PartBoundary";
+import { useAccent } from "../../ui/styles/useAccent";
 import AdminMenuToggle from "./AdminMenuToggle";
 import AdminSidebarMenu from "./AdminSidebarMenu";
 import type { AdminMenuGroup } from "./ConsoleMenu";
@@ -23,16 +23,11 @@ type Props = {
 /** A menu of pages beside the one of the current address. */
 export default function ConsoleShell({ menu, area, target }: Props) {
   const { orgId } = useAppContext();
-  const { primary } = useTheme().palette;
+  const accent = useAccent();
   const [isOpen, setOpen] = useState(true);
   if (AppContext.notAdmin) return null;
   const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
-  const style = {
-    height: LayoutMetrics.calcHeight(LayoutMetrics.header),
-    "--accent": primary.main,
-    "--accent-tint": alpha(primary.main, 0.1),
-    "--on-accent": primary.contrastText,
-  } as CSSProperties;
+  const style = { height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...accent };
   return (
     <div className="console" style={style}>
       <div className={isOpen ? "console-side is-open" : "console-side"}>
