@@ -65,6 +65,7 @@ const highlights = {
 };
 const people = { title: "People", name: "people", target: "roster", icon: "fa-users" };
 const addPeople = { title: "Add people", target: "user-admin", icon: "fa-user-plus" };
+const programsDashboard = { title: "My groups", target: "programs-dashboard", icon: "fa-users-class" };
 const inbox = { title: "Inbox", target: "inbox", icon: "fa-inbox" };
 const relations = {
   title: "Family",
@@ -281,7 +282,7 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       "Web menu of coaches",
       "menu",
       "web",
-      { ...web, secondary: [...web.secondary, addPeople] },
+      { ...web, secondary: [...web.secondary, addPeople, programsDashboard] },
       -1,
     ),
     layout(

@@ -231,7 +231,7 @@ test("a member moves between cohorts, a trainer stands in several", async () => 
       await ask("updateParticipant", { userId, programId, cohortId }, "{ result }");
     }
   }
-  expect([cohortsOf(member), cohortsOf(trainer)]).toEqual([[other], [one, other]]);
+  expect([cohortsOf(member), cohortsOf(trainer)]).toEqual([[other], [null, one, other]]);
   await ask("clearParticipantCohort", { userId: trainer, programId, cohortId: one }, "{ result }");
   await ask("clearParticipantCohort", { userId: trainer, programId, cohortId: other }, "{ result }");
   expect(cohortsOf(trainer)).toEqual([null]);

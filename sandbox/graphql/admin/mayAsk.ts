@@ -11,6 +11,10 @@ function administersPeople({ org, member }: Caller): boolean {
   return menus.some(({ status, document }) => status === "active" && document?.includes('"user-admin"'));
 }
 
+/** Whoever looks after a program sees how the org's programs go. */
+const runsPrograms = ({ org, person }: Caller): boolean =>
+  org.enrolments.some(({ userId, role }) => userId === person.id && role === "trainer");
+
 /** The rows of a droplet are for the groups that it was given. */
 function usesDroplet({ org, member }: Caller, { droplet, id }: Arguments): boolean {
   const entry: OrgRecord | undefined = org.records.dropletEntries.find((record) => record.id === id);
@@ -21,6 +25,9 @@ function usesDroplet({ org, member }: Caller, { droplet, id }: Arguments): boole
 const openToOthers: Record<string, (caller: Caller, args: Arguments) => boolean> = {
   createUser: administersPeople,
   groups: administersPeople,
+  programs: runsPrograms,
+  programKinds: runsPrograms,
+  programCohorts: runsPrograms,
   dropletEntries: usesDroplet,
   addDataDropletEntry: usesDroplet,
   updateDataDropletEntry: usesDroplet,

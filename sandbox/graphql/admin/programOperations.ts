@@ -111,7 +111,7 @@ export const programOperations: Operations = {
       throw new Refusal("The program has no such cohort");
     }
     const entries = entriesOf(caller, args);
-    const free = entries.find((entry) => entry.role === "member" || !entry.cohortId);
+    const free = entries.find((entry) => entry.role === "member");
     const entry = entries.find((own) => own.cohortId === cohortId) ?? free ?? { ...entries[0]! };
     if (!entries.includes(entry)) org.enrolments.push(entry);
     return change(entry, { cohortId, role: role ?? entry.role });
