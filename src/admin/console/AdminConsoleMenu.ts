@@ -165,12 +165,14 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "program",
         icon: "fas fa-users-class",
         about: "Programs that run, with their cohorts and people",
+        page: () => import("../pages/programs"),
       },
       {
         label: "program-tickets",
         target: "programTicket",
         icon: "fas fa-ticket",
         about: "Places in programs, bought or given",
+        Screen: lazyPart(() => import("../../authoring/programs/tickets/ProgramTicketsPage")),
       },
       {
         label: "wiki",

@@ -65,9 +65,21 @@ const kinds = {
     Part: lazyPart(() => import("../people/lists/TabbedUserListTab")),
   },
   managerList: { label: "admin.tab.staff", text: "Staff", Part: UserListTab },
-  cohort: { label: "admin.tab.cohorts", text: "Cohorts" },
-  cohortStaff: { label: "admin.tab.staff", text: "Staff" },
-  cohortState: { label: "admin.tab.states", text: "States" },
+  cohort: {
+    label: "admin.tab.cohorts",
+    text: "Cohorts",
+    Part: lazyPart(() => import("../../authoring/programs/boards/CohortListTab")),
+  },
+  cohortStaff: {
+    label: "admin.tab.staff",
+    text: "Staff",
+    Part: lazyPart(() => import("../../authoring/programs/boards/CohortStaffTab")),
+  },
+  cohortState: {
+    label: "admin.tab.states",
+    text: "States",
+    Part: lazyPart(() => import("../../authoring/programs/boards/CohortStateTab")),
+  },
   cluster: { label: "admin.tab.schedule", text: "Schedule" },
   trackerAdd: { label: "admin.tab.tracker", text: "Tracker" },
   json: {
@@ -94,7 +106,11 @@ const kinds = {
     isShown: isScript,
     Part: lazyPart(() => import("../tabs/source/ScriptHistoryTab")),
   },
-  dashboard: { label: "admin.tab.dashboard", text: "Dashboard" },
+  dashboard: {
+    label: "admin.tab.dashboard",
+    text: "Dashboard",
+    Part: lazyPart(() => import("../../authoring/programs/dashboard/ProgramDashboardTab")),
+  },
   tree: {
     label: "admin.tab.details",
     text: "Details",

@@ -22,6 +22,9 @@ const allKinds = adminGraphql(`
   }
 `);
 
+/** A kind of program with its plan. */
+export type KindWithDocument = NonNullable<ResultOf<typeof allKinds>["programKinds"]>[number];
+
 /** The kinds of program that an org runs, for those who write them. */
 export class ProgramKindService extends AdminDataService {
   override readonly path = "programKinds";

@@ -13,6 +13,8 @@ import "./relations.css";
 
 export type UserCardProps = {
   id: string;
+  /** Where the user is known already, nothing is read. */
+  user?: UserRecord;
   /** What the second line says. */
   template?: string;
   templateParams?: object;
@@ -35,8 +37,13 @@ signedOut.listen(() => knownUsers.clear());
 export default function UserCard(props: UserCardProps) {
   const { id, template, templateParams, hash, admin = false, labels, color, onEdit, onDelete } = props;
   const { formatMessage } = useIntl();
-  const { data } = useLatest(() => loadUser(id, admin, hash), [id, admin, hash], { keep: true });
-  const user = data?.id === id ? data : undefined;
+  const isKnown = props.user !== undefined;
+  const { data } = useLatest(
+    () => (isKnown ? undefined : loadUser(id, admin, hash)),
+    [id, admin, hash, isKnown],
+    { keep: true },
+  );
+  const user = props.user ?? (data?.id === id ? data : undefined);
   const line = user && TemplateRenderer.run(template, user, templateParams);
 
   return (

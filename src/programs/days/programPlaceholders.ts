@@ -4,8 +4,8 @@ import { dayjs, machineFormat } from "../../core/support/dates";
 type Kind = { duration?: number | null };
 type Cohort = { id?: string | null };
 
-/** What the placeholders of a trainer's dashboard stand for, in the order in which they are replaced. */
-function getRemapElements(
+/** What the placeholders of a trainer's dashboard stand for: patterns, in the order in which they are replaced. */
+export function getRemapElements(
   program?: ProgramDates | null,
   kind?: Kind | null,
   cohort?: Cohort | null,
@@ -25,16 +25,4 @@ function getRemapElements(
     "%end": machineFormat(start.add(days, "day")),
     "%given": cohort?.id ? `given cohort[${cohort.id}]` : `given program[${program.id}]`,
   };
-}
-
-export function remapQuery(
-  query: string,
-  program?: ProgramDates | null,
-  kind?: Kind | null,
-  cohort?: Cohort | null,
-): string {
-  return Object.entries(getRemapElements(program, kind, cohort)).reduce(
-    (text, [placeholder, value]) => text.replace(new RegExp(placeholder, "g"), () => value),
-    query,
-  );
 }

@@ -13,7 +13,7 @@ export const webScreens: Record<ScreenName<"sessionPresentWeb">, Screen> = {
   DashboardScreenWeb: screen(() => import("../screens/DashboardScreen")),
   DispatchGrid: screen(() => import("../../streams/grid/DispatchGrid")),
   PageGridScreen: screen(() => import("../../pages/grid/PageGridScreen")),
-  ProgramsDashboardScreen: "later",
+  ProgramsDashboardScreen: screen(() => import("../../authoring/programs/dashboard/ProgramsDashboardScreen")),
   ProgramsScreenWeb: screen(() => import("../../programs/history/ProgramHistory")),
   RosterScreenWeb: screen(() => import("../screens/RosterScreen")),
   StreamScreenWeb: screen(() => import("../../streams/feed/StreamScreen")),

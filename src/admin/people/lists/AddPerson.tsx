@@ -6,10 +6,13 @@ import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import SaveFailed from "../../../ui/components/SaveFailed";
 import UserSearchList from "../search/UserSearchList";
+import "./lists.css";
 
 type Props = {
   /** Rejects when the server refuses. */
   onAdd: (userId: string) => Promise<void>;
+  /** Something else has to be said first. */
+  isIncomplete?: boolean;
   /** What else is to be said of the picked person. */
   children?: ReactNode;
 };
@@ -17,7 +20,7 @@ type Props = {
 const nameAndAddress = { title: ":name", description: ":email" };
 
 /** Finds somebody of the org and adds them to a record. */
-export default function AddPerson({ onAdd, children }: Props) {
+export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
   const [picked, setPicked] = useState<UserRecord>();
   const [progress, setProgress] = useState<"adding" | "failed">();
 
@@ -51,7 +54,12 @@ export default function AddPerson({ onAdd, children }: Props) {
           </h3>
           <UserListRow user={picked} label={nameAndAddress} />
           {children}
-          <Button variant="contained" loading={progress === "adding"} onClick={() => add(picked)}>
+          <Button
+            variant="contained"
+            disabled={isIncomplete}
+            loading={progress === "adding"}
+            onClick={() => add(picked)}
+          >
             <FormattedMessage id="button.add" defaultMessage="Add" />
           </Button>
           {progress === "failed" && <SaveFailed />}

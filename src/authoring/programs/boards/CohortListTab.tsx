@@ -1,0 +1,106 @@
+import { FormattedMessage, useIntl } from "react-intl";
+import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
+import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { useCohorts } from "../../../core/entities/useCohorts";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import Empty from "../../../ui/components/Empty";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import DragScope from "../../../ui/dragging/DragScope";
+import BoardColumn from "./BoardColumn";
+import ParticipantCard from "./ParticipantCard";
+import { intoCohort, isStaff, outOfCohort, peopleIn } from "./participantChanges";
+import { useParticipantBoard } from "./useParticipantBoard";
+import { useProgramUsers } from "./useProgramUsers";
+import "./boards.css";
+
+const memberLine =
+  "{user.createdAt|date:YYYY} {user.title} {user.gender} {user.dob|age} {user.locationCountry} [{data.state}]";
+
+/** The participants of a program by their cohorts. */
+export default function CohortListTab({ view: { id: programId } }: AdminTabProps) {
+  const { formatMessage } = useIntl();
+  const { participants, loaded, move, moved } = useParticipantBoard(programId);
+  const cohorts = useCohorts(programId);
+  const userOf = useProgramUsers(programId);
+  const model = ParticipantService.Instance;
+
+  const assign = (participant: ProgramParticipant, cohortId: string) => {
+    const { userId, role } = participant;
+    const isThere = participants.some((each) => each.userId === userId && each.cohortId === cohortId);
+    if (isThere || !userId) return;
+    void move(participant, intoCohort(participant, cohortId), () =>
+      model.updateUser(userId, programId, cohortId, role),
+    );
+  };
+  const clear = useStableCallback((participant: ProgramParticipant) => {
+    const { userId, cohortId, role } = participant;
+    if (!userId || !cohortId) return;
+    void move(participant, outOfCohort(participant), () =>
+      model.clearCohort(userId, programId, cohortId, role),
+    );
+  });
+
+  const free = peopleIn(participants, ({ cohortId }) => !cohortId);
+  const card = (participant: ProgramParticipant) => ({
+    participant,
+    user: userOf(participant),
+    template: isStaff(participant) ? participant.role! : memberLine,
+    labels: true,
+    takesFocus: participant.userId === moved,
+  });
+  return (
+    <WhenLoaded of={loaded}>
+      {() => (
+        <WhenLoaded of={cohorts}>
+          {(list) => (
+            <DragScope>
+              <div className="board">
+                <BoardColumn
+                  title={formatMessage({ id: "board.no-cohort", defaultMessage: ":: No cohort ::" })}
+                  count={free.length}
+                >
+                  {free.map((participant) => (
+                    <ParticipantCard key={participant.userId} {...card(participant)} />
+                  ))}
+                </BoardColumn>
+                <div className="board-row">
+                  {list.length === 0 && (
+                    <Empty
+                      icon="users"
+                      title={
+                        <FormattedMessage
+                          id="board.no-cohorts"
+                          defaultMessage={'This program has no cohorts yet. Add some under "List".'}
+                        />
+                      }
+                    />
+                  )}
+                  {list.map(({ id, name }) => {
+                    const people = peopleIn(participants, ({ cohortId }) => cohortId === id);
+                    return (
+                      <BoardColumn
+                        key={id}
+                        title={name ?? ""}
+                        count={people.length}
+                        onDrop={(participant) => assign(participant, id!)}
+                      >
+                        {people.map((participant) => (
+                          <ParticipantCard
+                            key={participant.userId}
+                            {...card(participant)}
+                            data={participant}
+                            onRemove={clear}
+                          />
+                        ))}
+                      </BoardColumn>
+                    );
+                  })}
+                </div>
+              </div>
+            </DragScope>
+          )}
+        </WhenLoaded>
+      )}
+    </WhenLoaded>
+  );
+}

@@ -1,0 +1,108 @@
+import { useState } from "react";
+import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
+import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { useStableCallback } from "../../../core/support/useStableCallback";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import DragScope from "../../../ui/dragging/DragScope";
+import BoardColumn from "./BoardColumn";
+import ParticipantCard from "./ParticipantCard";
+import ParticipantStateDialog from "./ParticipantStateDialog";
+import { intoState, isStaff, peopleIn } from "./participantChanges";
+import {
+  type LeavingStateName,
+  leavingStates,
+  participantStates,
+  type StateReason,
+  stateOf,
+} from "./participantStates";
+import { useParticipantBoard } from "./useParticipantBoard";
+import { useProgramUsers } from "./useProgramUsers";
+import "./boards.css";
+
+const memberLine = "{user.gender} {user.dob|age}";
+
+/** The participants of a program by what became of them. */
+export default function CohortStateTab({ view: { id: programId } }: AdminTabProps) {
+  const { participants, loaded, move, moved } = useParticipantBoard(programId);
+  const userOf = useProgramUsers(programId);
+  const model = ParticipantService.Instance;
+  const [leaving, setLeaving] = useState<{ participant: ProgramParticipant; state: LeavingStateName }>();
+  /** What was said last of each person: whoever was taken back by mistake leaves for the same reason. */
+  const [reasons, setReasons] = useState<Readonly<Record<string, StateReason>>>({});
+
+  const leave = (participant: ProgramParticipant, state: LeavingStateName) => {
+    if (stateOf(participant) !== state) setLeaving({ participant, state });
+  };
+  const save = async (reason: StateReason) => {
+    const { participant, state } = leaving!;
+    const { userId, cohortId } = participant;
+    await model.updateState(userId!, programId, cohortId, state, reason.stateDetail, reason.comments);
+    setReasons((known) => ({ ...known, [userId!]: reason }));
+    void move(participant, intoState(participant, state, reason), async () => {});
+  };
+  const takeBack = useStableCallback((participant: ProgramParticipant) => {
+    const { userId, cohortId, stateDetail, comments } = participant;
+    const reason = { stateDetail: stateDetail ?? undefined, comments: comments ?? undefined };
+    setReasons((known) => ({ ...known, [userId!]: reason }));
+    void move(participant, intoState(participant, "active"), () =>
+      model.updateState(userId!, programId, cohortId, "active"),
+    );
+  });
+
+  const active = participants.filter((participant) => stateOf(participant) === "active");
+  const card = (participant: ProgramParticipant, rest: string) => ({
+    participant,
+    user: userOf(participant),
+    template: `${isStaff(participant) ? participant.role : memberLine} ${rest}`,
+    data: participant,
+    takesFocus: participant.userId === moved,
+  });
+  return (
+    <WhenLoaded of={loaded}>
+      {() => (
+        <DragScope>
+          <div className="board">
+            <BoardColumn title="Active" count={active.length}>
+              {peopleIn(active, (participant) => !isStaff(participant)).map((participant) => (
+                <ParticipantCard
+                  key={participant.userId}
+                  {...card(participant, `${participant.state ? "{data.state}" : "active"} {data.comments}`)}
+                />
+              ))}
+            </BoardColumn>
+            <div className="board-row">
+              {leavingStates.map((state) => {
+                const people = peopleIn(participants, (participant) => stateOf(participant) === state);
+                return (
+                  <BoardColumn
+                    key={state}
+                    title={participantStates[state].title}
+                    count={people.length}
+                    onDrop={(participant) => leave(participant, state)}
+                  >
+                    {people.map((participant) => (
+                      <ParticipantCard
+                        key={participant.userId}
+                        {...card(participant, "{data.state} {data.stateDetail} {data.comments}")}
+                        onRemove={takeBack}
+                      />
+                    ))}
+                  </BoardColumn>
+                );
+              })}
+            </div>
+          </div>
+          {leaving && (
+            <ParticipantStateDialog
+              user={leaving.participant}
+              cohortState={leaving.state}
+              reason={reasons[leaving.participant.userId!]}
+              save={save}
+              onClose={() => setLeaving(undefined)}
+            />
+          )}
+        </DragScope>
+      )}
+    </WhenLoaded>
+  );
+}

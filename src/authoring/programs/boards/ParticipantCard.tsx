@@ -1,0 +1,46 @@
+import { memo } from "react";
+import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
+import UserCard from "../../../people/relations/UserCard";
+import type { UserRecord } from "../../../people/users/UserRecord";
+import DraggableItem from "../../../ui/dragging/DraggableItem";
+import { isStaff } from "./participantChanges";
+
+export type DraggedParticipant = ProgramParticipant;
+
+type Props = {
+  participant: ProgramParticipant;
+  /** What is known of the person. Nothing, and the card reads it. */
+  user?: UserRecord;
+  /** The second line, made from the person and the participant. */
+  template: string;
+  data?: ProgramParticipant;
+  labels?: boolean;
+  takesFocus?: boolean;
+  onRemove?: (participant: ProgramParticipant) => void;
+};
+
+/** A participant on a board. */
+function ParticipantCard({ participant, user, template, data, labels, takesFocus, onRemove }: Props) {
+  return (
+    <DraggableItem
+      type="user"
+      id={participant satisfies DraggedParticipant}
+      label={participant.displayName ?? undefined}
+      takesFocus={takesFocus}
+      className="participant-card"
+    >
+      <UserCard
+        id={participant.userId ?? ""}
+        user={user}
+        admin
+        template={template}
+        templateParams={data}
+        labels={labels}
+        color={isStaff(participant) ? "#f2fff2" : "#f2f2f2"}
+        onDelete={onRemove && (() => onRemove(participant))}
+      />
+    </DraggableItem>
+  );
+}
+
+export default memo(ParticipantCard);

@@ -1,0 +1,103 @@
+import { Button, DialogActions, LinearProgress } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { Log } from "../../../core/support/Log";
+import UserNameText from "../../../people/users/UserNameText";
+import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import SaveFailed from "../../../ui/components/SaveFailed";
+import UserAvatar from "../../../ui/components/UserAvatar";
+import ConditionalField from "../../../ui/forms/ConditionalField";
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import {
+  isReasonComplete,
+  type LeavingStateName,
+  participantStates,
+  type StateReason,
+} from "./participantStates";
+
+export type ParticipantStateDialogProps = {
+  user: ProgramParticipant;
+  /** The state that the participant is about to get. */
+  cohortState: LeavingStateName;
+  /** What was said of them before. */
+  reason?: StateReason;
+  /** Rejects when it isn't stored. */
+  save: (reason: StateReason) => Promise<void>;
+  onClose: () => void;
+};
+
+/** Asks why a participant leaves the active ones. */
+export default function ParticipantStateDialog(props: ParticipantStateDialogProps) {
+  const { user, cohortState, save, onClose } = props;
+  const { title, details } = participantStates[cohortState];
+  const [reason, setReason] = useState<StateReason>(() => {
+    const { stateDetail, comments } = props.reason ?? user;
+    return {
+      stateDetail: details.find((detail) => detail === stateDetail),
+      comments: comments ?? undefined,
+    };
+  });
+  const [progress, setProgress] = useState<"saving" | "failed">();
+  const isSaving = progress === "saving";
+  const change = (path: string, value: unknown) => setReason((known) => ({ ...known, [path]: value }));
+
+  async function submit(): Promise<void> {
+    setProgress("saving");
+    try {
+      await save(reason);
+      onClose();
+    } catch (failure) {
+      Log.error(failure);
+      setProgress("failed");
+    }
+  }
+
+  return (
+    <ResponsiveDialog
+      open
+      variant="prompt"
+      title={`${user.name} : ${cohortState}`}
+      close={() => !isSaving && onClose()}
+    >
+      <div className="state-dialog">
+        <div className="state-dialog-person">
+          <UserAvatar id={user.userId} size={48} profilePopup />
+          <UserNameText id={user.userId} />
+        </div>
+        <h3>{title}</h3>
+        <ConditionalField
+          path="stateDetail"
+          title="State detail"
+          kind={FieldKind.DROPDOWN}
+          opts={details}
+          config={{ sort: false, transform: "capitalize" }}
+          value={reason}
+          disabled={details.length === 0}
+          onChange={change}
+        />
+        <ConditionalField
+          path="comments"
+          title="Comments"
+          kind={FieldKind.BLOCK}
+          value={reason}
+          onChange={change}
+        />
+        {progress === "failed" && <SaveFailed />}
+        {isSaving && <LinearProgress />}
+      </div>
+      <DialogActions>
+        <Button variant="outlined" disabled={isSaving} onClick={onClose}>
+          <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+        </Button>
+        <Button
+          variant="contained"
+          disabled={isSaving || !isReasonComplete(cohortState, reason)}
+          onClick={submit}
+        >
+          <FormattedMessage id="button.save" defaultMessage="Save" />
+        </Button>
+      </DialogActions>
+    </ResponsiveDialog>
+  );
+}

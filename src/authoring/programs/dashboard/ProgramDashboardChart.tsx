@@ -1,0 +1,78 @@
+import { useMemo, useState } from "react";
+import { FormattedMessage } from "react-intl";
+import type { ProgramCohort } from "../../../core/entities/CohortService";
+import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
+import { machineFormat } from "../../../core/support/dates";
+import { useLatest } from "../../../core/support/useLatest";
+import { useToday } from "../../../core/support/useToday";
+import LayoutDocumentView from "../../../pages/host/LayoutDocumentView";
+import { LayoutLoader } from "../../../pages/layouts/LayoutLoader";
+import { readLayout } from "../../../pages/layouts/readLayout";
+import { getRemapElements } from "../../../programs/days/programPlaceholders";
+import Empty from "../../../ui/components/Empty";
+import { Stopwatch } from "../../../ui/components/Stopwatch";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { dashboardsOf } from "./dashboardsOf";
+
+type Props = {
+  program: ListedProgram;
+  kind: { document?: string | null; duration?: number | null };
+  /** Without one, the dashboard is about the whole program. */
+  cohort?: ProgramCohort;
+  /** One of the kind's dashboards. */
+  dashboard?: string;
+};
+
+/** A page that was written for the trainers of a kind of program, about one program or cohort. */
+export default function ProgramDashboardChart({ dashboard, ...props }: Props) {
+  const pageId = dashboard && dashboardsOf(props.kind)[dashboard];
+  if (!pageId) {
+    return (
+      <Empty
+        icon="chart-line"
+        title={
+          <FormattedMessage
+            id="programs.no-dashboard"
+            defaultMessage="This kind of program has no dashboard yet"
+          />
+        }
+      />
+    );
+  }
+  return <DashboardPage key={`${props.program.id} ${pageId}`} pageId={pageId} {...props} />;
+}
+
+type Page = Awaited<ReturnType<typeof loadPage>>;
+
+function DashboardPage({ pageId, ...props }: Omit<Props, "dashboard"> & { pageId: string }) {
+  const page = useLatest(() => loadPage(pageId), [pageId]);
+  return <WhenLoaded of={page}>{(loaded) => <FilledPage page={loaded} {...props} />}</WhenLoaded>;
+}
+
+/** Another cohort fills the placeholders of the same page anew. */
+function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & { page: Page }) {
+  const [timer] = useState(() => new Stopwatch());
+  const today = useToday();
+  const [context] = useState(() => machineFormat(today));
+  const layout = useMemo(
+    () => readLayout(new LayoutLoader().getFirstDocument(page, getRemapElements(program, kind, cohort))),
+    [page, program, kind, cohort],
+  );
+  return (
+    <LayoutDocumentView
+      id={`${program.id}:${cohort?.id ?? "all"}`}
+      layout={layout}
+      context={context}
+      date={today}
+      timer={timer}
+      callback={() => {}}
+    />
+  );
+}
+
+async function loadPage(id: string) {
+  const loader = new LayoutLoader();
+  const reply = await loader.item(id);
+  if (!loader.hasDocument(reply)) throw new Error(`There is no page ${id}`);
+  return reply;
+}

@@ -1,0 +1,19 @@
+import { type ListedProgram, ProgramAdminService } from "../../../core/entities/ProgramAdminService";
+import { type KindWithDocument, ProgramKindService } from "../../../core/entities/ProgramKindService";
+import { useClientOrg } from "../../../core/server/useClientOrg";
+import { useLatest } from "../../../core/support/useLatest";
+import { liveKinds } from "./livePrograms";
+
+/** The programs that trainers look after now, by their kinds. */
+export function useLivePrograms() {
+  const org = useClientOrg();
+  return useLatest(async () => {
+    const programs = ProgramAdminService.Instance;
+    const kinds = ProgramKindService.Instance;
+    const [runs, plans] = await Promise.all([
+      programs.listFetch(undefined, { fetchPolicy: "network-only" }),
+      kinds.fetchAll(),
+    ]);
+    return liveKinds(programs.recordsIn<ListedProgram>(runs), kinds.recordsIn<KindWithDocument>(plans));
+  }, [org]);
+}

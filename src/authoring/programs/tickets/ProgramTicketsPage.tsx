@@ -1,0 +1,96 @@
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import AddPerson from "../../../admin/people/lists/AddPerson";
+import {
+  type ProgramTicket,
+  ProgramTicketAdminService,
+} from "../../../core/entities/ProgramTicketAdminService";
+import { Log } from "../../../core/support/Log";
+import { useLatest } from "../../../core/support/useLatest";
+import Empty from "../../../ui/components/Empty";
+import LongList from "../../../ui/components/LongList";
+import { notices } from "../../../ui/components/notices";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import ConditionalField from "../../../ui/forms/ConditionalField";
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import TicketRow from "./TicketRow";
+import "./tickets.css";
+
+const headers = ["", "", "Created", "User login", "Program", "Actions", "State"];
+
+/** Tickets that wait to be used, and the way to give out more. */
+export default function ProgramTicketsPage() {
+  const model = ProgramTicketAdminService.Instance;
+  const tickets = useLatest(async () => {
+    const ready = await model.searchTickets("ready");
+    return [...ready].sort((one, other) => (one.createdAt! < other.createdAt! ? 1 : -1));
+  }, []);
+  const [canceled, setCanceled] = useState<readonly ProgramTicket[]>([]);
+  const [kind, setKind] = useState<{ programKindId?: string }>({});
+
+  async function give(userId: string): Promise<void> {
+    await model.create({ userId, programKindId: kind.programKindId });
+    tickets.retry();
+  }
+
+  async function cancel(ticket: ProgramTicket): Promise<void> {
+    try {
+      await model.cancel(ticket);
+      setCanceled((known) => [...known, ticket]);
+    } catch (failure) {
+      Log.error(failure);
+      notices.show({
+        id: "tickets.not-canceled",
+        defaultMessage: "The ticket could not be canceled. Please try again.",
+      });
+    }
+  }
+
+  const isShown = ({ id, state }: ProgramTicket) =>
+    state !== "canceled" && !canceled.some((ticket) => ticket.id === id);
+  return (
+    <div className="tickets-page">
+      <h1>Unconsomed program tickets</h1>
+      <div className="people-tab">
+        <AddPerson onAdd={give} isIncomplete={!kind.programKindId}>
+          <ConditionalField
+            path="programKindId"
+            resource="admin.module.programKind"
+            kind={FieldKind.PROGRAM_KINDS}
+            value={kind}
+            onChange={(_path, programKindId) => setKind({ programKindId: programKindId as string })}
+          />
+        </AddPerson>
+        <div className="ticket-list">
+          <div className="ticket-row is-header">
+            {headers.map((title, index) => (
+              <span key={index}>{title}</span>
+            ))}
+          </div>
+          <WhenLoaded of={tickets}>
+            {(list) => {
+              const shown = list.filter(isShown);
+              return shown.length === 0 ? (
+                <Empty
+                  icon="ticket"
+                  title={
+                    <FormattedMessage
+                      id="tickets.none"
+                      defaultMessage="No ticket waits to be used. Find somebody to give them one."
+                    />
+                  }
+                />
+              ) : (
+                <LongList
+                  items={shown}
+                  itemKey={({ id }) => id!}
+                  renderItem={(ticket) => <TicketRow ticket={ticket} onCancel={() => cancel(ticket)} />}
+                />
+              );
+            }}
+          </WhenLoaded>
+        </div>
+      </div>
+    </div>
+  );
+}
