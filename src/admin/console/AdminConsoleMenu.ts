@@ -214,6 +214,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         icon: "fas fa-cloud-upload",
         about: "Bring in records from a file",
         beta: true,
+        Screen: lazyPart(() => import("../imports/ImportAdminPage")),
       },
     ],
   },

@@ -97,9 +97,14 @@ export function slugify(value: unknown): string {
     .replace(/^-|-$/g, "");
 }
 
-/** "Late snack" is "lateSnack". */
+/** "Late snack" is "lateSnack", "USER_ID" is "userId". */
 export function camelCase(name: string): string {
-  const [first = "", ...rest] = name.match(/\p{Lu}?[\p{Ll}\p{N}]+|\p{Lu}+/gu) ?? [];
+  const plain = name
+    .normalize("NFD")
+    .replace(/(?<=\p{Script=Latin})\p{M}+|['’]/gu, "")
+    .normalize("NFC");
+  const [first = "", ...rest] =
+    plain.match(/\p{Lu}+(?!\p{Ll})|\p{Lu}?\p{Ll}+|[\p{Lo}\p{Lm}\p{M}]+|\p{N}+/gu) ?? [];
   return [
     first.toLowerCase(),
     ...rest.map((word) => word[0]!.toUpperCase() + word.slice(1).toLowerCase()),
