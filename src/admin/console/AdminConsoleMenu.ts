@@ -119,6 +119,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "notifications",
         icon: "ss-standard ss-info",
         about: "Who is notified, and of what",
+        Screen: lazyPart(() => import("../notifications/NotificationSettingsPage")),
       },
       {
         label: "iCalendar",

@@ -1,0 +1,95 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { Log } from "../../core/support/Log";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import SaveFailed from "../../ui/components/SaveFailed";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import FormFieldList from "../../ui/forms/FormFieldList";
+import { type NotificationCondition, NotificationConditionService } from "./NotificationConditionService";
+
+const whileTimed = { left: "condition", right: "specified_time" };
+
+const form: readonly FieldSpec[] = [
+  {
+    path: "condition",
+    title: "When created",
+    kind: FieldKind.MAP,
+    opts: {
+      now: "Right away",
+      never: "No notification",
+      reminder: "Start time or right away",
+      specified_time: "Remind on the day at the specified time",
+    },
+    config: { sort: false },
+  },
+  {
+    path: "updateCondition",
+    title: "When updated",
+    kind: FieldKind.MAP,
+    opts: { none: "Never send", notify: "Send if within 1 day", always: "Always send" },
+    config: { sort: false },
+  },
+  {
+    path: "reminderDelay",
+    title: "Reminder delay (min)",
+    kind: FieldKind.NUMERIC,
+    conditional: { left: "condition", right: "reminder" },
+  },
+  { path: "reminderDt", title: "What time", kind: FieldKind.TIME_OFFSET, conditional: whileTimed },
+  { path: "reminderTz", title: "Timezone", kind: FieldKind.TIMEZONE, conditional: whileTimed },
+  { path: "entity", title: "Entity", kind: FieldKind.READONLY },
+];
+
+type Props = { c: NotificationCondition; close: (isSaved?: true) => void };
+
+/** When people are notified of what is posted to one swimlane, or with one tracker. */
+export default function NotificationConditionDialog({ c, close }: Props) {
+  const { formatMessage } = useIntl();
+  const [condition, setCondition] = useState(c);
+  const [state, setState] = useState<"saving" | "failed">();
+
+  const save = async () => {
+    setState("saving");
+    try {
+      await NotificationConditionService.Instance.applyCondition(condition);
+      close(true);
+    } catch (failure) {
+      Log.error(failure);
+      setState("failed");
+    }
+  };
+
+  return (
+    <ResponsiveDialog
+      open
+      variant="prompt"
+      close={close}
+      title={formatMessage({ id: "admin.notifications.one", defaultMessage: "Notification" })}
+    >
+      <form
+        className="prompt-form"
+        onSubmit={(event) => {
+          event.preventDefault();
+          void save();
+        }}
+      >
+        <FormFieldList
+          form={form}
+          data={condition}
+          onChange={(path, value) => setCondition((now) => ({ ...now, [path]: value }))}
+        />
+        {state === "failed" && <SaveFailed />}
+        <div className="prompt-buttons">
+          <Button type="submit" variant="contained" disabled={condition === c} loading={state === "saving"}>
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          </Button>
+          <Button color="inherit" onClick={() => close()}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+        </div>
+      </form>
+    </ResponsiveDialog>
+  );
+}

@@ -1,0 +1,65 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import type { Reply } from "../../core/server/GraphClient";
+import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+
+const notificationConditions = adminGraphql(`
+  query notificationConditions($org: Uuid!) {
+    notificationConditions(org: $org) {
+      id
+      entity
+      entityId
+      condition
+      updateCondition
+      reminderDelay
+      reminderDt
+      reminderTz
+    }
+    swimlanes(org: $org) { name handle id icon color status createdAt updatedAt }
+    trackers(org: $org) { name handle id icon color status }
+  }
+`);
+
+const applyCondition = adminGraphql(`
+  mutation applyCondition(
+    $org: Uuid!
+    $entity: String!
+    $entityId: Uuid!
+    $reminderDt: Int
+    $reminderTz: String
+    $condition: String
+    $updateCondition: String
+    $reminderDelay: Int
+  ) {
+    applyCondition(
+      org: $org
+      entity: $entity
+      entityId: $entityId
+      reminderDt: $reminderDt
+      reminderTz: $reminderTz
+      condition: $condition
+      updateCondition: $updateCondition
+      reminderDelay: $reminderDelay
+    ) { result }
+  }
+`);
+
+export type NotificationCondition = Partial<
+  NonNullable<ResultOf<typeof notificationConditions>["notificationConditions"]>[number]
+>;
+
+/** When members are notified of new and changed dispatches, by swimlane and by tracker. */
+export class NotificationConditionService extends AdminDataService {
+  override readonly listQuery = notificationConditions;
+
+  static get Instance(): NotificationConditionService {
+    return instanceOf(NotificationConditionService);
+  }
+
+  applyCondition({
+    id: _,
+    ...condition
+  }: NotificationCondition): Promise<Reply<ResultOf<typeof applyCondition>>> {
+    return this.mutate(condition as VariablesOf<typeof applyCondition>, applyCondition);
+  }
+}
