@@ -196,6 +196,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         icon: "far fa-folders",
         about: "All files of the organization",
         beta: true,
+        Screen: lazyPart(() => import("../orgs/FilesAdminPage")),
       },
       {
         label: "schedules",
