@@ -31,6 +31,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "orgs",
         icon: "fas fa-warehouse-alt",
         about: "Organizations below this one: open, join or add them",
+        Screen: lazyPart(() => import("../orgs/ChildOrgsPage")),
       },
       {
         label: "users",

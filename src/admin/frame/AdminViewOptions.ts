@@ -15,6 +15,8 @@ export type SourceOption = {
   templateFn?: (entity: AdminEntity) => object;
 };
 
+export type Counters = Readonly<Record<string, number | string | null | undefined>>;
+
 /** What a service answers. One that refuses counts as a failure. */
 type Change = Promise<{ data?: unknown } | Error>;
 
@@ -56,7 +58,7 @@ export type AdminViewOptions = {
   tracker?: true;
   /** Counters, and which of them are shown under which label. */
   stats?: {
-    data: Readonly<Record<string, number | string | null | undefined>>;
+    load: (entityId: string) => Promise<Counters>;
     map: readonly (readonly [label: string, key: string])[];
   };
   subquery?: SubListOption;

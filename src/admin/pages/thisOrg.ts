@@ -1,6 +1,7 @@
 import { OrgService } from "../../core/entities/OrgService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
+import { loadOrgCounters, orgCounters } from "../orgs/orgCounters";
 
 const orgColors = ["primary", "secondary"];
 
@@ -33,5 +34,9 @@ export default {
     },
     { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
   ],
-  tabs: { source: { path: "options", language: "json", default: "{}" }, builder: "orgSettings" },
+  tabs: {
+    source: { path: "options", language: "json", default: "{}" },
+    builder: "orgSettings",
+    stats: { load: loadOrgCounters, map: orgCounters },
+  },
 } satisfies EntityPage;

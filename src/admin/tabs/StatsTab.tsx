@@ -1,19 +1,10 @@
-import { formatNumber } from "../../core/support/numbers";
+import { useLatest } from "../../core/support/useLatest";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { AdminTabProps } from "../frame/AdminTabProps";
-import "./tabs.css";
+import CounterTable from "./CounterTable";
 
 /** Counters of the record. */
-export default function StatsTab({ opts: { stats } }: AdminTabProps) {
-  return (
-    <table className="record-table stats-table">
-      <tbody>
-        {stats?.map.map(([label, key]) => (
-          <tr key={key}>
-            <th scope="row">{label}</th>
-            <td>{formatNumber(Number(stats.data[key] || 0), "0,0")}</td>
-          </tr>
-        ))}
-      </tbody>
-    </table>
-  );
+export default function StatsTab({ view, opts: { stats } }: AdminTabProps) {
+  const counters = useLatest(() => stats!.load(view.id), [stats, view.id]);
+  return <WhenLoaded of={counters}>{(data) => <CounterTable data={data} map={stats!.map} />}</WhenLoaded>;
 }

@@ -1,0 +1,115 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import { Link } from "react-router";
+import { OrgService } from "../../core/entities/OrgService";
+import { SessionService } from "../../core/server/SessionService";
+import { useAppContext } from "../../core/server/useSession";
+import { useLatest } from "../../core/support/useLatest";
+import CheckTree, { type CheckTreeEntry } from "../../ui/components/CheckTree";
+import Empty from "../../ui/components/Empty";
+import TextLink from "../../ui/components/TextLink";
+import WhenLoaded from "../../ui/components/WhenLoaded";
+import PageScreen from "../frame/PageScreen";
+import ChildOrgStats from "./ChildOrgStats";
+import CreateOrgDialog, { type NewOrg } from "./CreateOrgDialog";
+import { type ChildOrgNode, childOrgTree } from "./childOrgTree";
+import JoinStatus from "./JoinStatus";
+import { useJoiningOrgs } from "./useJoiningOrgs";
+import "./orgs.css";
+
+async function loadOrgs() {
+  const { data } = await OrgService.Instance.listFetch({}, { fetchPolicy: "no-cache" });
+  if (!data.org || !data.orgChildren) throw new Error("No orgs in the answer");
+  return { parentId: data.org.parentId, tree: childOrgTree(data.orgChildren, data.org.id!) };
+}
+
+async function createOrg(org: NewOrg, known: readonly ChildOrgNode[]): Promise<void> {
+  try {
+    await OrgService.Instance.createChild(org);
+  } catch (failure) {
+    // The answer can get lost after the server has acted. Made a second time, the org would be there twice.
+    const { tree } = await loadOrgs();
+    const isNew = ({ id, name }: ChildOrgNode) =>
+      name === org.name && !known.some((other) => other.id === id);
+    if (!tree.some(isNew)) throw failure;
+  }
+}
+
+/** The orgs below this one: to look at, to join, and to add to. */
+export default function ChildOrgsPage() {
+  const { orgId, primaryColor, secondaryColor } = useAppContext();
+  const orgs = useLatest(loadOrgs, [orgId]);
+  const [selected, setSelected] = useState<ChildOrgNode>();
+  const [isCreating, setCreating] = useState(false);
+  const joining = useJoiningOrgs();
+
+  const create = async (org: NewOrg) => {
+    await createOrg(org, orgs.data?.tree ?? []);
+    setCreating(false);
+    orgs.retry();
+    // Whoever makes an org belongs to it.
+    await SessionService.Instance.reloadOrgs();
+  };
+
+  const entry = (org: ChildOrgNode, depth = 0): CheckTreeEntry => ({
+    id: org.id,
+    children: org.children.map((child) => entry(child, depth + 1)),
+    columns: [
+      <TextLink
+        key="name"
+        aria-current={org.id === selected?.id || undefined}
+        onClick={() => setSelected(org)}
+      >
+        {org.name}
+      </TextLink>,
+      depth === 0 && <JoinStatus key="status" org={org} joining={joining} />,
+    ],
+  });
+
+  const actions = (
+    <>
+      {orgs.data?.parentId && (
+        <Button component={Link} to={`/${orgs.data.parentId}/start`} color="secondary" variant="outlined">
+          <FormattedMessage id="admin.orgs.parent" defaultMessage="Open parent" />
+        </Button>
+      )}
+      <Button variant="contained" onClick={() => setCreating(true)}>
+        <FormattedMessage id="admin.orgs.new" defaultMessage="Create new" />
+      </Button>
+    </>
+  );
+
+  return (
+    <PageScreen id="admin.menu.child-orgs" text="Child orgs" actions={actions}>
+      <WhenLoaded of={orgs}>
+        {({ tree }) =>
+          tree.length === 0 ? (
+            <Empty
+              icon="fal fa-building"
+              title={
+                <FormattedMessage id="admin.orgs.none" defaultMessage="There are no orgs below this one." />
+              }
+            />
+          ) : (
+            <div className="child-orgs">
+              <div className="child-org-tree">
+                <CheckTree tree={tree.map((org) => entry(org))} />
+              </div>
+              <section className="child-org-stats">
+                <ChildOrgStats org={selected} />
+              </section>
+            </div>
+          )
+        }
+      </WhenLoaded>
+      {isCreating && (
+        <CreateOrgDialog
+          init={{ primaryColor, secondaryColor }}
+          create={create}
+          cancel={() => setCreating(false)}
+        />
+      )}
+    </PageScreen>
+  );
+}

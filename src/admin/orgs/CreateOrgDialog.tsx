@@ -1,0 +1,68 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { Log } from "../../core/support/Log";
+import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import SaveFailed from "../../ui/components/SaveFailed";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import FormFieldList from "../../ui/forms/FormFieldList";
+
+export type NewOrg = Partial<
+  Record<"name" | "primaryColor" | "secondaryColor" | "headerColor" | "navColor", string>
+>;
+
+const form: readonly FieldSpec[] = [
+  { path: "name", title: "Name" },
+  { path: "primaryColor", title: "Primary color", kind: FieldKind.COLOR },
+  { path: "secondaryColor", title: "Secondary color", kind: FieldKind.COLOR },
+  { path: "headerColor", title: "Mobile header color", kind: FieldKind.COLOR },
+  { path: "navColor", title: "Web nav color", kind: FieldKind.COLOR },
+];
+
+type Props = { init: NewOrg; create: (org: NewOrg) => Promise<void>; cancel: () => void };
+
+/** Asks for what a new org below this one begins with. */
+export default function CreateOrgDialog({ init, create, cancel }: Props) {
+  const { formatMessage } = useIntl();
+  const [org, setOrg] = useState(init);
+  const [state, setState] = useState<"saving" | "failed">();
+  const isComplete = form.every(({ path }) => org[path as keyof NewOrg]?.trim());
+
+  const handleCreate = async () => {
+    setState("saving");
+    try {
+      await create(org);
+    } catch (failure) {
+      Log.error(failure);
+      setState("failed");
+    }
+  };
+
+  return (
+    <ResponsiveDialog
+      open
+      variant="prompt"
+      close={cancel}
+      title={formatMessage({ id: "admin.orgs.create", defaultMessage: "Create org" })}
+    >
+      <form
+        className="prompt-form"
+        onSubmit={(event) => {
+          event.preventDefault();
+          void handleCreate();
+        }}
+      >
+        <FormFieldList
+          form={form}
+          data={org}
+          onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
+        />
+        {state === "failed" && <SaveFailed />}
+        <Button type="submit" variant="contained" disabled={!isComplete} loading={state === "saving"}>
+          <FormattedMessage id="button.create" defaultMessage="Create" />
+        </Button>
+      </form>
+    </ResponsiveDialog>
+  );
+}

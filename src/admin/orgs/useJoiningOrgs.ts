@@ -1,0 +1,35 @@
+import { useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { useSession } from "../../core/server/useSession";
+import { Log } from "../../core/support/Log";
+import { notices } from "../../ui/components/notices";
+import { OrgMemberModel } from "./OrgMemberModel";
+
+/** Which orgs the admin belongs to, and the way into further ones. */
+export function useJoiningOrgs() {
+  const memberOf = new Set(
+    useSession()
+      .getOrgList()
+      .map(({ id }) => id),
+  );
+  const [joining, setJoining] = useState<readonly string[]>([]);
+
+  const join = async (orgId: string) => {
+    setJoining((ids) => [...ids, orgId]);
+    try {
+      await OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, "admin");
+      await SessionService.Instance.reloadOrgs();
+    } catch (failure) {
+      Log.error(failure);
+      notices.show({ id: "admin.orgs.not-joined", defaultMessage: "Unable to join org" });
+    }
+    setJoining((ids) => ids.filter((id) => id !== orgId));
+  };
+
+  return {
+    isMember: (id: string) => memberOf.has(id),
+    isJoining: (id: string) => joining.includes(id),
+    join,
+  };
+}
