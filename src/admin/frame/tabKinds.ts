@@ -134,7 +134,11 @@ const kinds = {
   stats: { label: "admin.tab.stats", text: "Stats", Part: lazyPart(() => import("../tabs/StatsTab")) },
   content: { label: "admin.tab.content", text: "Content" },
   preview: { label: "admin.tab.preview", text: "Preview", isShown: ({ content }) => Boolean(content) },
-  chat: { label: "admin.tab.chat", text: "Chat" },
+  chat: {
+    label: "admin.tab.chat",
+    text: "Chat",
+    Part: lazyPart(() => import("../channels/ChatTab")),
+  },
   attachments: {
     label: "admin.tab.attachments",
     text: "Attachments",
