@@ -127,6 +127,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "ical",
         icon: "fas fa-calendar",
         about: "Calendars that other programs can follow",
+        page: () => import("../pages/internetCalendars"),
       },
     ],
   },

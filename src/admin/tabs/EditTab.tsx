@@ -1,13 +1,16 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./tabs.css";
 
 /** The record's fields as a form. */
 export default function EditTab({ format, draft }: AdminTabProps) {
+  // Addresses are made by the server, and are there to be followed.
+  const editable = format.filter(({ kind }) => kind !== FieldKind.URL);
   return (
     <div className="record-form">
       <FormFieldList
-        form={format}
+        form={editable}
         data={draft.record}
         onChange={(path, value) => draft.change({ [path]: value })}
         parentId={draft.record.id}

@@ -1,0 +1,20 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { commonFields } from "./commonFields";
+import { ExportModel } from "./ExportModel";
+
+export default {
+  title: "Internet Calendar",
+  service: ExportModel,
+  template: { kind: "calendar", status: "active" },
+  fields: [
+    commonFields.name,
+    { path: "displayName", resource: "admin.module.displayName", kind: FieldKind.CODE },
+    { path: "subject", resource: "admin.module.subject", kind: FieldKind.CODE },
+    { path: "locationPath", resource: "admin.module.location", kind: FieldKind.CODE },
+    { path: "url", resource: "admin.module.url", kind: FieldKind.URL },
+    { path: "query", resource: "admin.module.query", kind: FieldKind.CODE },
+    commonFields.id,
+    commonFields.status,
+  ],
+} satisfies EntityPage;
