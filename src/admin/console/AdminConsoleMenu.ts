@@ -339,6 +339,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "api",
         icon: "fas fa-key",
         about: "Keys for other programs that use this organization's data",
+        page: () => import("../pages/apiKeys"),
       },
       {
         label: "pending",

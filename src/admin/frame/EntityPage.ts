@@ -13,8 +13,8 @@ export type EntityListOptions = {
   filter?: (entity: AdminEntity) => boolean;
   /** The field that is shown, sorted and searched; `name` where nothing is said. */
   display?: string;
-  /** Shown in place of the `display` field's text. */
-  displayFn?: (entity: AdminEntity) => string;
+  /** Shown in place of the `display` field's text; `position` counts the list's entries from 0. */
+  displayFn?: (entity: AdminEntity, position: number) => string;
   /** The status in whose style all entries are shown; each follows its own where nothing is said. */
   status?: string;
   /** A small element after the text. */

@@ -7,7 +7,7 @@ import AdminModelView from "./AdminModelView";
 import type { EntityPage } from "./EntityPage";
 import { createEntity, deleteEntity } from "./entityChanges";
 import { entityTree, pathTo } from "./entityTree";
-import { entryText } from "./listEntries";
+import { listEntries } from "./listEntries";
 import ModelList from "./ModelList";
 import { usePagePlace } from "./pagePlaces";
 import type { RowListHandle } from "./RowList";
@@ -30,8 +30,9 @@ export default function EntityScreen({ page, target }: Props) {
   const { data: entities } = list;
   const { selected } = place;
   const shown = useSelectedRecord(model, selected, (record) => list.show(record.id, record));
+  const entries = useMemo(() => listEntries(entities ?? [], page.list), [entities, page]);
   const listed = entities?.find(({ id }) => id === selected);
-  const named = listed ?? shown.record?.view;
+  const entry = entries.find(({ id }) => id === selected);
   const rows = useRef<RowListHandle>(null);
 
   const location = useMemo(
@@ -80,6 +81,7 @@ export default function EntityScreen({ page, target }: Props) {
       <ModelList
         page={page}
         list={list}
+        entries={entries}
         place={place}
         onMove={moveTo}
         onSelect={select}
@@ -91,7 +93,7 @@ export default function EntityScreen({ page, target }: Props) {
         {...shown}
         page={page}
         model={model}
-        name={named && entryText(named, page.list)}
+        name={entry?.name ?? shown.record?.view.name ?? undefined}
         isNew={selected !== undefined && selected === created}
         tab={place.tab}
         onTab={(tab) => moveTo({ tab })}

@@ -8,7 +8,7 @@ import SearchInput from "../../ui/components/SearchInput";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { EntityPage } from "./EntityPage";
 import { entityTree } from "./entityTree";
-import { entryText, listEntries, matchingEntries } from "./listEntries";
+import { type ListEntry, matchingEntries } from "./listEntries";
 import ModelTreeView from "./ModelTreeView";
 import type { PagePlace } from "./pagePlaces";
 import RowList, { type RowListHandle } from "./RowList";
@@ -17,6 +17,8 @@ import type { EntityList } from "./useEntityList";
 type Props = {
   page: EntityPage;
   list: EntityList;
+  /** What `list` holds, as the page shows it. */
+  entries: readonly ListEntry[];
   place: PagePlace;
   onMove: (change: PagePlace) => void;
   onSelect: (id: string) => void;
@@ -28,13 +30,12 @@ type Props = {
 
 /** The left side of a page: all of its records, to search, to choose from, and to add to. */
 export default function ModelList(props: Props) {
-  const { page, list, place, onMove, onSelect, onCreate, isCreating, rows } = props;
+  const { page, list, entries, place, onMove, onSelect, onCreate, isCreating, rows } = props;
   const { title, list: options = {} } = page;
   const { formatMessage } = useIntl();
   const entities = list.data ?? noEntities;
   const search = useDeferredValue(place.search);
   const isTree = Boolean(options.tree) && !search;
-  const entries = useMemo(() => listEntries(entities, options), [entities, options]);
   const matching = useMemo(() => matchingEntries(entries, search), [entries, search]);
   const tree = useMemo(() => (isTree ? entityTree(entities, options) : []), [isTree, entities, options]);
   const createLabel = formatMessage({ id: "console.create", defaultMessage: "Add an entry" });
@@ -70,7 +71,7 @@ export default function ModelList(props: Props) {
       label={title}
       place={place.scroll}
       onLeave={(scroll) => onMove({ scroll })}
-      renderRow={({ id, entity }, tabIndex) => (
+      renderRow={({ id, name, entity }, tabIndex) => (
         <button
           type="button"
           className="row-button"
@@ -78,9 +79,7 @@ export default function ModelList(props: Props) {
           aria-current={id === place.selected || undefined}
           onClick={() => onSelect(id)}
         >
-          <span className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>
-            {entryText(entity, options)}
-          </span>
+          <span className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>{name}</span>
           {options.adornment?.(entity)}
         </button>
       )}

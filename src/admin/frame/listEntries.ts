@@ -2,16 +2,13 @@ import { isMissing } from "../../core/support/isMissing";
 import type { AdminEntity } from "./AdminEntity";
 import type { EntityListOptions } from "./EntityPage";
 
-export type ListEntry = { id: string; text: string; entity: AdminEntity };
+/** `text` is what the list is sorted and searched by, `name` what it shows. */
+export type ListEntry = { id: string; text: string; name: string; entity: AdminEntity };
 
 const byCharacters = (one: string, other: string) => (one < other ? -1 : Number(one > other));
 
 const sortedText = (entity: AdminEntity, { display = "name" }: EntityListOptions) =>
   isMissing(entity[display]) ? "----" : String(entity[display]);
-
-/** What a list shows for a record. */
-export const entryText = (entity: AdminEntity, options: EntityListOptions = {}): string =>
-  options.displayFn?.(entity) ?? sortedText(entity, options);
 
 /** The page's records in the order of their texts. */
 export function listEntries(
@@ -20,7 +17,11 @@ export function listEntries(
 ): readonly ListEntry[] {
   return (options.filter ? entities.filter(options.filter) : entities)
     .map((entity) => ({ id: entity.id, text: sortedText(entity, options), entity }))
-    .sort((one, other) => byCharacters(one.text, other.text));
+    .sort((one, other) => byCharacters(one.text, other.text))
+    .map((entry, position) => ({
+      ...entry,
+      name: options.displayFn?.(entry.entity, position) ?? entry.text,
+    }));
 }
 
 /** Those that have every word of the search in their text. */

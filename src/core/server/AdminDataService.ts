@@ -94,7 +94,7 @@ export abstract class AdminDataService {
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): GraphWatch<ResultFor<this["itemQuery"]>> {
-    return this.watch(this.itemQuery!, mergeVariables({ query: this.questionFor(id) }, variables), options);
+    return this.watch(this.itemQuery!, mergeVariables(this.identify(id), variables), options);
   }
 
   itemFetch(
@@ -102,8 +102,7 @@ export abstract class AdminDataService {
     variables?: VariablesFor<this["itemQuery"]>,
     options?: ReadOptions,
   ): Promise<Reply<ResultFor<this["itemQuery"]>>> {
-    const query = this.questionFor(id);
-    return this.queryNoUpdate(this.itemQuery!, mergeVariables({ query }, variables), options);
+    return this.queryNoUpdate(this.itemQuery!, mergeVariables(this.identify(id), variables), options);
   }
 
   itemFetchByHandle(
@@ -154,8 +153,9 @@ export abstract class AdminDataService {
     return () => followers.delete(listener);
   }
 
-  protected questionFor(id: string): EntityQuery {
-    return EntityQuery.id(id);
+  /** How `itemQuery` asks for one record. */
+  protected identify(id: string): object {
+    return { query: EntityQuery.id(id) };
   }
 
   protected withOrg(variables?: object): object {

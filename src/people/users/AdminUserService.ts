@@ -185,8 +185,8 @@ export class AdminUserService extends AdminDataService {
   }
 
   /** Retired members are found, too. */
-  protected override questionFor(id: string): string {
-    return `id:${id} status=any`;
+  protected override identify(id: string): object {
+    return { query: `id:${id} status=any` };
   }
 }
 

@@ -13,6 +13,7 @@ import { chosenText } from "./choice/chosenText";
 import { FieldKind } from "./FieldKind";
 import type { FieldConfig } from "./FieldSpec";
 import { LanguageList } from "./LanguageList";
+import SecretText from "./readonly/SecretText";
 import RecordTable from "./structured/RecordTable";
 import { asText } from "./text/asText";
 import { dateText } from "./text/dateText";
@@ -68,7 +69,10 @@ const displays: Partial<Record<string, Display>> = {
       {value ? asText(value) : "---"}
     </Box>
   ),
-  [FieldKind.READONLY]: ({ value }) => <Muted>{value ? asText(value) : "---"}</Muted>,
+  [FieldKind.READONLY]: ({ value, config }) => {
+    if (value && config?.isSecret) return <SecretText>{asText(value)}</SecretText>;
+    return <Muted>{value ? asText(value) : "---"}</Muted>;
+  },
   [FieldKind.DATE]: DateDisplay,
   [FieldKind.DATE_READONLY]: DateDisplay,
   [FieldKind.LANGUAGES]: ({ value }) => <>{value ? LanguageList.languages()[asText(value)] : "---"}</>,

@@ -3,6 +3,7 @@ import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import { dateText } from "../text/dateText";
+import SecretText from "./SecretText";
 
 /** A value to read, not to change. */
 export default function ReadonlyField(props: FieldWidgetProps) {
@@ -14,7 +15,9 @@ export default function ReadonlyField(props: FieldWidgetProps) {
       <Typography variant="caption" color="textSecondary" component="div">
         {label}
       </Typography>
-      <Typography sx={{ overflowWrap: "anywhere" }}>{text || "---"}</Typography>
+      <Typography sx={{ overflowWrap: "anywhere" }}>
+        {text && config?.isSecret ? <SecretText>{text}</SecretText> : text || "---"}
+      </Typography>
     </Box>
   );
 }

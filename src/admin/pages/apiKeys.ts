@@ -1,0 +1,23 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { ApiKeyModel } from "./ApiKeyModel";
+import { commonFields } from "./commonFields";
+
+export default {
+  title: "Api Keys",
+  service: ApiKeyModel,
+  fields: [
+    { path: "apiKey", resource: "admin.module.apiKey", kind: FieldKind.READONLY },
+    {
+      path: "apiSecret",
+      resource: "admin.module.apiSecret",
+      kind: FieldKind.READONLY,
+      config: { isSecret: true },
+    },
+    commonFields.id,
+    commonFields.status,
+    { path: "createdAt", resource: "admin.module.createdAt", kind: FieldKind.DATE_READONLY },
+  ],
+  // Keys have no names.
+  list: { displayFn: (_, position) => `Key ${position + 1}` },
+} satisfies EntityPage;
