@@ -1,6 +1,6 @@
 import type { BuilderSection } from "../BuilderSection";
-import { DataSourceForm } from "../DataSourceForm";
+import { LayoutDataSourceForm } from "./LayoutDataSourceForm";
 
 export default [
-  { kind: "properties", path: ".", resource: "admin.form.connect.source", form: DataSourceForm },
+  { kind: "properties", path: ".", resource: "admin.form.connect.source", form: LayoutDataSourceForm },
 ] satisfies readonly BuilderSection[];

@@ -1,5 +1,5 @@
 import type { BuilderSection } from "../BuilderSection";
-import { DataSourceForm } from "../DataSourceForm";
+import { LayoutDataSourceForm } from "./LayoutDataSourceForm";
 import { LayoutRowForm } from "./LayoutRowForm";
 
 /** A page of one row. Further rows and pages are built on the canvas. */
@@ -9,7 +9,7 @@ export default [
     path: "dataSources",
     resource: "admin.program.dataSources",
     display: ["id"],
-    form: DataSourceForm,
+    form: LayoutDataSourceForm,
   },
   {
     kind: "array",
