@@ -338,7 +338,7 @@ const memberTabs = ({ figures }: OrgStory, trackers: Map<string, string>) => [
   {
     title: "Activity",
     display: "dispatches",
-    options: { query: "given user [$user]", actions: [] },
+    options: { query: "given user [$user]" },
   },
   {
     title: "About",

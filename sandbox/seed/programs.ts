@@ -16,7 +16,7 @@ const guidedItem = ({ handle, title }: GuidedTask) => ({ variant: handle, title,
 const guidedVariants = (trackers: Map<string, string>) =>
   guidedTasks.map(({ handle, title, tracker }) => ({
     handle,
-    title,
+    description: title,
     dateMatch: "YYYY-MM-DD",
     tracker: trackers.get(tracker),
     filter: trackers.get(tracker),
@@ -31,7 +31,7 @@ function planOf(
 ) {
   const variant = ({ tracker, title }: ProgramStory["weekly"], dateMatch: string) => ({
     handle: writingOf(tracker),
-    title,
+    description: title,
     action: "dispatch",
     dateMatch,
     tracker: trackers.get(tracker),
@@ -113,7 +113,7 @@ function seriesPlan(
     variants: [
       ...items.map(({ tracker, title }) => ({
         handle: writingOf(tracker),
-        title,
+        description: title,
         action: "dispatch",
         tracker: trackers.get(tracker),
         filter: trackers.get(tracker),

@@ -373,7 +373,7 @@ export const trackerSeeds: TrackerSeed[] = [
       topic: {
         title: "What shall we talk about?",
         enum: ["Progress", "Nutrition", "Motivation", "Something else"],
-        $capture: { as: "radio", sort: false },
+        $capture: { as: "radio" },
         $display: { as: "header" },
       },
       time: {

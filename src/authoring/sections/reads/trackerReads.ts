@@ -68,9 +68,9 @@ const capture: Read<CaptureSettings> = {
   format: true,
   autoStart: true,
   confirm: true,
-  match: "only of the kind dynamic, which is written by programs",
-  field: "as match",
-  schema: "as match",
+  match: true,
+  field: true,
+  schema: true,
 };
 
 const display: Read<NonNullable<DisplayProperty["$display"]>> = {

@@ -6,7 +6,7 @@ const captureKinds = [
   ...["autocomplete", "block", "boolean", "check", "clock-range", "clock-single", "compute", "convert"],
   ...["dropdown", "help", "hidden", "horizontal-rule", "icon-multi", "location", "measure", "number"],
   ...["text", "title", "time", "timer", "trigger", "quote", "radio", "range", "rating", "readonly"],
-  ...["stars", "popup"],
+  ...["stars", "popup", "dynamic"],
 ];
 
 const displayKinds = [
@@ -238,6 +238,24 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     default: {},
     config: { height: 120 },
     conditional: isEntered("compute"),
+  },
+  {
+    path: "dynamic.grouping",
+    kind: FieldKind.GROUPING,
+    title: "Attributes that members add themselves",
+    conditional: isEntered("dynamic"),
+    opts: [
+      { path: "$capture.match", title: 'Keys of their values ("^goal-")' },
+      { path: "$capture.field", title: 'End of these keys ("-\\d+")' },
+    ],
+  },
+  {
+    path: "$capture.schema",
+    title: '"attribute", among which they choose, and "value", which they enter',
+    kind: FieldKind.JSON,
+    default: { attribute: {}, value: {} },
+    config: { height: 200 },
+    conditional: isEntered("dynamic"),
   },
   {
     path: "$capture.icons",

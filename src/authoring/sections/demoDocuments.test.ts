@@ -1,0 +1,80 @@
+// @vitest-environment node
+import { expect, test } from "vitest";
+import { Platform } from "../../../sandbox/Platform";
+import type { OrgRecord } from "../../../sandbox/records";
+import { pathKeys } from "../../core/support/paths";
+import { fieldState } from "../../ui/forms/FieldConditional";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import { entryAt, entryPath } from "../builder/entryPath";
+import { AdminEditorSectionRegistry, type SectionListName } from "./AdminEditorSectionRegistry";
+import type { BuilderSection } from "./BuilderSection";
+import { fieldsOf, nestedFields } from "./fieldsOf";
+
+const { orgs } = new Platform({ people: 12, dispatches: 20 }, () => {});
+
+/** The documents of the demo organisations, by the list that edits them. Their branches have the same. */
+const documents = orgs
+  .filter(({ records }) => records.layouts.length > 0)
+  .flatMap(({ name, options, records }) => {
+    const of = (list: SectionListName, from: readonly OrgRecord[], field: keyof OrgRecord) =>
+      from.map((record) => ({
+        list,
+        name: `${name}: ${record.name}`,
+        document: JSON.parse(String(record[field] || "{}")),
+      }));
+    const layouts = (kind: string) => records.layouts.filter((layout) => layout.kind === kind);
+    return [
+      { list: "orgSettings" as const, name: `${name}: options`, document: JSON.parse(options) },
+      ...of("nav", layouts("menu"), "document"),
+      ...of("shortcut", layouts("shortcut"), "document"),
+      ...of("workflow", records.rules, "body"),
+      ...of("tracker", records.trackers, "schemaText"),
+      ...of("trackerStreamOptions", records.trackers, "config"),
+      ...of("programKinds", records.programKinds, "document"),
+      ...of("programCatalog", records.programKinds, "catalogRules"),
+    ];
+  });
+
+const isObject = (value: unknown): value is object => typeof value === "object" && value !== null;
+
+type Place = { form: readonly FieldSpec[]; entry: unknown; place: string };
+
+/** Paths of what an entry holds and no field shows. */
+function unseen(value: unknown, at: Place, path = ""): string[] {
+  const { form, entry, place } = at;
+  const field = form.find(
+    (each) => each.path === path && fieldState(each.conditional, entry, place) === "shown",
+  );
+  // A schema's own word, which its templates bring along.
+  if (path === "type") return [];
+  if (field) {
+    const own = fieldsOf(nestedFields(field));
+    if (own.length === 0 || !Array.isArray(value)) return [];
+    return value.flatMap((row, index) =>
+      unseen(row, { form: own, entry: row, place }).map((below) => `${path}[${index}].${below}`),
+    );
+  }
+  // A row of a table can be a list itself.
+  if (!isObject(value) || (path && Array.isArray(value))) return value === "" ? [] : [path];
+  return Object.entries(value).flatMap(([key, below]) => unseen(below, at, path ? `${path}.${key}` : key));
+}
+
+function unseenOf(document: object, sections: readonly BuilderSection[]): string[] {
+  const others = sections.map(({ path }) => pathKeys(path)[0]);
+  const rest = Object.fromEntries(Object.entries(document).filter(([key]) => !others.includes(key)));
+  return sections.flatMap((section) => {
+    const value = section.path === "." ? rest : entryAt(document, section.path);
+    if (section.kind === "home" || !isObject(value)) return [];
+    const form = fieldsOf(section.form ?? []);
+    const entries = section.kind === "properties" ? { "": value } : value;
+    return Object.entries(entries).flatMap(([key, entry]) => {
+      const place = key ? entryPath(section.path, key) : section.path;
+      return unseen(entry, { form, entry, place }).map((path) => `${place} ${path}`);
+    });
+  });
+}
+
+test.each(documents)("$name shows all that it holds", async ({ list, document }) => {
+  const sections = (await AdminEditorSectionRegistry[list]()).default;
+  expect(unseenOf(document, sections)).toEqual([]);
+});
