@@ -2,12 +2,12 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../../core/support/Log";
 import { useLatest } from "../../../core/support/useLatest";
-import Empty from "../../../ui/components/Empty";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
+import ColumnTable, { type Column } from "../ColumnTable";
 import MemberStatusCell, { type AddState } from "./MemberStatusCell";
 import UserFinderForm from "./UserFinderForm";
-import { type FinderField, UserFinderService } from "./UserFinderService";
+import { type FinderField, type FoundUser, UserFinderService } from "./UserFinderService";
 import "./adding.css";
 
 /** Finds people who use the platform in other orgs, and makes them members of this one. */
@@ -36,6 +36,19 @@ export default function ExistingUserSearch() {
     }
   }
 
+  const columns: readonly Column<FoundUser>[] = [
+    { id: "search.filter.name", text: "Name", of: ({ name }) => name },
+    { id: "search.filter.email", text: "Email", of: ({ email }) => email },
+    { id: "admin.module.timezone", text: "Timezone", of: ({ timezone }) => timezone },
+    {
+      id: "admin.Org.statusInOrg",
+      text: "Status in this org",
+      of: ({ id, memberStatus }) => (
+        <MemberStatusCell status={memberStatus} state={states[id!]} onAdd={() => add(id!)} />
+      ),
+    },
+  ];
+
   return (
     <section className="find-users">
       <h2>
@@ -50,44 +63,13 @@ export default function ExistingUserSearch() {
       ) : (
         <WhenLoaded of={found}>
           {(users) =>
-            users &&
-            (users.length === 0 ? (
-              <Empty
-                icon="users"
-                title={<FormattedMessage id="search.none-found" defaultMessage="None found" />}
+            users && (
+              <ColumnTable
+                rows={users}
+                columns={columns}
+                none={<FormattedMessage id="search.none-found" defaultMessage="None found" />}
               />
-            ) : (
-              <table className="found-users">
-                <thead>
-                  <tr>
-                    <th scope="col">
-                      <FormattedMessage id="search.filter.name" defaultMessage="Name" />
-                    </th>
-                    <th scope="col">
-                      <FormattedMessage id="search.filter.email" defaultMessage="Email" />
-                    </th>
-                    <th scope="col">
-                      <FormattedMessage id="admin.module.timezone" defaultMessage="Timezone" />
-                    </th>
-                    <th scope="col">
-                      <FormattedMessage id="admin.Org.statusInOrg" defaultMessage="Status in this org" />
-                    </th>
-                  </tr>
-                </thead>
-                <tbody>
-                  {users.map(({ id, name, email, timezone, memberStatus }) => (
-                    <tr key={id}>
-                      <td dir="auto">{name}</td>
-                      <td>{email}</td>
-                      <td>{timezone}</td>
-                      <td>
-                        <MemberStatusCell status={memberStatus} state={states[id!]} onAdd={() => add(id!)} />
-                      </td>
-                    </tr>
-                  ))}
-                </tbody>
-              </table>
-            ))
+            )
           }
         </WhenLoaded>
       )}

@@ -14,6 +14,16 @@ const UserAdminTabs = {
     text: "Location",
     Part: lazyPart(() => import("./UserLocationTab")),
   },
+  activity: {
+    label: "admin.tab.activity&data",
+    text: "Activity & Data",
+    Part: lazyPart(() => import("../activity/UserActivityTabs")),
+  },
+  programs: {
+    label: "admin.menu.programs",
+    text: "Programs",
+    Part: lazyPart(() => import("../activity/UserProgramsTab")),
+  },
   devices: {
     label: "admin.tab.devices",
     text: "Devices",

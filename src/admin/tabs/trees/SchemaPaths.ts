@@ -1,3 +1,4 @@
+import { setPath } from "../../../core/support/paths";
 import { isContainer } from "../../../ui/components/JsonTree";
 
 export type SchemaProperty = {
@@ -33,6 +34,10 @@ export const SchemaPaths = {
 
   /** The keys as the stored documents of members are asked for them. */
   pathToQuery: (path: Keys): string => `$.${path.join(".")}`,
+
+  /** The document with another value at these keys. */
+  setAt: <Document>(document: Document, path: Keys, value: unknown): Document =>
+    setPath(document, path.map((key) => `["${key}"]`).join(""), value),
 
   convertToType(value: unknown, node?: SchemaProperty): unknown {
     if (node?.type === "string") return String(value);

@@ -1,7 +1,7 @@
-import { setPath } from "../../../core/support/paths";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import { withSource } from "../source/sourceText";
 import BrokenDocument from "./BrokenDocument";
+import { SchemaPaths } from "./SchemaPaths";
 import SchemaTree from "./SchemaTree";
 import { useSourceDocument } from "./useSourceDocument";
 
@@ -13,8 +13,8 @@ export default function TreeJsonTab({ opts, draft }: AdminTabProps) {
   if (!shown) return <BrokenDocument />;
 
   function save(path: readonly string[], value: unknown): void {
-    const keys = path.map((key) => `["${key}"]`).join("");
-    draft.change(withSource(draft.record, source!, JSON.stringify(setPath(document, keys, value))));
+    const changed = SchemaPaths.setAt(document, path, value);
+    draft.change(withSource(draft.record, source!, JSON.stringify(changed)));
   }
 
   return (

@@ -1,0 +1,24 @@
+import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { useLatest } from "../../../core/support/useLatest";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
+import ColumnTable, { type Column } from "../ColumnTable";
+import { shortDay } from "./shortDay";
+
+const columns: readonly Column<ProgramParticipant>[] = [
+  { id: "admin.user.program", text: "Program", of: ({ baseName }) => baseName },
+  { id: "admin.user.instance", text: "Instance", of: ({ name }) => name },
+  { id: "admin.user.cohort", text: "Cohort", of: ({ cohortName }) => cohortName },
+  { id: "admin.user.role", text: "Role", of: ({ role }) => role },
+  { id: "admin.user.state", text: "State", of: ({ state }) => state },
+  { id: "admin.module.startDate", text: "Start date", of: ({ startDate }) => shortDay(startDate) },
+  { id: "admin.user.added", text: "Added", of: ({ createdAt }) => shortDay(createdAt) },
+];
+
+/** The programs in which a person takes part, by their start. */
+export default function UserProgramsTable({ userId }: { userId: string }) {
+  const programs = useLatest(async () => {
+    const entries = await ParticipantService.Instance.listByUser(userId);
+    return entries.toSorted((one, other) => (one.startDate ?? "").localeCompare(other.startDate ?? ""));
+  }, [userId]);
+  return <WhenLoaded of={programs}>{(rows) => <ColumnTable rows={rows} columns={columns} />}</WhenLoaded>;
+}

@@ -1,0 +1,3 @@
+import { dayjs } from "../../../core/support/dates";
+
+export const shortDay = (date?: string | null): string => (date ? dayjs(date).format("ll") : "");
