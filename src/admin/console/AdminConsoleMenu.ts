@@ -205,6 +205,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "clusters",
         icon: "fas fa-calendar-edit",
         about: "What repeats by the week or the day",
+        page: () => import("../../authoring/workflow/schedules/clusters"),
       },
       {
         label: "droplets",

@@ -164,7 +164,15 @@ export class EditedRecord extends Listeners {
     this.state = { ...this.state, view: record };
     this.forget(changes);
     this.onSaved(record);
+    void this.readBack(mine);
     return true;
+  }
+
+  /** The server works things out from what is saved, such as when a schedule comes round next. */
+  private async readBack(saved: FieldChanges): Promise<void> {
+    const { view } = this;
+    const now = await fetchEntity(this.model, view.id).catch(() => undefined);
+    if (now && this.view === view) this.set({ view: { ...now, ...saved } });
   }
 
   /** What was typed while the save was under way stays to be saved. */

@@ -26,7 +26,7 @@ export default function SaveBar({ draft }: { draft: RecordDraft }) {
       )}
       <Button
         variant="contained"
-        disabled={!isChanged || Boolean(fault)}
+        disabled={Boolean(fault) || !(isChanged || hasFailed)}
         loading={isSaving}
         onClick={() => draft.save()}
       >

@@ -80,8 +80,16 @@ const kinds = {
     text: "States",
     Part: lazyPart(() => import("../../authoring/programs/boards/CohortStateTab")),
   },
-  cluster: { label: "admin.tab.schedule", text: "Schedule" },
-  trackerAdd: { label: "admin.tab.tracker", text: "Tracker" },
+  cluster: {
+    label: "admin.tab.schedule",
+    text: "Schedule",
+    Part: lazyPart(() => import("../../authoring/workflow/schedules/ClusterTab")),
+  },
+  trackerAdd: {
+    label: "admin.tab.tracker",
+    text: "Tracker",
+    Part: lazyPart(() => import("../../authoring/workflow/schedules/TrackerTab")),
+  },
   json: {
     label: "admin.tab.configure",
     text: "Configure",

@@ -1,4 +1,4 @@
-import { Suspense, useState } from "react";
+import { type ReactNode, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import FieldInput from "../../ui/forms/FieldInput";
@@ -9,27 +9,27 @@ import ClickField from "./ClickField";
 import DateRangeField from "./DateRangeField";
 import type { DestinationDialogProps } from "./DestinationDialog";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
-import ScheduleSaveButton from "./ScheduleSaveButton";
 import ScheduleTrackerField from "./ScheduleTrackerField";
 import { readOptions, toWire } from "./scheduleOptions";
-import type { EditedSchedule } from "./useScheduleDraft";
 
 const DestinationDialog = lazyPart<DestinationDialogProps>(() => import("./DestinationDialog"));
 
 export type ScheduleFieldsProps = {
-  edited: EditedSchedule;
   schedule: DispatchCluster;
+  change: (edit: (schedule: DispatchCluster) => DispatchCluster) => void;
   opts?: { tracker?: boolean; response?: boolean };
   /** Lets the schedule be renamed. */
   name?: boolean;
   /** The schedule is the signed-in person's own and stays so. */
   user?: boolean;
+  children?: ReactNode;
 };
 
-export default function ScheduleFields({ edited, schedule, opts, name, user }: ScheduleFieldsProps) {
+export default function ScheduleFields(props: ScheduleFieldsProps) {
+  const { schedule, change, opts, name, user, children } = props;
   const [isChoosing, setChoosing] = useState(false);
   const { formatMessage } = useIntl();
-  const set = (values: Partial<DispatchCluster>) => edited.change((now) => ({ ...now, ...values }));
+  const set = (values: Partial<DispatchCluster>) => change((now) => ({ ...now, ...values }));
   const { entityKind, entityId, userName, swimlaneName } = schedule;
   return (
     <div className="schedule-fields">
@@ -81,11 +81,11 @@ export default function ScheduleFields({ edited, schedule, opts, name, user }: S
             ],
           }}
           change={(_field, taskState) =>
-            edited.change((now) => toWire(now, { taskState: taskState as string | null }))
+            change((now) => toWire(now, { taskState: taskState as string | null }))
           }
         />
       )}
-      <ScheduleSaveButton {...edited} />
+      {children}
       {isChoosing && (
         <Suspense>
           <DestinationDialog

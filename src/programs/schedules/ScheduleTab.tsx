@@ -1,30 +1,24 @@
-import { Suspense, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import ActivityBar from "../../ui/components/ActivityBar";
 import DraftNotice from "../../ui/components/DraftNotice";
-import { lazyPart } from "../../ui/kinds/lazyPart";
-import type { ClusterEntryDialogProps } from "./ClusterEntryDialog";
-import ClusterEntryList from "./ClusterEntryList";
-import type { ClusterEntry } from "./clusterEntryMutations";
 import { editsOf, keepEdits } from "./keptEdits";
-import ScheduleButtons, { type ScheduleButtonsProps } from "./ScheduleButtons";
-import ScheduleFields, { type ScheduleFieldsProps } from "./ScheduleFields";
+import type { ScheduleButtonsProps } from "./ScheduleButtons";
+import ScheduleEditor from "./ScheduleEditor";
+import type { ScheduleFieldsProps } from "./ScheduleFields";
+import ScheduleSaveButton from "./ScheduleSaveButton";
 import { contentOf } from "./scheduleDraft";
 import { type ScheduleHost, useScheduleDraft } from "./useScheduleDraft";
-import "./schedules.css";
-
-const ClusterEntryDialog = lazyPart<ClusterEntryDialogProps>(() => import("./ClusterEntryDialog"));
 
 export type ScheduleTabProps = ScheduleHost &
   Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
   Pick<ScheduleButtonsProps, "close" | "delete" | "onAction">;
 
-/** The editor of a schedule and its entries. Its host says which fields and buttons it has. */
+/** The editor of a schedule that saves it by itself. Its host says which fields and buttons it has. */
 export default function ScheduleTab(props: ScheduleTabProps) {
   const { view, opts, name, user, close, delete: canDelete, onAction } = props;
   const [kept, setKept] = useState(() => editsOf(view?.id).read());
   const edited = useScheduleDraft(props, kept?.content);
-  const [open, setOpen] = useState<{ entry?: ClusterEntry }>();
-  const { schedule, isSending, isChanged, store, saveByKey } = edited;
+  const { schedule, isSending, isChanged, change, store, saveByKey } = edited;
 
   // The time zone that is guessed for a new schedule is nothing that somebody entered.
   const isOnlyGuess = !view?.tz && schedule && contentOf({ ...schedule, tz: null }) === contentOf(view);
@@ -37,27 +31,21 @@ export default function ScheduleTab(props: ScheduleTabProps) {
   }, [schedule, hasEdits]);
   if (!schedule?.id) return null;
 
-  const keep = (entry: ClusterEntry, isDeleted?: boolean) =>
-    store(({ entries, ...rest }) => {
-      const others = (entries ?? []).filter(({ id }) => id !== entry.id);
-      return { ...rest, entries: isDeleted ? others : [...others, entry as (typeof others)[number]] };
-    });
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: listens to the keys of the fields inside
     <div className="schedule-tab" onKeyDown={saveByKey}>
       <ActivityBar active={isSending} />
       {kept && <DraftNotice writtenAt={kept.writtenAt} onDiscard={edited.startOver} />}
-      <ScheduleFields edited={edited} schedule={schedule} opts={opts} name={name} user={user} />
-      <ClusterEntryList
-        entries={(schedule.entries ?? []) as ClusterEntry[]}
-        disabled={isSending}
-        onOpen={(entry) => setOpen({ entry })}
-        onDeleted={(entry) => keep(entry, true)}
-      />
-      <ScheduleButtons
-        disabled={isSending}
+      <ScheduleEditor
+        schedule={schedule}
+        change={change}
+        onEntries={(edit) => store((now) => ({ ...now, entries: edit(now.entries) }))}
+        isSending={isSending}
+        saveButton={<ScheduleSaveButton {...edited} />}
+        opts={opts}
+        name={name}
+        user={user}
         hasEdits={hasEdits}
-        onAdd={() => setOpen({})}
         close={close}
         delete={canDelete}
         onAction={(action) => {
@@ -65,19 +53,6 @@ export default function ScheduleTab(props: ScheduleTabProps) {
           onAction?.(action);
         }}
       />
-      {open && (
-        <Suspense>
-          <ClusterEntryDialog
-            create={!open.entry}
-            view={open.entry}
-            dispatchClusterId={schedule.id}
-            close={(stored) => {
-              setOpen(undefined);
-              if (stored) keep(stored);
-            }}
-          />
-        </Suspense>
-      )}
     </div>
   );
 }

@@ -7,14 +7,12 @@ export type ScheduleDraft = {
   isChanged: boolean;
   /** What this editor sent, to know it again when it comes back from the server. */
   sent: readonly string[];
-  /** Grows whenever somebody else's changes replace what is shown. */
-  edition: number;
 };
 
 /** Starts with the stored schedule, and with what somebody had changed of it before they left. */
 export function startDraft(stored?: DispatchCluster | null, edits?: Partial<DispatchCluster>): ScheduleDraft {
   const schedule = stored && edits ? { ...stored, ...edits } : stored;
-  return { schedule, isChanged: contentOf(schedule) !== contentOf(stored), sent: [], edition: 0 };
+  return { schedule, isChanged: contentOf(schedule) !== contentOf(stored), sent: [] };
 }
 
 /** All that editors change of a schedule, without what the server adds to it. */
@@ -35,6 +33,5 @@ export function contentOf(schedule?: DispatchCluster | null): string {
 export function takeNewer(draft: ScheduleDraft, schedule?: DispatchCluster | null): ScheduleDraft {
   const content = contentOf(schedule);
   if (draft.isChanged && draft.sent.includes(content)) return draft;
-  const isSame = content === contentOf(draft.schedule);
-  return { ...draft, schedule, isChanged: false, edition: isSame ? draft.edition : draft.edition + 1 };
+  return { ...draft, schedule, isChanged: false };
 }

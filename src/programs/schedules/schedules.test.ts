@@ -62,7 +62,7 @@ describe("a newer record", () => {
 
   test("of somebody else replaces them", () => {
     const theirs = schedule({ name: "Theirs", updatedAt: "3" });
-    expect(takeNewer(draft, theirs)).toMatchObject({ schedule: theirs, isChanged: false, edition: 1 });
+    expect(takeNewer(draft, theirs)).toMatchObject({ schedule: theirs, isChanged: false });
   });
 });
 

@@ -11,16 +11,14 @@ export type ScheduleHost = {
   /** Sends the whole schedule. What the server refuses counts as failed. */
   save: (schedule: DispatchCluster) => Promise<{ data?: object | null }>;
   notifyChange?: () => void;
-  /** A new value says that `view` was saved. */
-  hash?: string;
 };
 
 type Edit = (schedule: DispatchCluster) => DispatchCluster;
 
 /** The host's schedule while it is edited, from `edits` on that were kept of it. */
 export function useScheduleDraft(host: ScheduleHost, edits?: Partial<DispatchCluster>) {
-  const { view, save, notifyChange, hash } = host;
-  const version = [view?.id, view?.updatedAt, hash].join();
+  const { view, save, notifyChange } = host;
+  const version = [view?.id, view?.updatedAt].join();
   const [held, setHeld] = useState(() => ({ version, draft: startDraft(view, edits) }));
   const [isSending, setSending] = useState(false);
   const [hasFailed, setFailed] = useState(false);
@@ -57,7 +55,6 @@ export function useScheduleDraft(host: ScheduleHost, edits?: Partial<DispatchClu
 
   return {
     schedule: draft.schedule,
-    edition: draft.edition,
     isChanged: draft.isChanged,
     isSending,
     hasFailed,

@@ -6,7 +6,6 @@ import LogTable from "./LogTable";
 const CaptureGallery = lazy(() => import("../../dispatch/CaptureGallery"));
 const CellGallery = lazy(() => import("../../pages/gallery/CellGallery"));
 const ComponentGallery = lazy(() => import("../../ui/components/ComponentGallery"));
-const ScheduleGallery = lazy(() => import("../../programs/schedules/ScheduleGallery"));
 const TrackerTrial = lazy(() => import("../../dispatch/TrackerTrial"));
 
 /** Tells whoever looks after the client what runs here, without a sign-in, and shows every component. */
@@ -19,7 +18,6 @@ export default function TestScreen() {
       <LogTable height="30vh" />
       <Suspense>
         <TrackerTrial />
-        <ScheduleGallery />
         <ComponentGallery />
         <CaptureGallery />
         <CellGallery />
