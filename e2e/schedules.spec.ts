@@ -52,37 +52,3 @@ for (const { client, home, size } of clients) {
     });
   });
 }
-
-test("an admin chooses whom a schedule is for and what its entries start with", async ({
-  page,
-  sandboxPort,
-}) => {
-  await page.goto("/");
-  await signIn(page, sandboxPort, "admin@demo.test");
-  const schedules = page.getByRole("region", { name: "Schedules" });
-  const open = async () => {
-    await page.goto("/test");
-    await schedules.getByRole("combobox").click();
-    await page.getByRole("option", { name: "Moving together" }).click();
-  };
-  await open();
-  await schedules.getByRole("button", { name: "Create entries for Movement" }).click();
-  const destination = page.getByRole("dialog", { name: "Create entries for" });
-  await destination.getByRole("tab", { name: "User" }).click();
-  await expect(destination.getByRole("button", { name: "Save" })).toBeDisabled();
-  await destination.getByRole("textbox").fill("Yuki");
-  await destination.getByRole("button", { name: "Yuki Tanaka" }).click();
-  await destination.getByRole("button", { name: "Save" }).click();
-  await schedules.getByRole("button", { name: "Save" }).click();
-
-  await schedules.getByRole("tab", { name: "Tracker" }).click();
-  await schedules.getByRole("textbox", { name: "Minutes" }).fill("25");
-  const save = schedules.getByRole("button", { name: "Save" });
-  await save.click();
-  await expect(save).toBeDisabled();
-
-  await open();
-  await expect(schedules.getByRole("button", { name: "Create entries for Yuki Tanaka" })).toBeVisible();
-  await schedules.getByRole("tab", { name: "Tracker" }).click();
-  await expect(schedules.getByRole("textbox", { name: "Minutes" })).toHaveValue("25");
-});

@@ -48,9 +48,11 @@ const waitsFor = {
   tracker: ({ trigger, expression }: OrgRecord, { id, handle }: Partial<OrgRecord>) =>
     (trigger === "trackerId" && expression === id) || (trigger === "trackerHandle" && expression === handle),
   user: ({ trigger }: OrgRecord) => trigger === "userCreate",
+  /** Only triggers wait for rules. */
+  workflow: () => false,
 };
 
-/** Runs what waits for an entry of this tracker, or for somebody new. */
+/** Runs what waits for an entry of this tracker, for this workflow rule, or for somebody new. */
 export function fire(org: Org, kind: keyof typeof waitsFor, record: Partial<OrgRecord> = {}): void {
   for (const trigger of org.records.triggers) {
     const isMeant = trigger.triggerKind === kind && (kind === "user" || trigger.triggerId === record.id);

@@ -185,6 +185,7 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
   for (const rule of org.records.rules) {
     if (!dispatch.userId || !isStartedBy(org, rule, dispatch)) continue;
     for (const { userId } of startRule(org, rule, dispatch)) platform.touch(org, `inbox ${userId}`);
+    fire(org, "workflow", rule);
   }
   return { id: dispatch.id, result: true };
 }

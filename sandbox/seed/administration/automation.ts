@@ -79,6 +79,7 @@ export function seedAutomation({ records }: Org, add: Add): void {
   });
   add("triggers", "welcome", "Follow the welcome", {
     ...runsScript("birthday"),
+    triggerKind: "workflow",
     triggerId: records.rules[0]?.id,
     description: "Runs when the first form has been read",
   });

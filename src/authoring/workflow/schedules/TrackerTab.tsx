@@ -77,7 +77,7 @@ function StartingValues({ schedule, onChange }: StartingValuesProps) {
     isTouched.current = true;
   };
   return (
-    <div className="schedule-tracker" onKeyDownCapture={touch} onPointerDownCapture={touch}>
+    <div className="schedule-tracker" onFocusCapture={touch} onPointerDownCapture={touch}>
       <TrackerForm
         key={edition.current}
         trackerId={schedule.trackerId}

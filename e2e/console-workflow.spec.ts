@@ -1,0 +1,92 @@
+import type { Page } from "@playwright/test";
+import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { button, followMenu } from "./people";
+import { expect, test } from "./platform";
+
+test.use({ viewport: { width: 1440, height: 900 } });
+
+const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+const openTab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true }).click();
+
+async function save(page: Page): Promise<void> {
+  await button(page, "Save").click();
+  await expect(button(page, "Save")).toBeHidden();
+}
+
+async function choose(page: Page, select: string, option: string): Promise<void> {
+  await page.getByRole("combobox", { name: select }).click();
+  await page.getByRole("option", { name: option, exact: true }).click();
+}
+
+test("a planned check-in reaches a member, and the answer the coach's inbox", async ({
+  page,
+  browser,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "clusters");
+  await button(page, "Add an entry").click();
+  await field(page, "Name").fill("Weekly check-in");
+  await page.getByRole("switch", { name: "Status" }).check();
+  await openTab(page, "Schedule");
+  const dialog = page.getByRole("dialog");
+  await page.getByRole("button", { name: /^Date range/ }).click();
+  await dialog.getByRole("button", { name: "Save" }).click();
+  await page.getByRole("button", { name: /^Create entries for/ }).click();
+  await dialog.getByRole("radio", { name: "Movement" }).check();
+  await dialog.getByRole("button", { name: "Save" }).click();
+  await openTab(page, "Tracker");
+  await button(page, "No tracker set").click();
+  await page.getByRole("menuitem", { name: "Mood check-in" }).click();
+  await save(page);
+  await openTab(page, "Schedule");
+  await button(page, "Add schedule").click();
+  await dialog.getByRole("textbox", { name: "Name" }).fill("How was your week?");
+  // Nothing else fills the calendar there.
+  const threeDaysOn = new Date(Date.now() + 3 * 86_400_000);
+  await button(page, threeDaysOn.toLocaleDateString("en", { weekday: "short" })).click();
+  await dialog.getByRole("button", { name: "Save" }).click();
+  await expect(page.getByRole("button", { name: /^How was your week/ })).toBeVisible();
+
+  await openConsole(page, "rules");
+  await button(page, "Add an entry").click();
+  await field(page, "Name").fill("Read the check-ins");
+  await choose(page, "Trigger", "tracker");
+  await choose(page, "Match", "Mood check-in");
+  await save(page);
+
+  const member = await startBeside(browser, sandboxPort);
+  await member.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();
+  await member.getByText("How was your week?").first().click();
+  await button(member, "Start response").click();
+  await field(member, "Anything on your mind?").fill("A good one");
+  await button(member, "Submit").click();
+  await expect(button(member, "Start response")).toBeHidden();
+
+  const coach = await startBeside(browser, sandboxPort, "trainer@demo.test");
+  await followMenu(coach, "Inbox");
+  await coach.getByText("Mia: Read the check-ins").click();
+  await expect(coach.getByText("A good one")).toBeVisible();
+});
+
+test("an admin chooses whom a schedule is for and what its dispatches start with", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "clusters");
+  await openRecord(page, "Moving together", "Schedule");
+  await button(page, "Create entries for Movement").click();
+  const destination = page.getByRole("dialog", { name: "Create entries for" });
+  await destination.getByRole("tab", { name: "User" }).click();
+  await expect(destination.getByRole("button", { name: "Save" })).toBeDisabled();
+  await destination.getByRole("textbox").fill("Yuki");
+  await destination.getByRole("button", { name: "Yuki Tanaka" }).click();
+  await destination.getByRole("button", { name: "Save" }).click();
+  await openTab(page, "Tracker");
+  await field(page, "Minutes").fill("25");
+  await save(page);
+
+  await page.reload();
+  await expect(field(page, "Minutes")).toHaveValue("25");
+  await openTab(page, "Schedule");
+  await expect(button(page, "Create entries for Yuki Tanaka")).toBeVisible();
+});
