@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { memo, useId } from "react";
 import type { BuilderSection } from "../../sections/BuilderSection";
 import { entryAt } from "../entryPath";
 import BuilderArrayList from "./BuilderArrayList";
@@ -21,10 +21,11 @@ export default function BuilderSections({ sections, document, ...selecting }: Pr
 
 /** Typing changes one part of the document; the others needn't be drawn again. */
 const SectionPart = memo(function SectionPart({ section, ...props }: SectionProps<BuilderSection>) {
+  const id = useId();
   if (section.kind === "properties") return <PropertiesEntry {...props} section={section} />;
   return (
-    <section>
-      <h3>
+    <section aria-labelledby={id}>
+      <h3 id={id}>
         <SectionTitle {...section} />
       </h3>
       {section.description && <p>{section.description}</p>}

@@ -1,10 +1,12 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
+const half = { className: "w50" };
+
 /** What tasks are made of, wherever they stand in a program's plan. */
 export const taskFields = {
-  title: { path: "title", resource: "admin.form.title" },
-  subtitle: { path: "subtitle", resource: "admin.form.subtitle" },
+  title: { path: "title", resource: "admin.form.title", config: half },
+  subtitle: { path: "subtitle", resource: "admin.form.subtitle", config: half },
   variant: {
     path: "variant",
     resource: "admin.form.variant",
@@ -17,16 +19,16 @@ export const taskFields = {
     kind: FieldKind.ATTACHMENT,
     opts: { entity: "org", icon: true },
   },
-  icon: { path: "taskIcon", resource: "admin.form.taskIconOptional" },
-  iconComplete: { path: "taskIconComplete", resource: "admin.form.taskIconCompleted" },
+  icon: { path: "taskIcon", resource: "admin.form.taskIconOptional", config: half },
+  iconComplete: { path: "taskIconComplete", resource: "admin.form.taskIconCompleted", config: half },
 } satisfies Record<string, FieldSpec>;
 
 /** What is to be done several times, or on some days only. */
 export const groupedTaskForm: readonly FieldSpec[] = [
   taskFields.title,
-  { path: "count", resource: "admin.form.count", kind: FieldKind.NUMERIC },
-  taskFields.variant,
-  { path: "cronMask", resource: "admin.form.cronMask" },
+  { path: "count", resource: "admin.form.count", kind: FieldKind.NUMERIC, config: half },
+  { ...taskFields.variant, config: half },
+  { path: "cronMask", resource: "admin.form.cronMask", config: half },
   { ...taskFields.image, opts: { entity: "org" } },
   taskFields.icon,
   taskFields.iconComplete,

@@ -71,7 +71,7 @@ export default function AttachmentField(props: FieldWidgetProps) {
 
   return (
     <Box className={props.className}>
-      {file.remote && file.url ? (
+      {file.url && (file.remote || !file.attachment) ? (
         <AttachedFileRow
           name="Remote"
           url={file.url}

@@ -1,0 +1,221 @@
+import type { Page } from "@playwright/test";
+import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { button, followMenu } from "./people";
+import { expect, test } from "./platform";
+
+test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
+
+const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+const entries = (page: Page) => page.locator(".builder-side");
+const entry = (page: Page, name: string) => entries(page).getByRole("button", { name });
+
+async function choose(page: Page, label: string, choice: string): Promise<void> {
+  await page.getByRole("combobox", { name: label, exact: true }).click();
+  await page.getByRole("option", { name: choice, exact: true }).click();
+}
+
+async function rename(page: Page, key: string): Promise<void> {
+  await button(page, "Rename").click();
+  await field(page, "Property (API name - letters only)").fill(key);
+  await page.keyboard.press("Enter");
+  await expect(button(page, "Rename")).toBeFocused();
+}
+
+async function addChips(page: Page, label: string, chips: readonly string[]): Promise<void> {
+  const box = page.getByRole("combobox", { name: label, exact: true });
+  for (const chip of chips) {
+    await box.fill(chip);
+    await box.press("Enter");
+  }
+}
+
+async function addRow(page: Page, table: string, cells: Record<string, string>): Promise<void> {
+  const box = page.locator("div").filter({ has: page.getByRole("table", { name: table, exact: true }) });
+  await box.last().getByRole("button", { name: "+ Add row" }).click();
+  for (const [column, text] of Object.entries(cells)) await field(page, column).fill(text);
+  await page.keyboard.press("Enter");
+}
+
+async function save(page: Page): Promise<void> {
+  await page.keyboard.press("Control+s");
+  await expect(button(page, "Save")).toBeHidden();
+}
+
+/** A new record of a page, with its builder open. */
+async function create(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
+  await button(page, "Add an entry").click();
+  await field(page, "Name").fill(name);
+  await fill?.();
+  await save(page);
+  await page.getByRole("tab", { name: "Builder", exact: true }).click();
+}
+
+test("an admin builds a tracker in forms alone, and a member records with it", async ({
+  page: admin,
+  browser,
+  sandboxPort,
+}) => {
+  test.slow();
+  await startAdmin(admin, sandboxPort, "trackers");
+  await create(admin, "Evening");
+
+  const metrics: [key: string, title: string, as: string, more?: () => Promise<void>][] = [
+    ["line", "In a line", "Text"],
+    ["story", "The long story", "Block"],
+    ["calm", "Was it calm?", "Boolean"],
+    ["meal", "Dinner", "Dropdown", () => addChips(admin, "Enum", ["soup", "bread"])],
+    ["place", "Where", "Radio", () => addChips(admin, "Enum", ["home", "out"])],
+    ["mood", "Mood", "Range"],
+    ["joy", "Joy", "Stars"],
+    ["glasses", "Glasses", "Number"],
+    ["walk", "Walk", "Time"],
+    ["who", "With whom?", "Popup", () => addRow(admin, "Choices", { Value: "friends", Text: "My friends" })],
+  ];
+  for (const [key, title, as, more] of metrics) {
+    await button(admin, "+ Add property").click();
+    await field(admin, "Title").fill(title);
+    await choose(admin, "Capture as", as);
+    await more?.();
+    await rename(admin, key);
+  }
+  await entry(admin, "The long story").click();
+  await choose(admin, "Show input", "Rule");
+  await field(admin, "Rule").fill("values.calm is false");
+  await save(admin);
+
+  await openConsole(admin, "security2");
+  await admin.getByRole("tab", { name: "Trackers", exact: true }).click();
+  await admin.getByRole("switch", { name: "Evening: Members", exact: true }).check();
+
+  const member = await startBeside(browser, sandboxPort);
+  await member.goto("/test");
+  await member.locator("#tracker").click();
+  await member.getByRole("option", { name: "Evening" }).click();
+  const form = member.locator("section").filter({ has: button(member, "Save entry") });
+  await field(member, "In a line").fill("Quiet");
+  await form.getByRole("radio", { name: "out" }).check();
+  await expect(field(member, "The long story")).toBeHidden();
+  await form.getByRole("switch", { name: "Was it calm?" }).check();
+  await form.getByRole("switch", { name: "Was it calm?" }).uncheck();
+  await field(member, "The long story").fill("Thunder all night");
+  await form.getByRole("button", { name: "Click to choose" }).click();
+  await member.getByRole("dialog").getByText("My friends").click();
+  await button(member, "Save entry").click();
+  const saved = await member.getByRole("region", { name: "Saved entry" }).locator("pre").textContent();
+  expect(JSON.parse(saved!)).toMatchObject({
+    line: "Quiet",
+    place: "out",
+    calm: false,
+    story: "Thunder all night",
+    who: "friends",
+  });
+});
+
+test("an admin draws up a workflow with a decision, and a coach works it off", async ({
+  page: admin,
+  browser,
+  sandboxPort,
+}) => {
+  test.slow();
+  await startAdmin(admin, sandboxPort, "rules");
+  await create(admin, "After a bad night", async () => {
+    await choose(admin, "Trigger", "tracker");
+    await choose(admin, "Match", "Sleep");
+  });
+  const steps = [
+    { key: "start", name: "New", paths: { "Call them": "call", "Leave it": "left" } },
+    { key: "call", name: "Calling", paths: { "Has slept": "left" } },
+    { key: "left", name: "Done", paths: {} },
+  ];
+  for (const { key, name, paths } of steps) {
+    await button(admin, "+ Add property").click();
+    await rename(admin, key);
+    await field(admin, "Step name").fill(name);
+    for (const [label, step] of Object.entries(paths))
+      await addRow(admin, "Step paths", { Label: label, Step: step });
+  }
+  await save(admin);
+  await entry(admin, "Summary").click();
+  await expect(admin.locator(".react-flow__edge")).toHaveCount(3);
+
+  const member = await startBeside(browser, sandboxPort);
+  await member.goto("/test");
+  await member.locator("#tracker").click();
+  await member.getByRole("option", { name: "Sleep" }).click();
+  await button(member, "Save entry").click();
+  await expect(member.getByRole("region", { name: "Saved entry" })).toBeVisible();
+
+  const coach = await startBeside(browser, sandboxPort, "trainer@demo.test");
+  await followMenu(coach, "Inbox");
+  const line = coach.locator(".inbox-line", { hasText: "After a bad night" });
+  await line.click();
+  const dialog = coach.getByRole("dialog");
+  await expect(dialog.getByText("Leave it")).toBeVisible();
+  await dialog.getByText("Call them").click();
+  await dialog.getByText("Has slept").click();
+  await expect(line).toContainText("Done");
+});
+
+test("an admin adds a task to a program in forms, and a member finds it on that day", async ({
+  page: admin,
+  browser,
+  sandboxPort,
+}) => {
+  test.slow();
+  await startAdmin(admin, sandboxPort, "programKind");
+  await openRecord(admin, "Lighter in twelve weeks", "Builder");
+  const variants = entries(admin).getByRole("region", { name: "Tracking variants" });
+  await variants.getByRole("button", { name: "+ Add row" }).click();
+  await field(admin, "Variant handle").fill("walk");
+  await choose(admin, "Opens", "An entry of the tracker");
+  await choose(admin, "Entry tracker", "Activity");
+
+  await entries(admin).getByRole("button", { name: "Day 10", exact: true }).click();
+  await button(admin, "+ Add new single task").click();
+  const tasks = admin.getByRole("group", { name: "Single tasks" });
+  await tasks.getByRole("combobox", { name: "Variant" }).last().click();
+  await admin.getByRole("option", { name: "walk", exact: true }).click();
+  await tasks.getByRole("textbox", { name: "Title", exact: true }).last().fill("Walk around the lake");
+  await save(admin);
+
+  const member = await startBeside(browser, sandboxPort);
+  await followMenu(member, "My days");
+  const day = member.getByRole("dialog");
+  // A card beside the middle one moves there first.
+  await expect(async () => {
+    await member.locator(".program-card", { hasText: /DAY\s*10(?!\d)/ }).click();
+    await expect(day).toBeVisible({ timeout: 3000 });
+  }).toPass();
+  await day.getByRole("button", { name: "Walk around the lake" }).click();
+  await expect(member.getByRole("dialog", { name: "Write" })).toBeVisible();
+});
+
+test("what is typed stays as it is: while the text has mistakes, and when it is taken back", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "trackers");
+  await openRecord(page, "Mood check-in", "Builder");
+  await entry(page, "What fits?").click();
+  await page.getByRole("tab", { name: "JSON" }).click();
+  const code = page.getByRole("textbox", { name: "JSON" });
+  await code.click();
+  await page.keyboard.press("Control+End");
+  await page.keyboard.type(" and more");
+  await expect(button(page, "Save")).toBeDisabled();
+
+  await page.getByRole("tab", { name: "View", exact: true }).click();
+  await page.getByRole("tab", { name: "Builder", exact: true }).click();
+  await expect(page.getByText("This document can't be read.")).toBeVisible();
+  await expect(button(page, "Back to the builder")).toBeDisabled();
+  await button(page, "Discard changes").click();
+  await button(page, "Back to the builder").click();
+
+  await entry(page, "What fits?").click();
+  await field(page, "Title").press("Home");
+  await page.keyboard.type("And ");
+  await expect(field(page, "Title")).toHaveValue("And What fits?");
+  await expect(entry(page, "And What fits?")).toBeVisible();
+  for (let sign = 0; sign < 4; sign++) await page.keyboard.press("Backspace");
+  await expect(button(page, "Save")).toBeHidden();
+});
