@@ -33,8 +33,9 @@ export default function DocumentBuilder(props: Props) {
   const side = useRef<HTMLElement>(null);
   const focusNext = useNextFocus();
   const hasErrors = errorCount > 0;
-  // What was selected can be gone since, when changes are discarded.
-  const selected = chosen && entryAt(document, chosen.path) !== undefined ? chosen : undefined;
+  const hasEntry = chosen !== undefined && entryAt(document, chosen.path) !== undefined;
+  // What was selected can be gone since, when changes are discarded. Single values needn't be there yet.
+  const selected = hasEntry || chosen?.section.kind === "properties" ? chosen : undefined;
 
   const select = useStableCallback((path?: string, section?: EntrySection) =>
     setChosen(path && section ? { path, section } : undefined),
@@ -79,7 +80,7 @@ export default function DocumentBuilder(props: Props) {
           onRename={(name) =>
             changeAndSelect((before) => renameEntry(before, selected.path, name), selected.section)
           }
-          onRemove={selected.path === wholeDocument ? undefined : () => remove(selected)}
+          onRemove={hasEntry && selected.path !== wholeDocument ? () => remove(selected) : undefined}
         />
       ) : (
         <BuilderHomeSummary sections={sections} document={document} />

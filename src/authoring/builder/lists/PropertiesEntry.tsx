@@ -10,11 +10,10 @@ export default function PropertiesEntry(props: SectionProps<PropertiesSection>) 
   const path = section.path === "." ? wholeDocument : section.path;
 
   function open() {
-    if (value) onSelect(path, section);
-    else {
-      const start = structuredClone(section.template ?? {});
-      onChange((document) => ({ document: withEntry(document, path, start), path }), section);
-    }
+    const { template } = section;
+    // Whoever only has a look changes nothing, unless the value needs a start of its own.
+    if (value || !template) onSelect(path, section);
+    else onChange((document) => ({ document: withEntry(document, path, template), path }), section);
   }
 
   return (
