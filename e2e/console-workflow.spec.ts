@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { openConsole, openRecord, startAdmin, startBeside } from "./console";
 import { button, followMenu } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
@@ -89,4 +89,41 @@ test("an admin chooses whom a schedule is for and what its dispatches start with
   await expect(field(page, "Minutes")).toHaveValue("25");
   await openTab(page, "Schedule");
   await expect(button(page, "Create entries for Yuki Tanaka")).toBeVisible();
+});
+
+test("a droplet's rows are written by admins, and by the coaches who may use it", async ({
+  page,
+  browser,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "droplets");
+  await openRecord(page, "Kitchen swaps", "View");
+  const id = await page.getByRole("row", { name: /^Id/ }).getByRole("cell").innerText();
+  await openTab(page, "Droplets");
+  await button(page, "Add New Droplets").click();
+  await page.keyboard.type("Butter");
+  await field(page, "Rule").press("Shift+M");
+  await field(page, "Rule").pressSequentially("ornings");
+  await tell(sandboxPort, { match: "addDataDropletEntry", status: 500 });
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("alert")).toContainText("There was a problem saving");
+
+  // The next row is open already; the first one waits, also over a reload.
+  await page.keyboard.type("Sugar");
+  await page.reload();
+  await expect(field(page, "Title")).toHaveCount(2);
+  await button(page, "Save").last().click();
+  await field(page, "Rule").press("Shift");
+  await expect(field(page, "Title")).toHaveCount(0);
+
+  const coach = await startBeside(browser, sandboxPort, "trainer@demo.test");
+  const [, org] = new URL(page.url()).pathname.split("/");
+  await coach.goto(`/${org}/droplets/${id}`);
+  const butter = coach.getByRole("row", { name: /^Butter Mornings/ });
+  await expect(coach.getByRole("row", { name: /^Sugar/ })).toBeVisible();
+  await butter.getByRole("button", { name: "Edit" }).click();
+  await field(coach, "Title").fill("Olive oil");
+  await field(coach, "Title").press("Enter");
+  await page.reload();
+  await expect(page.getByRole("row", { name: /^Olive oil/ })).toBeVisible();
 });

@@ -212,6 +212,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "droplets",
         icon: "fas fa-tint",
         about: "Short contents that are sent drop by drop",
+        page: () => import("../../authoring/workflow/droplets/droplets"),
       },
       {
         label: "import",

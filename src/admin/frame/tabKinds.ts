@@ -36,7 +36,11 @@ const kinds = {
     text: "Tracker",
     Part: lazyPart(() => import("../tabs/trees/SchemaTableTab")),
   },
-  droplets: { label: "admin.menu.droplets", text: "Droplets" },
+  droplets: {
+    label: "admin.menu.droplets",
+    text: "Droplets",
+    Part: lazyPart<AdminTabProps>(() => import("../../pages/droplets/DropletsTab")),
+  },
   availability: { label: "admin.tab.availability", text: "Availability" },
   builder: {
     label: "admin.tab.Builder",

@@ -1,5 +1,5 @@
-import LaterPart from "../../ui/later/LaterPart";
+import DropletsTab from "../../pages/droplets/DropletsTab";
 
 export default function DropletScreen({ id }: { id?: string }) {
-  return id ? <LaterPart key={id} name="This table" /> : null;
+  return id ? <DropletsTab view={{ id }} /> : null;
 }

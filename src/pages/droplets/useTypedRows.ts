@@ -1,0 +1,115 @@
+import { useMemo, useState, useSyncExternalStore } from "react";
+import type { ChangingList } from "../../core/entities/useChangingList";
+import { newUuid } from "../../core/support/ids";
+import { Log } from "../../core/support/Log";
+import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
+import { type DropletEntry, DropletService } from "./DropletService";
+import { type DropletColumn, type DropletText, isSameText, textOf } from "./dropletRows";
+
+/** A row in which somebody types. */
+export type TypedRow = {
+  /** The id of the stored row, or one of its own. */
+  key: string;
+  text: DropletText;
+  /** It is no stored row yet. */
+  isNew?: boolean;
+  /** It was sent before: perhaps only the answer got lost. */
+  wasSent?: boolean;
+};
+
+const none: readonly TypedRow[] = [];
+const isBlank = ({ text }: TypedRow) => isSameText(text, textOf());
+
+/** The rows that are open for typing. They stay so until they are stored, also over a reload. */
+export function useTypedRows(dropletId: string, name: string, rows: ChangingList<DropletEntry>) {
+  const work = useMemo(
+    () => new UnfinishedWork<readonly TypedRow[]>("record", `dropletEntries/${dropletId}`),
+    [dropletId],
+  );
+  const typed = useSyncExternalStore(work.listen, work.read)?.content ?? none;
+  const [sending, setSending] = useState<readonly string[]>([]);
+  const [hasFailed, setFailed] = useState(false);
+
+  const change = (edit: (typed: readonly TypedRow[]) => readonly TypedRow[]) => {
+    const next = edit(work.read()?.content ?? none);
+    if (next.length > 0) work.keep(next, name);
+    else work.drop();
+  };
+  const close = (key: string) => change((now) => now.filter((row) => row.key !== key));
+
+  /** Answers the key of a blank row. */
+  function openNew(): string {
+    const [blank] = (work.read()?.content ?? none).filter((row) => row.isNew && isBlank(row));
+    if (blank) return blank.key;
+    const key = newUuid();
+    change((now) => [{ key, text: textOf(), isNew: true }, ...now]);
+    return key;
+  }
+
+  async function store({ key, text, isNew, wasSent }: TypedRow): Promise<void> {
+    const service = DropletService.Instance;
+    const stored = isNew ? undefined : rows.data?.find(({ id }) => id === key);
+    if (stored) {
+      await service.updateDropletEntry({ ...stored, ...text });
+      rows.show(key, text);
+      return;
+    }
+    // A row that somebody else has deleted meanwhile comes back as a new one.
+    const sent = wasSent
+      ? (await service.listDroplet(dropletId)).find((row) => isSameText(textOf(row), text))
+      : undefined;
+    const fields = Object.fromEntries(Object.entries(text).filter(([, value]) => value));
+    const id = sent?.id ?? (await service.saveDropletEntry(dropletId, fields));
+    if (id) rows.show(id, { id, ...text });
+  }
+
+  /** Runs a change of one row. Answers whether it is stored. */
+  async function send(key: string, run: () => Promise<void>): Promise<boolean> {
+    setFailed(false);
+    setSending((now) => [...now, key]);
+    try {
+      await run();
+      return true;
+    } catch (failure) {
+      Log.error(failure);
+      setFailed(true);
+      // Perhaps somebody else was faster, or only the answer got lost.
+      rows.retry();
+      return false;
+    } finally {
+      setSending((now) => now.filter((other) => other !== key));
+    }
+  }
+
+  return {
+    typed,
+    sending,
+    hasFailed,
+    dismissFailure: () => setFailed(false),
+    openNew,
+    open: (entry: DropletEntry) =>
+      change((now) => [...now.filter(({ key }) => key !== entry.id), { key: entry.id, text: textOf(entry) }]),
+    type: (key: string, field: DropletColumn, value: string) =>
+      change((now) =>
+        now.map((row) => (row.key === key ? { ...row, text: { ...row.text, [field]: value } } : row)),
+      ),
+    close,
+
+    async save(row: TypedRow): Promise<void> {
+      if (sending.includes(row.key)) return;
+      if (row.isNew && isBlank(row)) {
+        close(row.key);
+        return;
+      }
+      change((now) => now.map((other) => (other.key === row.key ? { ...other, wasSent: true } : other)));
+      if (await send(row.key, () => store(row))) close(row.key);
+    },
+
+    remove: (id: string) =>
+      send(id, async () => {
+        await DropletService.Instance.deleteDropletEntry(id);
+        rows.show(id, "gone");
+        close(id);
+      }),
+  };
+}
