@@ -17,9 +17,14 @@ export async function startAdmin(page: Page, port: number, target: string): Prom
 }
 
 /** Somebody in a browser of their own, who sees what the admin configured. */
-export async function startBeside(browser: Browser, port: number, email = "member@demo.test"): Promise<Page> {
+export async function startBeside(
+  browser: Browser,
+  port: number,
+  email = "member@demo.test",
+  home = "/",
+): Promise<Page> {
   const page = await (await browser.newContext()).newPage();
-  await page.goto("http://localhost:8080/");
+  await page.goto(`http://localhost:8080${home}`);
   await signIn(page, port, email);
   return page;
 }

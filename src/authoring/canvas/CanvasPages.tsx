@@ -31,9 +31,10 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
     onChange((before) => dropOnRow(before, path, row, item));
     if (item.component === "widget") return;
     // The moved cell keeps the focus in its new place, the last of its row.
-    focusNext(() =>
-      [...box.current!.querySelectorAll<HTMLElement>(`[data-row="${row}"] .draggable-item`)].at(-1),
-    );
+    focusNext(() => {
+      const target = box.current!.querySelectorAll(".canvas-row")[row];
+      return [...target!.querySelectorAll<HTMLElement>(".draggable-item")].at(-1);
+    });
   };
 
   return (

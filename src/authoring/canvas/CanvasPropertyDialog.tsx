@@ -45,7 +45,7 @@ export default function CanvasPropertyDialog({ entry, schema, parentId, onClose,
       close={onClose}
       noClose={isChanged}
       label={title}
-      header={<EditorHeader close={onClose} title={title} confirm={isChanged} onSave={save} />}
+      header={<EditorHeader close={onClose} confirm={isChanged} onSave={save} />}
     >
       {/* biome-ignore lint/a11y/noStaticElementInteractions: listens to the keys of the fields inside */}
       <div className="canvas-properties" onKeyDown={saveByKey(save)}>

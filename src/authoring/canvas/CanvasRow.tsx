@@ -28,7 +28,7 @@ export default function CanvasRow(props: Props) {
   const cells = listAt<MarkupCellConfig>(row, "cols") ?? [];
   const name = formatMessage({ id: "canvas.row", defaultMessage: "Row {number}" }, { number: index + 1 });
   return (
-    <div className="canvas-row" data-row={index}>
+    <section className="canvas-row" aria-label={name}>
       <DropArea<number, CanvasItem>
         type="canvas"
         id={index}
@@ -61,7 +61,7 @@ export default function CanvasRow(props: Props) {
           <FaIcon icon="fal fa-times" />
         </IconButton>
       )}
-    </div>
+    </section>
   );
 }
 

@@ -73,7 +73,8 @@ export default function DragScope({ children }: { children: ReactNode }) {
     <DndContext
       sensors={sensors}
       collisionDetection={findArea}
-      accessibility={{ announcements, screenReaderInstructions }}
+      // What has changed its area is drawn anew there, and something else may stand in its old place by then.
+      accessibility={{ announcements, screenReaderInstructions, restoreFocus: false }}
       onDragStart={({ active }) => setPreview(dragged(active).preview)}
       onDragCancel={() => setPreview(undefined)}
       onDragEnd={({ active, over }) => {

@@ -1,0 +1,173 @@
+import type { Locator, Page } from "@playwright/test";
+import { openRecord, startAdmin, startBeside } from "./console";
+import { button } from "./people";
+import { expect, tell, test } from "./platform";
+
+test.use({ viewport: { width: 1440, height: 900 } });
+
+const widget = (page: Page, name: string) =>
+  page.getByRole("complementary").getByRole("group", { name, exact: true });
+const row = (page: Page, number: number) => page.getByRole("region", { name: `Row ${number}` });
+const cells = (area: Locator) => area.getByRole("group");
+
+async function drag(page: Page, item: Locator, target: Locator) {
+  await item.hover({ position: { x: 20, y: 8 } });
+  await page.mouse.down();
+  // It is picked up by the first steps, and the areas are measured then.
+  await page.mouse.move(700, 500, { steps: 3 });
+  await target.hover({ position: { x: 40, y: 20 }, force: true });
+  await expect(target.locator(".drop-area")).toHaveClass(/is-over/);
+  await page.mouse.up();
+}
+
+/** Opens a cell or a data source, and stores what `fill` enters there. */
+async function edit(page: Page, name: string, fill: (dialog: Locator) => Promise<void>) {
+  const dialog = page.getByRole("dialog");
+  // A click right after a drop still counts as its end.
+  await expect(async () => {
+    await button(page, `Edit ${name}`).click();
+    await expect(dialog).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await fill(dialog);
+  await dialog.getByText("Save", { exact: true }).click();
+  await expect(dialog).toBeHidden();
+}
+
+const type = (area: Locator, name: string, text: string) =>
+  area.getByRole("textbox", { name, exact: true }).fill(text);
+
+async function choose(area: Locator, name: string, choice: string) {
+  await area.getByRole("combobox", { name, exact: true }).click();
+  await area.page().getByRole("option", { name: choice, exact: true }).click();
+}
+
+test("an admin builds a page from nothing, and a member fills it in on the phone", async ({
+  page,
+  browser,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "layouts");
+  await button(page, "Add an entry").click();
+  await type(page.locator("form, .model-tab"), "Name", "Good morning");
+  await page.getByRole("tab", { name: "Canvas" }).click();
+  for (const _ of ["words", "figures", "questions"]) await button(page, "row").click();
+  await button(page, "Data source").click();
+  const widgets = [
+    ["Rich text", "Markup"],
+    ["Chart", "Dispatch query"],
+    ["Text field", "Dropdown", "Switch", "Template"],
+  ];
+  for (const [index, names] of widgets.entries()) {
+    for (const name of names) await drag(page, widget(page, name), row(page, index + 1));
+    await expect(cells(row(page, index + 1))).toHaveCount(names.length);
+  }
+
+  await edit(page, "ds-1", (source) =>
+    type(source, "Query", "given user [$context], all trackers, all security from $date to -27 days"),
+  );
+  await edit(page, "Text", async (cell) => {
+    await type(cell, "Title", "Welcome");
+    await cell.getByRole("tab", { name: "Editor" }).click();
+    await cell.locator(".ql-editor").fill("Good to see you.");
+  });
+  await edit(page, "Content", async (cell) => {
+    await choose(cell, "Tile", "progress");
+    await type(cell, "Title of the period", "Twelve weeks");
+    await cell.getByRole("spinbutton", { name: "Month" }).click();
+    await page.keyboard.type(`0101${new Date().getFullYear() - 1}`);
+    await type(cell, "Number of days", "1000");
+    await type(cell, "Shows from this day on (-7: a week before)", "-7");
+    await type(cell, "Shows so many days after the end (7: a week)", "7");
+    await cell.getByRole("button", { name: /#/ }).first().click();
+  });
+  await edit(page, "Chart", async (cell) => {
+    await type(cell, "Title", "Minutes of movement");
+    await choose(cell, "Time series", "Days");
+    await cell.getByRole("button", { name: "Add row" }).click();
+    await type(cell, "Source", "ds-1");
+    await type(cell, "Pick", "values.minutes");
+  });
+  await edit(page, "Field", async (cell) => {
+    await type(cell, "Title", "What will you do today?");
+    await type(cell, "Property", "plan");
+  });
+  await edit(page, "Template", async (cell) => {
+    await cell.getByRole("button", { name: "Add row" }).click();
+    await type(cell, "Rule", "Today: {values.plan}");
+  });
+  await button(page, "Save").click();
+  await expect(page.getByText("Not saved yet")).toBeHidden();
+
+  await page.getByRole("tab", { name: "Security" }).click();
+  await page.getByRole("switch", { name: "Members", exact: true }).click();
+  await page.getByRole("tab", { name: "View" }).click();
+  const id = (await page.getByRole("tabpanel").innerText()).match(/[\da-f]{8}(-[\da-f]+){4}/)![0];
+
+  const phone = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
+  await phone.setViewportSize({ width: 390, height: 844 });
+  const org = phone.url().split("/#/")[1]!.split("/")[0];
+  await phone.goto(`/phone/#/${org}/page/Good%20morning/${id}`);
+  await expect(phone.getByText("Good to see you.")).toBeVisible();
+  await expect(phone.getByRole("progressbar", { name: "Twelve weeks" })).toBeVisible();
+  await expect(phone.getByRole("heading", { name: "Minutes of movement" })).toBeVisible();
+  await type(phone.locator("body"), "What will you do today?", "Swim");
+  await expect(phone.getByText("Today: Swim")).toBeVisible();
+});
+
+test("cells are moved and resized with the mouse and by keyboard, and a refused save loses nothing", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "layouts");
+  await openRecord(page, "My page", "Canvas");
+  const chart = page.getByRole("group", { name: "Minutes of movement [Chart]" });
+  const width = page.getByRole("slider", { name: "Width of Minutes of movement [Chart]" });
+  await expect(width).toHaveAttribute("aria-valuenow", "6");
+  await button(page, "mobile").click();
+  await expect(width).toHaveAttribute("aria-valuenow", "12");
+  await button(page, "desktop").click();
+
+  const box = (await width.boundingBox())!;
+  await width.hover();
+  await page.mouse.down();
+  await page.mouse.move(box.x - 140, box.y, { steps: 5 });
+  await page.mouse.up();
+  await expect(width).toHaveAttribute("aria-valuenow", "3");
+  await width.press("ArrowRight");
+  await expect(width).toHaveAttribute("aria-valuenow", "4");
+
+  await chart.press("Space");
+  await expect(page.getByText("Row 4", { exact: true })).toBeAttached();
+  await page.keyboard.press("ArrowUp");
+  await expect(page.getByText("Row 3", { exact: true })).toBeAttached();
+  await page.keyboard.press("Space");
+  await expect(cells(row(page, 3)).last()).toHaveAccessibleName("Minutes of movement [Chart]");
+  await expect(chart).toBeFocused();
+
+  // A text that can't be read changes nothing, and stays to be mended.
+  await button(page, "Edit Minutes of movement [Chart]").click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByRole("tab", { name: "JSON" }).click();
+  await dialog.getByRole("textbox", { name: "JSON" }).press("Control+End");
+  await page.keyboard.type("}");
+  await dialog.getByText("Save", { exact: true }).click();
+  await expect(dialog.getByText("This text is no valid JSON yet.")).toBeVisible();
+  await dialog.getByRole("textbox", { name: "JSON" }).press("Control+End");
+  await page.keyboard.press("Backspace");
+  await dialog.getByRole("tab", { name: "Form" }).click();
+  await type(dialog, "Title", "Movement");
+  await dialog.getByText("Save", { exact: true }).click();
+
+  await tell(sandboxPort, { match: "updateLayout", status: 500 });
+  await button(page, "Save").click();
+  await expect(page.getByText("There was a problem saving.")).toBeVisible();
+  await expect(button(page, "Edit Movement [Chart]")).toBeVisible();
+  await button(page, "Save").click();
+  await expect(page.getByText("There was a problem saving.")).toBeHidden();
+  await page.reload();
+  await expect(cells(row(page, 3)).last()).toHaveAccessibleName("Movement [Chart]");
+  await expect(page.getByRole("slider", { name: "Movement" })).toHaveAttribute("aria-valuenow", "4");
+  await page.getByRole("tab", { name: "History" }).click();
+  await page.getByRole("tabpanel").getByRole("button").first().click();
+  await expect(page.getByRole("textbox", { name: "JSON" })).toHaveValue(/"title": "Movement"/);
+});
