@@ -58,9 +58,9 @@ test("a row that can't be stored keeps its text, and is stored once when only th
     stored.push(row("r1", name!));
     throw new Error("The line broke");
   });
-  const key = now().openNew();
+  now().openNew();
   await waitFor(() => expect(now().typed).toHaveLength(1));
-  now().type(key, "name", "Hello");
+  now().type(now().typed[0]!, "name", "Hello");
   await waitFor(() => expect(now().typed[0]?.text.name).toBe("Hello"));
   await now().save(now().typed[0]!);
   await waitFor(() => expect(now()).toMatchObject({ hasFailed: true, sending: [] }));

@@ -11,6 +11,7 @@ export type TypedRow = {
   /** The id of the stored row, or one of its own. */
   key: string;
   text: DropletText;
+  openedAt: number;
   /** It is no stored row yet. */
   isNew?: boolean;
   /** It was sent before: perhaps only the answer got lost. */
@@ -26,25 +27,30 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     () => new UnfinishedWork<readonly TypedRow[]>("record", `dropletEntries/${dropletId}`),
     [dropletId],
   );
-  const typed = useSyncExternalStore(work.listen, work.read)?.content ?? none;
+  const kept = useSyncExternalStore(work.listen, work.read)?.content ?? none;
+  // Rows in which nobody has typed yet are nothing to keep.
+  const [untouched, setUntouched] = useState(none);
+  const typed = [...untouched.filter(({ key }) => !kept.some((row) => row.key === key)), ...kept].sort(
+    (one, other) => other.openedAt - one.openedAt,
+  );
   const [sending, setSending] = useState<readonly string[]>([]);
   const [hasFailed, setFailed] = useState(false);
 
-  const change = (edit: (typed: readonly TypedRow[]) => readonly TypedRow[]) => {
+  const keep = (edit: (typed: readonly TypedRow[]) => readonly TypedRow[]) => {
     const next = edit(work.read()?.content ?? none);
     if (next.length > 0) work.keep(next, name);
     else work.drop();
   };
-  const close = (key: string) => change((now) => now.filter((row) => row.key !== key));
-
-  /** Answers the key of a blank row. */
-  function openNew(): string {
-    const [blank] = (work.read()?.content ?? none).filter((row) => row.isNew && isBlank(row));
-    if (blank) return blank.key;
-    const key = newUuid();
-    change((now) => [{ key, text: textOf(), isNew: true }, ...now]);
-    return key;
-  }
+  const change = (row: TypedRow) => keep((now) => [...now.filter(({ key }) => key !== row.key), row]);
+  const open = (row: Omit<TypedRow, "openedAt">) => {
+    setUntouched((now) => [...now, { ...row, openedAt: Date.now() }]);
+    return row.key;
+  };
+  const close = (closed: string) => {
+    const others = (now: readonly TypedRow[]) => now.filter(({ key }) => key !== closed);
+    setUntouched(others);
+    keep(others);
+  };
 
   async function store({ key, text, isNew, wasSent }: TypedRow): Promise<void> {
     const service = DropletService.Instance;
@@ -86,22 +92,18 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     sending,
     hasFailed,
     dismissFailure: () => setFailed(false),
-    openNew,
-    open: (entry: DropletEntry) =>
-      change((now) => [...now.filter(({ key }) => key !== entry.id), { key: entry.id, text: textOf(entry) }]),
-    type: (key: string, field: DropletColumn, value: string) =>
-      change((now) =>
-        now.map((row) => (row.key === key ? { ...row, text: { ...row.text, [field]: value } } : row)),
-      ),
+    /** Answers the key of a blank row. */
+    openNew: () =>
+      typed.find((row) => row.isNew && isBlank(row))?.key ??
+      open({ key: newUuid(), text: textOf(), isNew: true }),
+    open: (entry: DropletEntry) => open({ key: entry.id, text: textOf(entry) }),
+    type: (row: TypedRow, field: DropletColumn, value: string) =>
+      change({ ...row, text: { ...row.text, [field]: value } }),
     close,
 
     async save(row: TypedRow): Promise<void> {
       if (sending.includes(row.key)) return;
-      if (row.isNew && isBlank(row)) {
-        close(row.key);
-        return;
-      }
-      change((now) => now.map((other) => (other.key === row.key ? { ...other, wasSent: true } : other)));
+      change({ ...row, wasSent: true });
       if (await send(row.key, () => store(row))) close(row.key);
     },
 

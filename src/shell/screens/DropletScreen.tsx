@@ -1,5 +1,10 @@
 import DropletsTab from "../../pages/droplets/DropletsTab";
 
 export default function DropletScreen({ id }: { id?: string }) {
-  return id ? <DropletsTab view={{ id }} /> : null;
+  if (!id) return null;
+  return (
+    <div className="droplet-screen">
+      <DropletsTab view={{ id }} />
+    </div>
+  );
 }
