@@ -2,9 +2,9 @@ import type { DropletEntry } from "./DropletService";
 
 /** The columns of a droplet, each with its title. */
 export const dropletColumns = [
-  { field: "name", title: { id: "droplets.title", defaultMessage: "Title" } },
-  { field: "content", title: { id: "droplets.content", defaultMessage: "Content" } },
-  { field: "rule", title: { id: "droplets.rule", defaultMessage: "Rule" } },
+  { field: "name", title: { id: "admin.form.title", defaultMessage: "Title" } },
+  { field: "content", title: { id: "admin.form.body", defaultMessage: "Content" } },
+  { field: "rule", title: { id: "admin.form.rule", defaultMessage: "Rule" } },
 ] as const;
 
 export type DropletColumn = (typeof dropletColumns)[number]["field"];

@@ -4,7 +4,6 @@ import ListSkeleton from "../../ui/components/ListSkeleton";
 import PartBoundary from "../../ui/components/PartBoundary";
 import { useCurrentRoute } from "./CurrentRoute";
 import HomeButton from "./HomeButton";
-import LaterScreen from "./LaterScreen";
 import { screenSlot } from "./screenSlot";
 
 /** The screen of the current address. It stays while only the address's parameters change. */
@@ -13,7 +12,6 @@ export default function RouteScreen() {
   const { key } = useLocation();
   const Screen = row?.screen && screenSlot.value[row.screen];
   if (!Screen || !row) return null;
-  if (Screen === "later") return <LaterScreen title={row.title} />;
   return (
     <PartBoundary key={row.path} name={row.title} of={key} action={<HomeButton />}>
       <Suspense fallback={<ListSkeleton />}>

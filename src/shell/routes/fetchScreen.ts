@@ -9,8 +9,7 @@ import { screenSlot } from "./screenSlot";
 /** Fetches the code of the screen that a path leads to, before anybody goes there. */
 export async function fetchScreen(path: string): Promise<void> {
   const row = matchRoute(MenuPathResolver.instanceMenu, path.replace(/\?.*/, ""))?.row;
-  const screen = screenSlot.value[row?.screen ?? ""];
-  if (screen && screen !== "later") await screen.fetch();
+  await screenSlot.value[row?.screen ?? ""]?.fetch();
 }
 
 /** The same for the screen that a start will lead to: that of the address, else the one that came first last time. */
