@@ -3,6 +3,7 @@ import { createHash } from "node:crypto";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import { idOf, xorIds } from "./ids";
+import { newRecordOf } from "./recordKinds";
 import { type Sandbox, startSandbox } from "./server";
 
 const willow = idOf("willow");
@@ -76,8 +77,11 @@ test("members write only where their groups may", async () => {
   expect(await write("trainer@demo.test", "news")).toBe(true);
 });
 
-test("a rule puts what it waits for into the coach's inbox", async () => {
+test("a rule puts what it waits for into the coach's inbox, and runs its triggers", async () => {
   const { records, inbox } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
+  const rule = records.rules.find(({ handle }) => handle === "lowMood")!;
+  const trigger = newRecordOf("triggers", { triggerKind: "workflow", triggerId: rule.id });
+  records.triggers.push(trigger);
   const mood = records.trackers.find(({ handle }) => handle === "mood")!.id;
   const { session } = await signIn("member@demo.test");
   const create =
@@ -88,7 +92,9 @@ test("a rule puts what it waits for into the coach's inbox", async () => {
     return inbox.slice(before).find(({ userId }) => userId === trainer)?.name;
   };
   expect(await received('{"mood":4}')).toBeUndefined();
+  expect(trigger.runPrior).toBeUndefined();
   expect(await received('{"mood":1}')).toBe("Low mood");
+  expect(trigger.runPrior).toBeDefined();
 });
 
 test("a PIN works once and allows five slips", async () => {

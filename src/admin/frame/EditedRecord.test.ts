@@ -58,6 +58,15 @@ test("changes go on after a reload, and still know what they began from", async 
   expect(edited.draft()).toMatchObject({ record: { name: "Crew" }, isChanged: false });
 });
 
+test("a saved record shows what the server makes of it", async () => {
+  const group = groupServer();
+  const { update } = group.server;
+  group.server.update = (record) => update({ ...record, revision: 2 });
+  const edited = group.open();
+  await edited.draft().save({ name: "Office" });
+  await expect.poll(() => edited.view).toMatchObject({ name: "Office", revision: 2 });
+});
+
 test("a text with a fault is not saved until it is mended", async () => {
   const group = groupServer();
   const { draft } = group.open();

@@ -5,6 +5,17 @@ import FieldValueDisplay, { type FieldValueDisplayProps } from "./FieldValueDisp
 
 const shown = (props: FieldValueDisplayProps) => renderWithTexts(<FieldValueDisplay {...props} />).container;
 
+/** A moment on the clock that the record names. */
+const berlin = (value: string, text: string): [FieldValueDisplayProps, string] => [
+  {
+    display: FieldKind.DATE_READONLY,
+    value,
+    record: { timezone: "Europe/Berlin" },
+    opts: { zone: "timezone", format: "LT" },
+  },
+  text,
+];
+
 test.each<[FieldValueDisplayProps, string]>([
   [{ display: FieldKind.STATUS }, "Retired"],
   [{ display: FieldKind.ESTATUS, value: "deleted" }, "Disabled"],
@@ -18,6 +29,8 @@ test.each<[FieldValueDisplayProps, string]>([
   [{ display: FieldKind.DATE, value: "2026-03-14", opts: { format: "LL" } }, "March 14, 2026"],
   [{ display: FieldKind.DATE }, "----"],
   [{ display: FieldKind.DATE, value: "some day" }, "some day"],
+  berlin("2026-07-01T06:00:00Z", "8:00 AM GMT+2"),
+  berlin("2026-12-01T07:00:00Z", "8:00 AM GMT+1"),
   [{ display: FieldKind.CRON, value: "0 8 * * 1" }, "At 08:00 AM, only on Monday"],
   [{ display: FieldKind.CRON, value: "every now and then" }, "every now and then"],
   [{ display: FieldKind.LANGUAGES, value: "de" }, "Deutsch"],

@@ -1,20 +1,17 @@
 import { AdminDataService } from "../../../core/server/AdminDataService";
-import type { GraphWatch } from "../../../core/server/GraphWatch";
-import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
-
-const listQuery = adminGraphql(`
-  query allTriggers($org: Uuid!, $query: String) {
-    triggers(org: $org, query: $query) {
-      name description id createdAt updatedAt status behaviorKind behaviorId triggerKind triggerId
-      cron timezone runPrior runNext environment
-    }
-  }
-`);
+import { adminGraphql } from "../../../core/server/graphql";
 
 /** All triggers of the org. Those of one entity are the matter of `TriggerService`. */
 export class TriggerModel extends AdminDataService {
   override readonly path = "triggers";
-  override readonly listQuery = listQuery;
+  override readonly listQuery = adminGraphql(`
+    query allTriggers($org: Uuid!, $query: String) {
+      triggers(org: $org, query: $query) {
+        name description id createdAt updatedAt status behaviorKind behaviorId triggerKind triggerId
+        cron timezone runPrior runNext environment
+      }
+    }
+  `);
   override readonly itemQuery = adminGraphql(`
     query trigger($org: Uuid!, $query: String) {
       triggers(org: $org, query: $query) {
@@ -51,8 +48,4 @@ export class TriggerModel extends AdminDataService {
       deleteTrigger(org: $org, id: $id) { result }
     }
   `);
-
-  watchTriggers(): GraphWatch<ResultOf<typeof listQuery>> {
-    return this.watch(listQuery);
-  }
 }

@@ -2,7 +2,7 @@ import { AdminDataService } from "../../../core/server/AdminDataService";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 
-const listQuery = adminGraphql(`
+const entityTriggers = adminGraphql(`
   query triggers($org: Uuid!, $query: String!) {
     triggers(org: $org, query: $query) {
       id behaviorKind behaviorId triggerKind triggerId name description status createdAt updatedAt
@@ -10,50 +10,44 @@ const listQuery = adminGraphql(`
   }
 `);
 
+const addTrigger = adminGraphql(`
+  mutation addTrigger(
+    $org: Uuid!, $behaviorKind: String, $behaviorId: Uuid, $triggerKind: String, $triggerId: Uuid,
+    $name: String, $description: String, $status: String
+  ) {
+    addTrigger(
+      org: $org, behaviorKind: $behaviorKind, behaviorId: $behaviorId, triggerKind: $triggerKind,
+      triggerId: $triggerId, name: $name, description: $description, status: $status
+    ) { id result records }
+  }
+`);
+
 /** Starts a behaviour, such as a script, when something happens to the entity that it belongs to. */
-export type TriggerRecord = NonNullable<ResultOf<typeof listQuery>["triggers"]>[number];
+export type TriggerRecord = NonNullable<ResultOf<typeof entityTriggers>["triggers"]>[number];
 
 /** The triggers of one entity: those that it fires. */
 export class TriggerService extends AdminDataService {
   override readonly path = "triggers";
-  override readonly listQuery = listQuery;
-  override readonly itemQuery = adminGraphql(`
-    query entityTrigger($org: Uuid!, $query: String) {
-      triggers(org: $org, query: $query) {
-        id behaviorKind behaviorId triggerKind triggerId name description status createdAt updatedAt
-      }
-    }
-  `);
-  override readonly createString = adminGraphql(`
-    mutation addTrigger(
-      $org: Uuid!, $behaviorKind: String, $behaviorId: Uuid, $triggerKind: String, $triggerId: Uuid,
-      $name: String, $description: String, $status: String
-    ) {
-      addTrigger(
-        org: $org, behaviorKind: $behaviorKind, behaviorId: $behaviorId, triggerKind: $triggerKind,
-        triggerId: $triggerId, name: $name, description: $description, status: $status
-      ) { id result records }
-    }
-  `);
-  override readonly updateString = adminGraphql(`
-    mutation updateTrigger(
-      $org: Uuid!, $id: Uuid!, $behaviorKind: String, $behaviorId: Uuid, $triggerKind: String,
-      $triggerId: Uuid, $name: String, $description: String, $status: String
-    ) {
-      updateTrigger(
-        org: $org, id: $id, behaviorKind: $behaviorKind, behaviorId: $behaviorId, triggerKind: $triggerKind,
-        triggerId: $triggerId, name: $name, description: $description, status: $status
-      ) { id result records }
-    }
-  `);
 
   static get Instance(): TriggerService {
     return instanceOf(TriggerService);
   }
 
+  /** Adds one to an entity that has the `known` ones. When only the answer gets lost, its triggers tell. */
+  async addTrigger(triggerId: string, values: object, known?: readonly TriggerRecord[]): Promise<void> {
+    try {
+      await this.mutate({ ...values, triggerId }, addTrigger);
+    } catch (failure) {
+      const now = known && (await this.triggersOf(triggerId).catch(() => known));
+      if (!now || now.length <= known.length) throw failure;
+    }
+  }
+
   /** As the server has them now. */
   async triggersOf(entityId: string): Promise<TriggerRecord[]> {
     const query = `parent:${entityId}`;
-    return this.recordsIn(await this.queryNoUpdate(listQuery, { query }, { fetchPolicy: "network-only" }));
+    return this.recordsIn(
+      await this.queryNoUpdate(entityTriggers, { query }, { fetchPolicy: "network-only" }),
+    );
   }
 }
