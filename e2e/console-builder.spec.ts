@@ -1,18 +1,12 @@
 import type { Page } from "@playwright/test";
-import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { build, choose, field, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
 import { button, followMenu } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
 
-const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const entries = (page: Page) => page.locator(".builder-side");
 const entry = (page: Page, name: string) => entries(page).getByRole("button", { name });
-
-async function choose(page: Page, label: string, choice: string): Promise<void> {
-  await page.getByRole("combobox", { name: label, exact: true }).click();
-  await page.getByRole("option", { name: choice, exact: true }).click();
-}
 
 async function rename(page: Page, key: string): Promise<void> {
   await button(page, "Rename").click();
@@ -36,20 +30,6 @@ async function addRow(page: Page, table: string, cells: Record<string, string>):
   await page.keyboard.press("Enter");
 }
 
-async function save(page: Page): Promise<void> {
-  await page.keyboard.press("Control+s");
-  await expect(button(page, "Save")).toBeHidden();
-}
-
-/** A new record of a page, with its builder open. */
-async function create(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
-  await button(page, "Add an entry").click();
-  await field(page, "Name").fill(name);
-  await fill?.();
-  await save(page);
-  await page.getByRole("tab", { name: "Builder", exact: true }).click();
-}
-
 test("an admin builds a tracker in forms alone, and a member records with it", async ({
   page: admin,
   browser,
@@ -57,7 +37,7 @@ test("an admin builds a tracker in forms alone, and a member records with it", a
 }) => {
   test.slow();
   await startAdmin(admin, sandboxPort, "trackers");
-  await create(admin, "Evening");
+  await build(admin, "Evening");
 
   const metrics: [key: string, title: string, as: string, more?: () => Promise<void>][] = [
     ["line", "In a line", "Text"],
@@ -118,7 +98,7 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
 }) => {
   test.slow();
   await startAdmin(admin, sandboxPort, "rules");
-  await create(admin, "After a bad night", async () => {
+  await build(admin, "After a bad night", async () => {
     await choose(admin, "Trigger", "tracker");
     await choose(admin, "Match", "Sleep");
   });
@@ -127,12 +107,20 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
     { key: "call", name: "Calling", paths: { "Has slept": "left" } },
     { key: "left", name: "Done", paths: {} },
   ];
-  for (const { key, name, paths } of steps) {
+  for (const { key, name } of steps) {
     await button(admin, "+ Add property").click();
-    await rename(admin, key);
     await field(admin, "Step name").fill(name);
-    for (const [label, step] of Object.entries(paths))
-      await addRow(admin, "Step paths", { Label: label, Step: step });
+    if (key !== "start") await rename(admin, key);
+  }
+  const ways = admin.getByRole("group", { name: "Step paths" });
+  for (const { key, paths } of steps) {
+    await entry(admin, key).click();
+    for (const [label, step] of Object.entries(paths)) {
+      await button(admin, "+ Add new path").click();
+      await ways.getByRole("textbox", { name: "Label" }).last().fill(label);
+      await ways.getByRole("combobox", { name: "Step" }).last().click();
+      await admin.getByRole("option", { name: step, exact: true }).click();
+    }
   }
   await save(admin);
   await entry(admin, "Summary").click();

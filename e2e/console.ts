@@ -1,5 +1,5 @@
 import type { Browser, Page } from "@playwright/test";
-import { signIn } from "./people";
+import { button, signIn } from "./people";
 import { expect } from "./platform";
 
 /** Opens a page of the administration console by its address ("groups"), for somebody who is signed in. */
@@ -34,4 +34,25 @@ export async function openRecord(page: Page, name: string, tab = "Edit"): Promis
   await page.getByRole("button", { name, exact: true }).click();
   await expect(page.getByRole("heading", { level: 2, name, exact: true })).toBeVisible();
   await page.getByRole("tab", { name: tab, exact: true }).click();
+}
+
+export const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+
+export async function choose(page: Page, label: string, choice: string): Promise<void> {
+  await page.getByRole("combobox", { name: label, exact: true }).click();
+  await page.getByRole("option", { name: choice, exact: true }).click();
+}
+
+export async function save(page: Page): Promise<void> {
+  await page.keyboard.press("Control+s");
+  await expect(button(page, "Save")).toBeHidden();
+}
+
+/** Adds a record to a page's list, and opens the builder of its document. */
+export async function build(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
+  await button(page, "Add an entry").click();
+  await field(page, "Name").fill(name);
+  await fill?.();
+  await save(page);
+  await page.getByRole("tab", { name: "Builder", exact: true }).click();
 }
