@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import type { DeviceMode } from "../../ui/components/DeviceModeSwitcher";
 import Empty from "../../ui/components/Empty";
 import PaginationBar from "../../ui/components/PaginationBar";
@@ -27,7 +28,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
   const box = useRef<HTMLDivElement>(null);
   const focusNext = useNextFocus();
 
-  const drop = (row: number, item: CanvasItem) => {
+  const drop = useStableCallback((row: number, item: CanvasItem) => {
     onChange((before) => dropOnRow(before, path, row, item));
     if (item.component === "widget") return;
     // The moved cell keeps the focus in its new place, the last of its row.
@@ -35,7 +36,11 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
       const target = box.current!.querySelectorAll(".canvas-row")[row];
       return [...target!.querySelectorAll<HTMLElement>(".draggable-item")].at(-1);
     });
-  };
+  });
+  const remove = useStableCallback((row: number) => {
+    onChange((before) => removeRow(before, path, row));
+    focusNext(() => box.current!.querySelector("button"));
+  });
 
   return (
     <div ref={box}>
@@ -60,10 +65,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
             mode={mode}
             step={step}
             onDrop={drop}
-            onRemove={() => {
-              onChange((before) => removeRow(before, path, index));
-              focusNext(() => box.current!.querySelector("button"));
-            }}
+            onRemove={remove}
             onChange={onChange}
             onSelect={onSelect}
           />

@@ -1,4 +1,5 @@
 import { IconButton } from "@mui/material";
+import { memo } from "react";
 import { useIntl } from "react-intl";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutRow } from "../../pages/LayoutDocument";
@@ -18,11 +19,11 @@ type Props = CanvasActions & {
   /** The width of one of twelve columns; 0 until it is known. */
   step: number;
   onDrop: (row: number, item: CanvasItem) => void;
-  onRemove: () => void;
+  onRemove: (row: number) => void;
 };
 
 /** A row of cells. Whatever is dropped on it comes last. */
-export default function CanvasRow(props: Props) {
+export default memo(function CanvasRow(props: Props) {
   const { row, index, path, mode, step, onDrop, onRemove, onChange, onSelect } = props;
   const { formatMessage } = useIntl();
   const cells = listAt<MarkupCellConfig>(row, "cols") ?? [];
@@ -56,13 +57,13 @@ export default function CanvasRow(props: Props) {
             { id: "canvas.remove-row", defaultMessage: "Remove {row}" },
             { row: name },
           )}
-          onClick={onRemove}
+          onClick={() => onRemove(index)}
         >
           <FaIcon icon="fal fa-times" />
         </IconButton>
       )}
     </section>
   );
-}
+});
 
 const none = {};

@@ -22,12 +22,16 @@ type Props = CanvasActions &
   };
 
 const most = 12;
+/** On phones a cell takes the whole width, unless it says how much of a phone it wants. */
+const spanOn = (mode: DeviceMode, cell: MarkupCellConfig) =>
+  mode === "mobile" && !cell.display?.mSpan ? most : DeviceModeSwitcher.getSpan(cell, "display", mode);
+
 const within = (span: number) => Math.max(1, Math.min(most, Math.round(span) || most));
 
 /** A cell as a box, as wide as it is on the device. While its width is dragged, only the box itself changes. */
 export default memo(function CanvasTile({ cell, row, col, path, mode, step, onChange, onSelect }: Props) {
   const { formatMessage } = useIntl();
-  const span = within(DeviceModeSwitcher.getSpan(cell, "display", mode));
+  const span = within(spanOn(mode, cell));
   const kind = tileKind(cell);
   const name = tileLabel(cell);
   const icon = widgetIcon(kind);
@@ -80,7 +84,9 @@ export default memo(function CanvasTile({ cell, row, col, path, mode, step, onCh
         >
           <FaIcon icon="fal fa-grip-lines-vertical" />
           {icon && <FaIcon icon={icon} className="fa-fw" />}
-          <span dir="auto">{name}</span>
+          <span dir="auto" title={name}>
+            {name}
+          </span>
         </DraggableItem>
         <IconButton
           aria-label={formatMessage({ id: "canvas.edit", defaultMessage: "Edit {name}" }, { name })}

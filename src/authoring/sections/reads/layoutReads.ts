@@ -25,6 +25,9 @@ export const rareCellSettings = [
   "form.condition",
   "form.opts.enum",
   "save.tracker",
+  "addSchedule.tracker",
+  "dispatch.tracker",
+  "wiki.contentId",
 ];
 
 export const layoutReads: readonly FormReads[] = [

@@ -39,7 +39,12 @@ export const inputKinds = {
   }),
   compute: cellKind({
     load: () => import("./MarkupCompute"),
-    shapes: { rules: "a list of records", expressions: "a list of records", behaviors: "a list of records" },
+    shapes: {
+      rules: "a list of records",
+      expressions: "a list of records",
+      behaviors: "a list of records",
+      save: "a record",
+    },
     samples: [{ display: { span: 4 }, options: { visual: true, button: "Done" } }],
   }),
   generate: cellKind({

@@ -1,0 +1,60 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { on, table } from "./tiles";
+
+const ActionForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  { path: "description", resource: "admin.form.descriptionOptional" },
+  { path: "icon", resource: "admin.form.icon" },
+  { path: "target", resource: "admin.form.target" },
+  { path: "condition", resource: "admin.form.condition" },
+];
+
+/** Of cells that show texts, pictures, people and ways to go on. */
+export const contentFields: readonly FieldSpec[] = [
+  {
+    path: "query",
+    resource: "admin.form.query",
+    kind: FieldKind.CODE,
+    ...on("statistics", "dispatch", "calendar", "attributes"),
+  },
+  { path: "query", title: "Lists", ...table(["Title", "title"], ["Query", "query"]), ...on("roster") },
+  {
+    path: "component",
+    title: "Cards",
+    kind: FieldKind.DROPDOWN,
+    opts: ["simple", "agenda", "user", "info"],
+    ...on("dispatch"),
+  },
+  {
+    path: "attributes",
+    resource: "admin.form.attributes",
+    ...table(["Attribute", "source"], ["Title", "title"]),
+    ...on("attributes"),
+  },
+  { path: "body", resource: "admin.form.body", kind: FieldKind.BLOCK, ...on("content", "static") },
+  { path: "empty", title: "Text without groups", kind: FieldKind.BLOCK, ...on("groups") },
+  {
+    path: "attachment",
+    resource: "admin.form.attachment",
+    kind: FieldKind.ATTACHMENT,
+    opts: { entity: "layout" },
+    ...on("attachedFile"),
+  },
+  { path: "image.url", title: "Address of the picture", ...on("image") },
+  { path: "image.height", title: "Height in px", kind: FieldKind.NUMERIC, ...on("image") },
+  { path: "spacer.height", title: "Height in px", kind: FieldKind.NUMERIC, ...on("spacer") },
+  { path: "spacer.background", title: "Background", kind: FieldKind.COLOR, ...on("spacer") },
+  { path: "wiki.contentId", title: "Id of the wiki page", ...on("wiki") },
+  { path: "wiki.description", resource: "admin.form.descriptionOptional", ...on("wiki") },
+  { path: "wiki.icon", resource: "admin.form.icon", ...on("wiki") },
+  { path: "wiki.show", title: "Show", kind: FieldKind.DROPDOWN, opts: ["always", "tracker"], ...on("wiki") },
+  {
+    path: "options.layout",
+    title: "Look",
+    kind: FieldKind.DROPDOWN,
+    opts: ["rows", "grid", "tile", "round", "buttons"],
+    ...on("actions"),
+  },
+  { path: "actions", title: "Actions", kind: FieldKind.FIELD_LIST, opts: ActionForm, ...on("actions") },
+];

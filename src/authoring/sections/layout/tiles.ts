@@ -1,0 +1,30 @@
+import type { MarkupCellKind } from "../../../pages/cells/MarkupCellKind";
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+
+/** The kinds that are chosen most, then those that the canvas has no widget for. */
+export const tiles: readonly MarkupCellKind[] = [
+  ...(["table", "chart", "marker", "content", "instructions", "statistics", "text", "wiki"] as const),
+  ...(["catalog", "radio", "radioList", "static", "compute", "template"] as const),
+  ...(["progress", "dashboard", "chartSparse", "simpleTable", "scheduleView", "scheduleResource"] as const),
+  ...(["chooser", "randomSuggest", "generate", "spacer", "blocks", "weather", "QR"] as const),
+  ...(["dropdown", "timezone", "color", "attachment", "purchase", "stripe", "callerid"] as const),
+];
+
+/** Shows a field for cells of these kinds only. */
+export const on = (...kinds: readonly MarkupCellKind[]): Pick<FieldSpec, "conditional"> => ({
+  conditional: { left: "tile", right: kinds },
+});
+
+export const table = (...columns: readonly [title: string, field: string][]) => ({
+  kind: FieldKind.TABLE,
+  config: { fields: columns.map(([title, field]) => ({ title, field })) },
+});
+
+/** Chooses a tracker; most cells know trackers by their handles. */
+export const tracker = (path: string, title: string, property: "id" | "handle" = "handle"): FieldSpec => ({
+  path,
+  title,
+  kind: FieldKind.TRACKERS,
+  config: { property, allowClear: true },
+});
