@@ -15,7 +15,7 @@ const removeManagedChannelUser = adminGraphql(`
   }
 `);
 
-/** Who handles a managed channel. */
+/** Who has a channel of their own with those who handle a managed one. */
 export class ManagedChannelMemberService extends AdminDataService {
   override readonly path = "managedChannels";
 

@@ -37,4 +37,6 @@ export type EntityPage = {
   ownTabs?: Readonly<Record<string, TabKind>>;
   /** The page shows one record that is always there, without a list: the org itself. */
   single?: true;
+  /** Runs when the one record was saved. */
+  onSaved?: () => void;
 };

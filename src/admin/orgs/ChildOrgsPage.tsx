@@ -38,7 +38,7 @@ async function createOrg(org: NewOrg, known: readonly ChildOrgNode[]): Promise<v
 
 /** The orgs below this one: to look at, to join, and to add to. */
 export default function ChildOrgsPage() {
-  const { orgId, primaryColor, secondaryColor } = useAppContext();
+  const { orgId, primaryColor, secondaryColor, headerColor, navColor } = useAppContext();
   const orgs = useLatest(loadOrgs, [orgId]);
   const [selected, setSelected] = useState<ChildOrgNode>();
   const [isCreating, setCreating] = useState(false);
@@ -105,7 +105,7 @@ export default function ChildOrgsPage() {
       </WhenLoaded>
       {isCreating && (
         <CreateOrgDialog
-          init={{ primaryColor, secondaryColor }}
+          init={{ primaryColor, secondaryColor, headerColor, navColor }}
           create={create}
           cancel={() => setCreating(false)}
         />

@@ -5,6 +5,7 @@ import { Log } from "../../core/support/Log";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
+import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 
@@ -12,12 +13,14 @@ export type NewOrg = Partial<
   Record<"name" | "primaryColor" | "secondaryColor" | "headerColor" | "navColor", string>
 >;
 
+const half = { className: "w50" };
+
 const form: readonly FieldSpec[] = [
   { path: "name", title: "Name" },
-  { path: "primaryColor", title: "Primary color", kind: FieldKind.COLOR },
-  { path: "secondaryColor", title: "Secondary color", kind: FieldKind.COLOR },
-  { path: "headerColor", title: "Mobile header color", kind: FieldKind.COLOR },
-  { path: "navColor", title: "Web nav color", kind: FieldKind.COLOR },
+  { path: "primaryColor", title: "Primary color", kind: FieldKind.COLOR, config: half },
+  { path: "secondaryColor", title: "Secondary color", kind: FieldKind.COLOR, config: half },
+  { path: "headerColor", title: "Mobile header color", kind: FieldKind.COLOR, config: half },
+  { path: "navColor", title: "Web nav color", kind: FieldKind.COLOR, config: half },
 ];
 
 type Props = { init: NewOrg; create: (org: NewOrg) => Promise<void>; cancel: () => void };
@@ -42,7 +45,6 @@ export default function CreateOrgDialog({ init, create, cancel }: Props) {
   return (
     <ResponsiveDialog
       open
-      variant="prompt"
       close={cancel}
       title={formatMessage({ id: "admin.orgs.create", defaultMessage: "Create org" })}
     >
@@ -53,15 +55,19 @@ export default function CreateOrgDialog({ init, create, cancel }: Props) {
           void handleCreate();
         }}
       >
-        <FormFieldList
-          form={form}
-          data={org}
-          onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
-        />
+        <FieldRows>
+          <FormFieldList
+            form={form}
+            data={org}
+            onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
+          />
+        </FieldRows>
         {state === "failed" && <SaveFailed />}
-        <Button type="submit" variant="contained" disabled={!isComplete} loading={state === "saving"}>
-          <FormattedMessage id="button.create" defaultMessage="Create" />
-        </Button>
+        <div className="prompt-buttons">
+          <Button type="submit" variant="contained" disabled={!isComplete} loading={state === "saving"}>
+            <FormattedMessage id="button.create" defaultMessage="Create" />
+          </Button>
+        </div>
       </form>
     </ResponsiveDialog>
   );

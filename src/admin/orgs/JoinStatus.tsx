@@ -1,6 +1,6 @@
-import { CircularProgress } from "@mui/material";
+import { CircularProgress, Link } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
-import { Link } from "react-router";
+import { Link as RouterLink } from "react-router";
 import FaIcon from "../../ui/components/FaIcon";
 import TextLink from "../../ui/components/TextLink";
 import type { ChildOrgNode } from "./childOrgTree";
@@ -14,6 +14,8 @@ export default function JoinStatus({ org: { id, name }, joining }: Props) {
   if (joining.isMember(id)) {
     return (
       <Link
+        component={RouterLink}
+        underline="none"
         to={`/${id}/start`}
         aria-label={formatMessage({ id: "admin.orgs.open", defaultMessage: "Open {name}" }, { name })}
       >

@@ -15,6 +15,7 @@ export default {
     commonFields.status,
     commonFields.id,
     commonFields.created,
+    commonFields.updated,
   ],
   tabs: {
     userList: {

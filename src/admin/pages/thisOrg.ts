@@ -1,4 +1,6 @@
 import { OrgService } from "../../core/entities/OrgService";
+import { SessionService } from "../../core/server/SessionService";
+import { Log } from "../../core/support/Log";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { loadOrgCounters, orgCounters } from "../orgs/orgCounters";
@@ -9,6 +11,8 @@ export default {
   title: "This Org",
   service: OrgService,
   single: true,
+  // The console itself has the org's name and colors.
+  onSaved: () => SessionService.Instance.renewOrg().catch(Log.error),
   fields: [
     { path: "name", resource: "admin.module.name" },
     { path: "displayName", resource: "admin.module.mobileHeader" },

@@ -137,6 +137,11 @@ export class SessionService extends GraphClientHolder {
     });
   }
 
+  /** Shows what has been changed in the open org. */
+  renewOrg(): Promise<void> {
+    return this.readOrg(AppContext.orgId);
+  }
+
   processData(data: OrgSessionData): void {
     this.data = data;
     this.menuOptions.clear();

@@ -22,6 +22,8 @@ export default function CheckTreeNode(props: CheckTreeNodeProps) {
   const { formatMessage } = useIntl();
   const hasChecks = mode === "multiSelect";
   const [first, ...others] = node.columns;
+  // Without a box to name, a label would take the name of a button that stands in it.
+  const Name = hasChecks ? "label" : "span";
   return (
     <li>
       <div className="check-tree-row" style={{ paddingInlineStart: depth * 25 }}>
@@ -45,14 +47,14 @@ export default function CheckTreeNode(props: CheckTreeNodeProps) {
             onChange={(_, checked) => onSelect(checked)}
           />
         )}
-        <label
+        <Name
           id={`${id}-name`}
           htmlFor={hasChecks ? id : undefined}
           className="check-tree-name"
           style={{ flexBasis: Math.max(400 - 30 * depth, 150) }}
         >
           {first}
-        </label>
+        </Name>
         {others.map((column, index) => (
           <span key={index} style={{ flex: 1, minWidth: 0 }}>
             {column}
