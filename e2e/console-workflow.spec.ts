@@ -53,6 +53,12 @@ test("a planned check-in reaches a member, and the answer the coach's inbox", as
   await choose(page, "Trigger", "tracker");
   await choose(page, "Match", "Mood check-in");
   await save(page);
+  await openTab(page, "Triggers");
+  await button(page, "Add").click();
+  await field(page, "Name").fill("Sum it up, too");
+  await choose(page, "Trigger id", "Weekly summary");
+  await dialog.getByRole("button", { name: "Add" }).click();
+  await expect(page.getByRole("row", { name: /Weekly summary Sum it up, too/ })).toBeVisible();
 
   const member = await startBeside(browser, sandboxPort);
   await member.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();
@@ -113,6 +119,7 @@ test("a droplet's rows are written by admins, and by the coaches who may use it"
   await page.reload();
   await expect(field(page, "Title")).toHaveCount(2);
   await button(page, "Save").last().click();
+  await expect(field(page, "Title")).toHaveCount(1);
   await field(page, "Rule").press("Shift");
   await expect(field(page, "Title")).toHaveCount(0);
 

@@ -80,7 +80,7 @@ const kinds = {
     name: "Tracker",
     fresh: () => ({ name: "New tracker", share: "private", schemaText: "{}", config: "{}" }),
   },
-  triggers: { name: "Trigger" },
+  triggers: { name: "Trigger", fresh: () => ({ status: "retired" }) },
 } satisfies Record<string, KindOfRecord>;
 
 export type RecordKind = keyof typeof kinds;

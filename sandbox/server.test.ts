@@ -80,7 +80,11 @@ test("members write only where their groups may", async () => {
 test("a rule puts what it waits for into the coach's inbox, and runs its triggers", async () => {
   const { records, inbox } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
   const rule = records.rules.find(({ handle }) => handle === "lowMood")!;
-  const trigger = newRecordOf("triggers", { triggerKind: "workflow", triggerId: rule.id });
+  const trigger = newRecordOf("triggers", {
+    status: "active",
+    triggerKind: "workflow",
+    triggerId: rule.id,
+  });
   records.triggers.push(trigger);
   const mood = records.trackers.find(({ handle }) => handle === "mood")!.id;
   const { session } = await signIn("member@demo.test");
