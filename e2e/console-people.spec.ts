@@ -1,0 +1,96 @@
+import type { Sandbox } from "../sandbox/server";
+import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { button } from "./people";
+import { expect, tell, test } from "./platform";
+
+/** The name of the stream in which a post with this text is stored. */
+function swimlaneOf({ platform }: Sandbox, text: string): string | undefined {
+  for (const { dispatches, records } of platform.orgs) {
+    const post = dispatches.between(undefined, undefined).find(({ body }) => body?.includes(text));
+    if (post) return records.swimlanes.find(({ id }) => id === post.swimlaneId)?.name;
+  }
+  return undefined;
+}
+
+test("an admin adds a person and puts them into a group, whose chat and stream are then theirs", async ({
+  page,
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  const email = "sinead@example.org";
+  await startAdmin(page, sandboxPort, "addusers");
+  await page.getByLabel("User email").fill(email);
+  await page.getByLabel("First name").fill("Sinéad");
+  await expect(button(page, "Create user")).toBeDisabled();
+  await page.getByLabel("Last name").fill("O'Brien");
+  await page.getByLabel("Optional mobile number").fill("+353 85 555 0100");
+  await page.getByLabel("Select group").click();
+  await page.getByRole("option", { name: "Staff" }).click();
+  await button(page, "Create user").click();
+  await expect(page.getByText(`User ${email} added successfully`)).toBeVisible();
+  await expect(page.getByLabel("User email")).toHaveValue("");
+
+  await openConsole(page, "groups");
+  await openRecord(page, "Coaches", "User list");
+  const picker = page.locator(".add-person");
+  await picker.getByRole("textbox", { name: "Search" }).fill("O'Brien");
+  await picker.getByRole("button", { name: "Sinéad O'Brien" }).click();
+  await tell(sandboxPort, { match: "addGroupMembership", status: 500 });
+  await button(page, "Add").click();
+  await expect(page.getByText("There was a problem saving")).toBeVisible();
+  await button(page, "Add").click();
+  const members = page.locator(".roster");
+  await expect(members.getByText("Sinéad O'Brien")).toBeVisible();
+
+  const newcomer = await startBeside(browser, sandboxPort, email);
+  await newcomer.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
+  await expect(newcomer.getByText("Kitchen talk").first()).toBeVisible();
+  await newcomer.getByRole("banner").getByRole("tab", { name: "Stream" }).click();
+  await button(newcomer, "New").click();
+  await newcomer.getByRole("menuitem", { name: "New post" }).click();
+  await newcomer.getByRole("dialog").getByRole("textbox").first().fill("Hello from Galway");
+  await button(newcomer, "Options").click();
+  const options = newcomer.getByRole("dialog", { name: "Options" });
+  await options.getByRole("button", { name: "News" }).click();
+  await options.getByRole("button", { name: "Close" }).click();
+  await button(newcomer, "Submit").click();
+  await expect.poll(() => swimlaneOf(sandbox, "Hello from Galway")).toBe("News");
+
+  await tell(sandboxPort, { match: "removeGroupMembership", status: 500 });
+  const remove = members.locator(".user-row", { hasText: "Sinéad O'Brien" }).getByRole("button", {
+    name: "Remove",
+  });
+  await remove.click();
+  await expect(page.getByText("There was a problem saving")).toBeVisible();
+  await remove.click();
+  await expect(members.getByText("Sinéad O'Brien")).toHaveCount(0);
+});
+
+test("what an admin changes of a person goes to the one who is marked, also while answers are late", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "users");
+  const person = (name: string) => page.getByRole("button", { name, exact: true });
+  const title = page.getByRole("textbox", { name: "Title", exact: true });
+  await person("Adam Reed").click();
+  await page.getByRole("tab", { name: "Edit", exact: true }).click();
+  await expect(title).toBeVisible();
+
+  await tell(sandboxPort, { match: "adminUser(", delay: 1500 });
+  await person("Astrid Holm").click();
+  await person("Ben Carter").click();
+  await expect(page.getByRole("heading", { level: 2, name: "Ben Carter" })).toBeVisible();
+  await title.fill("Captain");
+  await page.waitForTimeout(1500);
+  await page.keyboard.press("Control+s");
+  await expect(page.getByText("Not saved yet")).toBeHidden();
+
+  await page.getByRole("tab", { name: "View", exact: true }).click();
+  await expect(page.getByRole("row", { name: "Title" })).toContainText("Captain");
+  await expect(page.getByRole("row", { name: "Email" })).toContainText("ben.carter");
+  await person("Astrid Holm").click();
+  await expect(page.getByRole("row", { name: "Email" })).toContainText("astrid.holm");
+  await expect(page.getByRole("row", { name: "Title" })).not.toContainText("Captain");
+});
