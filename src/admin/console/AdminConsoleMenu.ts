@@ -94,12 +94,14 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "resources",
         icon: "fas fa-calendar-day",
         about: "What can be booked: people, rooms and times",
+        page: () => import("../pages/resources"),
       },
       {
         label: "video-rooms-α",
         target: "video",
         icon: "fas fa-camera-home",
         about: "Rooms for video meetings",
+        Screen: lazyPart(() => import("../../authoring/resources/VideoRoomsAdminPage")),
       },
       {
         label: "invite-codes",
@@ -264,6 +266,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "dispatchLabels",
         icon: "ss-standard ss-bookmark",
         about: "Marks for posts",
+        page: () => import("../pages/dispatchLabels"),
       },
       {
         label: "schema",
@@ -305,6 +308,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         icon: "fas fa-user-headset",
         about: "Guided conversations",
         beta: true,
+        page: () => import("../pages/assistants"),
       },
       {
         label: "qr-codes",

@@ -1,0 +1,27 @@
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { commonFields } from "./commonFields";
+import { ResourceService } from "./ResourceService";
+
+export default {
+  title: "Resources",
+  service: ResourceService,
+  template: { status: "active" },
+  fields: [
+    commonFields.name,
+    commonFields.description,
+    { path: "query", resource: "admin.module.query", kind: FieldKind.BLOCK },
+    commonFields.handle,
+    { path: "tracker", resource: "admin.module.tracker", kind: FieldKind.TRACKERS },
+    {
+      path: "algorithm",
+      resource: "admin.module.algorithm",
+      kind: FieldKind.DROPDOWN,
+      opts: ["manual", "roundrobin"],
+      default: "roundrobin",
+    },
+    commonFields.status,
+    commonFields.id,
+  ],
+  tabs: { availability: true },
+} satisfies EntityPage;

@@ -1,0 +1,35 @@
+import { AdminDataService } from "../../core/server/AdminDataService";
+import type { Reply } from "../../core/server/GraphClient";
+import { adminGraphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+
+const createRoom = adminGraphql(`
+  mutation createRoom($org: Uuid!) { createRoom(org: $org) { status sid url json } }
+`);
+
+const createReservation = adminGraphql(`
+  mutation createReservation($org: Uuid!) { createReservation(org: $org) { id result } }
+`);
+
+/** The org's rooms for video meetings. */
+export class MeetingRoomModel extends AdminDataService {
+  override readonly path = "meetingRooms";
+
+  override readonly listQuery = adminGraphql(`
+    query meetingRooms($org: Uuid!) {
+      meetingRooms(org: $org) { id sid url json start duration security status createdAt updatedAt }
+    }
+  `);
+
+  static get Instance(): MeetingRoomModel {
+    return instanceOf(MeetingRoomModel);
+  }
+
+  createRoom(): Promise<Reply<ResultOf<typeof createRoom>>> {
+    return this.mutate({}, createRoom);
+  }
+
+  reserveRoom(): Promise<Reply<ResultOf<typeof createReservation>>> {
+    return this.mutate({}, createReservation);
+  }
+}
