@@ -4,6 +4,8 @@ import { button, followMenu } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
+// Up to three people sign in, one after the other.
+test.slow();
 
 const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const openTab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true }).click();

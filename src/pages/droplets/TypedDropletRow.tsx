@@ -56,7 +56,11 @@ export default function TypedDropletRow(props: Props) {
   return (
     <tr
       className="is-typed"
-      onKeyDown={onKeys({ escape: isUnchanged ? onClose : undefined, "ctrl+enter": onNext ?? onSave })}
+      onKeyDown={onKeys({
+        escape: isUnchanged ? onClose : undefined,
+        "ctrl+enter": onNext ?? onSave,
+        "ctrl+s": onSave,
+      })}
     >
       {cells}
       <td className="droplet-actions">
