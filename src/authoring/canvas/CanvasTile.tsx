@@ -1,4 +1,3 @@
-import { IconButton } from "@mui/material";
 import { Resizable } from "re-resizable";
 import { memo } from "react";
 import { useIntl } from "react-intl";
@@ -88,12 +87,15 @@ export default memo(function CanvasTile({ cell, row, col, path, mode, step, onCh
             {name}
           </span>
         </DraggableItem>
-        <IconButton
+        {/* A page has dozens of them, and a plain one is drawn faster. */}
+        <button
+          type="button"
+          className="plain-button"
           aria-label={formatMessage({ id: "canvas.edit", defaultMessage: "Edit {name}" }, { name })}
           onClick={edit}
         >
           <FaIcon icon="fal fa-pencil" />
-        </IconButton>
+        </button>
       </div>
     </Resizable>
   );

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { FormattedMessage } from "react-intl";
+import { useIntl } from "react-intl";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { trackerSkeleton } from "./trackerSkeleton";
 
@@ -8,19 +8,16 @@ type Props = { document: object; onClose: () => void };
 /** Offers the schema for a tracker that stores what members enter on the page. */
 export default function TrackerConfigDialog({ document, onClose }: Props) {
   const [skeleton] = useState(() => JSON.stringify(trackerSkeleton(document), null, 2));
+  const heading = useIntl().formatMessage({
+    id: "canvas.tracker-config",
+    defaultMessage: "Use this configuration for the related tracker",
+  });
   return (
-    <ResponsiveDialog
-      open
-      variant="wide"
-      close={onClose}
-      title={
-        <FormattedMessage
-          id="canvas.tracker-config"
-          defaultMessage="Use this configuration for the related tracker"
-        />
-      }
-    >
-      <pre className="canvas-skeleton">{skeleton}</pre>
+    <ResponsiveDialog open variant="wide" close={onClose} label={heading}>
+      <div className="canvas-skeleton">
+        <h2>{heading}</h2>
+        <pre>{skeleton}</pre>
+      </div>
     </ResponsiveDialog>
   );
 }
