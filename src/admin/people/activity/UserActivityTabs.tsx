@@ -2,9 +2,11 @@ import type { AdminTabProps } from "../../frame/AdminTabProps";
 import InnerTabs from "./InnerTabs";
 import UserActivityTab from "./UserActivityTab";
 import UserDataTab from "./UserDataTab";
+import UserHeatMapTab from "./UserHeatMapTab";
 
 const tabs = [
   { value: "activity", id: "admin.activity", text: "Activity", Part: UserActivityTab },
+  { value: "heatmap", id: "admin.heatmap", text: "Heatmap", Part: UserHeatMapTab },
   { value: "data", id: "admin.userData", text: "User data", Part: UserDataTab },
 ];
 

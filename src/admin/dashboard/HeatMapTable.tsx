@@ -1,0 +1,117 @@
+import { type CSSProperties, type ReactNode, useMemo } from "react";
+import { FormattedMessage } from "react-intl";
+import { dayjs } from "../../core/support/dates";
+import { capitalized } from "../../core/support/texts";
+import { classNames } from "../../ui/components/classNames";
+import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { heatOf, heatStyle } from "./heat";
+import type { TimeSeriesResult } from "./TimeSeries";
+import "./dashboard.css";
+
+export type HeatMapTableProps = {
+  /** Missing while it isn't known. */
+  data?: TimeSeriesResult;
+  /** What people read in place of a value. */
+  labels?: Readonly<Record<string, string>>;
+  /** Most lines shown. */
+  limit?: number;
+  /** Of the colour, in degrees. */
+  hue?: number;
+  className?: string;
+  styles?: CSSProperties;
+};
+
+/** How much there was of what, period by period: the more, the darker. */
+export default function HeatMapTable({ data, ...props }: HeatMapTableProps) {
+  if (data) return <HeatMap data={data} {...props} />;
+  return (
+    <div className={props.className} style={props.styles}>
+      <LoadingSpinner sending circle />
+    </div>
+  );
+}
+
+function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
+  const { data, labels: names = {}, limit = Number.POSITIVE_INFINITY, hue = 220, className, styles } = props;
+  const { labels, stream } = data;
+  const heat = useMemo(() => heatOf(data), [data]);
+  const further = heat.values.length - limit;
+  return (
+    <div className={classNames("heat-map", className)} style={styles} ref={showNewest}>
+      <table style={{ minWidth: nameWidth + labels.length * cellWidth }}>
+        <thead>
+          <tr>
+            <td />
+            {titlesOf(labels).map((title, index) => (
+              <th key={labels[index]!.key} scope="col">
+                {title}
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {heat.values.slice(0, limit).map((value) => {
+            const name = capitalized(names[value] ?? value);
+            return (
+              <tr key={value}>
+                <th scope="row" title={name}>
+                  {name}
+                </th>
+                {labels.map(({ key }) => {
+                  const count = stream.get(key)?.get(value) ?? 0;
+                  return (
+                    <td key={key} style={heatStyle(count, heat, hue)}>
+                      {count}
+                    </td>
+                  );
+                })}
+              </tr>
+            );
+          })}
+          {further > 0 && (
+            <Note columns={labels.length + 1}>
+              <FormattedMessage
+                id="heatMap.more"
+                defaultMessage="There are {count} more rows"
+                values={{ count: further }}
+              />
+            </Note>
+          )}
+          {heat.values.length === 0 && (
+            <Note columns={labels.length + 1}>
+              <FormattedMessage id="heatMap.noData" defaultMessage="No data" />
+            </Note>
+          )}
+        </tbody>
+      </table>
+    </div>
+  );
+}
+
+/** In pixels, as in the style sheet. */
+const nameWidth = 120;
+/** Room for a year. */
+const cellWidth = 28;
+
+const showNewest = (box: HTMLElement | null) => {
+  if (box) box.scrollLeft = box.scrollWidth;
+};
+
+const Note = ({ columns, children }: { columns: number; children: ReactNode }) => (
+  <tr>
+    <td className="heat-map-note" colSpan={columns}>
+      <span>{children}</span>
+    </td>
+  </tr>
+);
+
+/** The first period of a month has the month's name, that of January the year's; the others have their day. */
+function titlesOf(labels: TimeSeriesResult["labels"]): string[] {
+  const months = labels.map(({ iso }) => {
+    const date = dayjs(iso);
+    return date.format(date.month() === 0 ? "YYYY" : "MMM");
+  });
+  return months.map((month, index) =>
+    month === months[index - 1] ? dayjs(labels[index]!.iso).format("D") : month,
+  );
+}
