@@ -144,8 +144,17 @@ const kinds = {
     Part: lazyPart(() => import("../tabs/lists/SecondSubListTab")),
   },
   stats: { label: "admin.tab.stats", text: "Stats", Part: lazyPart(() => import("../tabs/StatsTab")) },
-  content: { label: "admin.tab.content", text: "Content" },
-  preview: { label: "admin.tab.preview", text: "Preview", isShown: ({ content }) => Boolean(content) },
+  content: {
+    label: "admin.tab.content",
+    text: "Content",
+    Part: lazyPart(() => import("../../authoring/wiki/WikiTab")),
+  },
+  preview: {
+    label: "admin.tab.preview",
+    text: "Preview",
+    isShown: ({ content }) => Boolean(content),
+    Part: lazyPart(() => import("../../authoring/wiki/WikiPreviewTab")),
+  },
   chat: {
     label: "admin.tab.chat",
     text: "Chat",

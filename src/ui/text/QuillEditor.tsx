@@ -1,7 +1,8 @@
-import Quill from "quill";
+import Quill, { type Delta } from "quill";
 import "quill/dist/quill.snow.css";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import { debounce } from "../../core/support/debounce";
 import { Platform } from "../../core/support/Platform";
 import LinkPromptDialog, { type LinkPromptResult } from "../components/LinkPromptDialog";
 import { embedAddress } from "../components/mediaAddress";
@@ -94,15 +95,28 @@ export default function QuillEditor(props: RichTextEditorProps) {
     editor.current = quill;
 
     let reportedLength = 0;
-    quill.on("text-change", (_delta, _before, source) => {
-      if (source !== Quill.sources.USER) return;
+    const reportNow = () => {
       const html = toStoredHtml(quill.root);
       latest.current.onChange(quill.getContents(), html);
       if (Math.abs(html.length - reportedLength) <= sizeStep) return;
       reportedLength = html.length;
       latest.current.sizeUpdate?.(reportedLength);
+    };
+    const { pause } = latest.current;
+    const reportLater = debounce(reportNow, pause ?? 0);
+    const report = pause === undefined ? reportNow : reportLater;
+    const finish = () => reportLater.flush();
+    quill.on("text-change", (_delta, _before, source) => {
+      if (source === Quill.sources.USER) report();
     });
+    // Whoever leaves the text, or saves by key, means all of it.
+    container.addEventListener("focusout", finish);
+    const finishBeforeKey = (event: KeyboardEvent) => (event.ctrlKey || event.metaKey) && finish();
+    container.addEventListener("keydown", finishBeforeKey, { capture: true });
     return () => {
+      finish();
+      container.removeEventListener("focusout", finish);
+      container.removeEventListener("keydown", finishBeforeKey, { capture: true });
       editor.current = undefined;
       container.replaceChildren();
     };
@@ -111,13 +125,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a new document replaces what is being edited
   useEffect(() => {
     const quill = editor.current!;
-    const stored = display ?? "";
-    // In a text that was never HTML, line breaks are lines.
-    const html = /<[a-z]/i.test(stored) ? stored : breakLines(stored);
-    const contents = quill.clipboard.convert({ html });
-    // Reading drops the last line when it is empty.
-    if (/<p><br\s*\/?><\/p>\s*$/.test(html)) contents.insert("\n");
-    quill.setContents(contents, Quill.sources.SILENT);
+    quill.setContents((props.contents as Delta) ?? contentsOf(quill, display ?? ""), Quill.sources.SILENT);
     quill.history.clear();
   }, [id]);
 
@@ -160,6 +168,15 @@ export default function QuillEditor(props: RichTextEditorProps) {
       )}
     </div>
   );
+}
+
+function contentsOf(quill: Quill, stored: string): Delta {
+  // In a text that was never HTML, line breaks are lines.
+  const html = /<[a-z]/i.test(stored) ? stored : breakLines(stored);
+  const contents = quill.clipboard.convert({ html });
+  // Reading drops the last line when it is empty.
+  if (/<p><br\s*\/?><\/p>\s*$/.test(html)) contents.insert("\n");
+  return contents;
 }
 
 /** "example.com" would lead to a page of this client. */

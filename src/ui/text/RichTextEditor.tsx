@@ -9,8 +9,12 @@ export type RichTextEditorProps = {
   id?: string | number | null;
   /** HTML. */
   display?: string | null;
+  /** The editor's own model of the text, where it is stored, too; goes before `display`. */
+  contents?: unknown;
   /** Gets the editor's own model of the whole text, and its HTML, on every change by the user. */
   onChange: (contents: unknown, html: string) => void;
+  /** Reports once nothing was typed for so many ms: reading a long text again for each letter would be felt. */
+  pause?: number;
   /** Gets the length of the HTML when it moved by more than 4096 characters. */
   sizeUpdate?: (length: number) => void;
   height?: number;

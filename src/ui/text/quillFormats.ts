@@ -4,6 +4,7 @@ import type ImageType from "quill/formats/image";
 import type LinkType from "quill/formats/link";
 import type VideoType from "quill/formats/video";
 import ImageTools from "./ImageTools";
+import PastedText from "./PastedText";
 import { frameSandbox } from "./sanitize";
 
 const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
@@ -57,6 +58,7 @@ export function registerFormats(): void {
       "formats/image": KeptImage,
       "formats/video": ConfinedVideo,
       "modules/blotFormatter": ImageTools,
+      "modules/clipboard": PastedText,
     },
     true,
   );

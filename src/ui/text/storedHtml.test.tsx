@@ -74,3 +74,11 @@ test("reports what people change, not what was loaded", () => {
   quill.insertText(0, "x".repeat(5000), "user");
   expect(sizeUpdate.mock.calls).toEqual([[5113]]);
 });
+
+test("takes over what a word processor's text means, not how it looks there", () => {
+  const quill = open("");
+  const copied = `<html xmlns:o="urn:schemas-microsoft-com:office:office"><body>
+    <h2 style="color: red">Plan</h2><p><span style="background: yellow; color: #1f1f1f"><b>Two</b> eggs</span></p></body></html>`;
+  quill.setContents(quill.clipboard.convert({ html: copied }));
+  expect(toStoredHtml(quill.root)).toBe("<h2>Plan</h2><p><strong>Two</strong> eggs</p>");
+});

@@ -1,0 +1,33 @@
+import { useMemo } from "react";
+import { Util } from "../../core/support/Util";
+import RichTextEditor from "../../ui/text/RichTextEditor";
+
+type Props = {
+  id: string;
+  /** The editor's own model of the text, as JSON. Pages that were never written here have none. */
+  document?: string | null;
+  /** The text as HTML. */
+  display?: string | null;
+  onChange: (delta: unknown, html: string) => void;
+};
+
+/** Writes a wiki page, also one of forty printed pages. */
+export default function WikiPageEditor({ id, document, display, onChange }: Props) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: while one writes, the editor knows the text best
+  const contents = useMemo(() => contentsOf(document), [id]);
+  return (
+    <RichTextEditor
+      id={id}
+      contents={contents}
+      display={display}
+      onChange={onChange}
+      pause={400}
+      heightStr="100%"
+    />
+  );
+}
+
+function contentsOf(document?: string | null): unknown {
+  const stored = Util.safeParse(document);
+  return Array.isArray(stored?.ops) ? stored : undefined;
+}
