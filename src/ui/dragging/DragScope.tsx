@@ -22,8 +22,15 @@ const findArea: CollisionDetection = (situation) => {
   const { type } = situation.active.data.current as DraggedData;
   const areas = situation.droppableContainers.filter(({ data }) => data.current?.type === type);
   const narrowed = { ...situation, droppableContainers: areas };
+  const pointer = situation.pointerCoordinates;
   // Without a pointer, the place of the item itself counts.
-  return situation.pointerCoordinates ? pointerWithin(narrowed) : rectIntersection(narrowed);
+  if (!pointer) return rectIntersection(narrowed);
+  // Nobody means an area that is scrolled out of sight below the pointer.
+  const inSight = new Set(document.elementsFromPoint(pointer.x, pointer.y));
+  return pointerWithin(narrowed).filter(({ id }) => {
+    const node = areas.find((area) => area.id === id)?.node.current;
+    return node && inSight.has(node);
+  });
 };
 
 const dragged = (active: Active) => active.data.current as DraggedData;
