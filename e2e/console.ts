@@ -33,7 +33,8 @@ export async function startBeside(
 export async function openRecord(page: Page, name: string, tab = "Edit"): Promise<void> {
   await page.getByRole("button", { name, exact: true }).click();
   await expect(page.getByRole("heading", { level: 2, name, exact: true })).toBeVisible();
-  await page.getByRole("tab", { name: tab, exact: true }).click();
+  const record = page.getByRole("region", { name, exact: true });
+  await record.getByRole("tab", { name: tab, exact: true }).click();
 }
 
 export const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
