@@ -6,13 +6,13 @@ import { useAttachment } from "../../../ui/files/useAttachment";
 
 type AttachedFileProps = { attachmentId?: string | null; onRemove: () => Promise<void> };
 
-/** A line of the table of files. */
+/** The cells of a file in the table of files. */
 export default function AttachedFile({ attachmentId, onRemove }: AttachedFileProps) {
   const { formatMessage } = useIntl();
   const file = useAttachment(attachmentId).loaded?.record;
   const name = file?.displayName || "---";
   return (
-    <tr>
+    <>
       <td>
         {file?.url ? (
           <Link href={file.url} target="_blank" rel="noopener noreferrer">
@@ -34,6 +34,6 @@ export default function AttachedFile({ attachmentId, onRemove }: AttachedFilePro
           <FaIcon icon="times" />
         </IconButton>
       </td>
-    </tr>
+    </>
   );
 }

@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { TableVirtuoso } from "react-virtuoso";
 import FileDropZone from "../../../ui/components/FileDropZone";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import UploadSnackbar from "../../../ui/components/UploadSnackbar";
@@ -24,21 +25,24 @@ export default function AttachedFiles({ entityId, entityType, listed }: Attached
   return (
     <div className="attached-files">
       <UploadSnackbar progress={progress} />
-      <FileDropZone onDrop={upload}>
-        {/* The zone around it is the button. */}
-        <Button component="span" role="presentation" tabIndex={-1} variant="contained">
-          <FormattedMessage id="admin.files.attach" defaultMessage="Attach file" />
-        </Button>
-      </FileDropZone>
+      <div>
+        <FileDropZone onDrop={upload}>
+          {/* The zone around it is the button. */}
+          <Button component="span" role="presentation" tabIndex={-1} variant="contained">
+            <FormattedMessage id="admin.files.attach" defaultMessage="Attach file" />
+          </Button>
+        </FileDropZone>
+      </div>
       <WhenLoaded of={relations} skeleton={<ListSkeleton shape="line" rows={3} />}>
         {(files) => (
-          <table>
-            <tbody>
-              {files.map(({ id, attachmentId }) => (
-                <AttachedFile key={id} attachmentId={attachmentId} onRemove={() => remove(id!)} />
-              ))}
-            </tbody>
-          </table>
+          <TableVirtuoso
+            className="file-table"
+            data={files}
+            computeItemKey={(_, { id }) => id!}
+            itemContent={(_, { id, attachmentId }) => (
+              <AttachedFile attachmentId={attachmentId} onRemove={() => remove(id!)} />
+            )}
+          />
         )}
       </WhenLoaded>
     </div>
