@@ -31,16 +31,18 @@ try {
   Log.info(`Places of the console: ${Log.text(failure)}`);
 }
 
-export function usePagePlace(page: string): [PagePlace, (change: PagePlace) => void] {
+/** A page can remember more than most do: `usePagePlace<{ month?: string }>("plan")`. */
+export function usePagePlace<More extends object = object>(page: string) {
+  type Place = PagePlace & Partial<More>;
   const key = `${AppContext.orgId}/${page}`;
-  const [place, setPlace] = useState(() => places.get(key) ?? {});
+  const [place, setPlace] = useState<Place>(() => (places.get(key) ?? {}) as Place);
   const moveTo = useCallback(
-    (change: PagePlace) => {
+    (change: Place) => {
       places.set(key, { ...places.get(key), ...change });
       // Scrolling alone changes nothing that is drawn.
-      if (!("scroll" in change)) setPlace(places.get(key)!);
+      if (!("scroll" in change)) setPlace(places.get(key) as Place);
     },
     [key],
   );
-  return [place, moveTo];
+  return [place, moveTo] as const;
 }

@@ -9,12 +9,13 @@ import { usePagePlace } from "../frame/pagePlaces";
 import { unsavedWork } from "../frame/unsavedWork";
 import { useSelectedRecord } from "../frame/useSelectedRecord";
 import UserSearchList from "./search/UserSearchList";
+import type { UserQuestion } from "./search/userListQuery";
 import { userPage } from "./user/userPage";
 import "../frame/frame.css";
 
 /** The console's page of all people of the org. */
 export default function UsersAdmin() {
-  const [{ selected, tab }, moveTo] = usePagePlace("users");
+  const [{ selected, tab, question }, moveTo] = usePagePlace<{ question: UserQuestion }>("users");
   const [marked, setMarked] = useState<UserRecord>();
   const { retry, ...shown } = useSelectedRecord(AdminUserService.Instance, selected);
   const name = shown.record?.view.name ?? (marked?.id === selected ? marked?.name : undefined);
@@ -43,7 +44,12 @@ export default function UsersAdmin() {
             <FormattedMessage id="admin.menu.users" defaultMessage="Users" />
           </h1>
         </header>
-        <UserSearchList selected={selected} onSelect={select} />
+        <UserSearchList
+          selected={selected}
+          onSelect={select}
+          start={question}
+          onAsk={(asked) => moveTo({ question: asked })}
+        />
       </section>
       <AdminModelView
         {...shown}

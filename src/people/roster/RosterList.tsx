@@ -56,9 +56,11 @@ export default function RosterList(props: RosterListProps) {
   const visible = useMemo(() => matching(shown.users, field, text), [shown.users, field, text]);
   const isMissingSome = !isComplete && Boolean(error);
 
-  const taken = useRef<typeof hash>(undefined);
+  const taken = useRef(hash);
+  const isOld = useRef(hash !== undefined && isComplete);
   useEffect(() => {
-    if (taken.current !== hash) reload();
+    if (isOld.current || taken.current !== hash) reload();
+    isOld.current = false;
     taken.current = hash;
   }, [hash, reload]);
 

@@ -10,8 +10,8 @@ import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import SearchInput from "../../../ui/components/SearchInput";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
 import RowList, { type RowListHandle } from "../../frame/RowList";
-import { userFields, userStatuses } from "./userListQuery";
-import { useUserPages } from "./useUserPages";
+import { type UserQuestion, userFields, userStatuses } from "./userListQuery";
+import { everybody, useUserPages } from "./useUserPages";
 import "./search.css";
 
 export type UserSearchListProps = {
@@ -20,12 +20,19 @@ export type UserSearchListProps = {
   onSelect: (user: UserRecord) => void;
   /** Without it the list is empty until somebody types or filters. */
   autoLoad?: boolean;
+  /** What it starts with; everybody when not given. */
+  start?: UserQuestion;
+  /** Hears what is asked, for a list that goes on where it was. */
+  onAsk?: (question: UserQuestion) => void;
 };
 
 /** The people of the org, to search and to choose from. The server searches, so there may be any number of them. */
 export default function UserSearchList(props: UserSearchListProps) {
-  const { selected, onSelect, autoLoad = true } = props;
-  const { page, question, ask, type, showNext, showPrior } = useUserPages(autoLoad);
+  const { selected, onSelect, autoLoad = true, start = everybody, onAsk } = props;
+  const { page, question, ask, type, showNext, showPrior } = useUserPages(
+    autoLoad ? start : undefined,
+    onAsk,
+  );
   const { formatMessage } = useIntl();
   const rows = useRef<RowListHandle>(null);
   const label = formatMessage({ id: "admin.menu.users", defaultMessage: "Users" });

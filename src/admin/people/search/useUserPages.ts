@@ -14,12 +14,15 @@ const pageSize = 10;
 /** The server needs a moment until its lists know of a change. */
 const settlingTime = 800;
 
-const everybody: UserQuestion = { field: "any", status: "active", text: "" };
+export const everybody: UserQuestion = { field: "any", status: "active", text: "" };
 
-/** The people of the org, a page at a time, by filter and typed text. The page before stays until the next is there. */
-export function useUserPages(startsAtOnce: boolean) {
-  const [wanted, setWanted] = useState(everybody);
-  const [asked, setAsked] = useState(startsAtOnce ? everybody : undefined);
+/**
+ * The people of the org, a page at a time, by filter and typed text. The page before stays until the next is there.
+ * Without a question to start with, nobody is shown until there is one.
+ */
+export function useUserPages(start?: UserQuestion, onAsk?: (question: UserQuestion) => void) {
+  const [wanted, setWanted] = useState(start ?? everybody);
+  const [asked, setAsked] = useState(start);
   const page: Latest<UserPage | undefined> = useLatest(() => asked && readPage(asked), [asked], {
     keep: true,
   });
@@ -36,11 +39,15 @@ export function useUserPages(startsAtOnce: boolean) {
     };
   }, [retry]);
 
-  const ask = (change: Partial<UserQuestion>) => {
+  const want = (change: Partial<UserQuestion>) => {
     const question = { ...wanted, after: undefined, ...change };
-    askAfterTyping.cancel();
     setWanted(question);
-    setAsked(question);
+    onAsk?.(question);
+    return question;
+  };
+  const ask = (change: Partial<UserQuestion>) => {
+    askAfterTyping.cancel();
+    setAsked(want(change));
   };
 
   return {
@@ -48,11 +55,7 @@ export function useUserPages(startsAtOnce: boolean) {
     question: wanted,
     /** A filter or a page was chosen. */
     ask,
-    type(text = "") {
-      const question = { ...wanted, text, after: undefined };
-      setWanted(question);
-      askAfterTyping(question);
-    },
+    type: (text = "") => askAfterTyping(want({ text })),
     showNext: () => ask({ after: data?.pageInfo.endCursor }),
     showPrior: () => ask({ after: data?.pageInfo.priorCursor }),
   };

@@ -1,0 +1,66 @@
+import { screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { expect, test } from "vitest";
+import { EmptyPageInfo } from "../../../core/server/EmptyPageInfo";
+import { fakePlatform } from "../../../core/server/fakePlatform";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
+import UserDataTab from "./UserDataTab";
+
+const record = (id: string, text: string) => ({ id, text, __typename: "Text" });
+
+test("a value that the server refuses is taken back, one that it takes stays", async () => {
+  let takes = false;
+  const platform = fakePlatform({
+    dataStore: () => ({
+      dataStore: {
+        pageInfo: EmptyPageInfo,
+        elapsedTime: 0,
+        entries: [
+          {
+            ...record("d", '{"about":{"motto":"Slowly"}}'),
+            userId: "u",
+            updatedAt: null,
+            createdAt: null,
+            schemaRevision: null,
+            schemaId: "unknown",
+          },
+        ],
+      },
+      dataSchema: [
+        {
+          ...record(
+            "s",
+            '{"properties":{"about":{"properties":{"motto":{"type":"string","title":"Motto"}}}}}',
+          ),
+          entity: "graph:user",
+          revision: null,
+          status: null,
+        },
+      ],
+    }),
+    updateDataStore: () => ({ updateDataStore: takes }),
+  });
+  const user = userEvent.setup();
+  renderWithTexts(<UserDataTab userId="u" />);
+  const change = async (text: string) => {
+    await user.click(await screen.findByRole("button", { name: "Motto" }));
+    const field = await screen.findByRole("textbox");
+    await user.clear(field);
+    await user.type(field, text);
+    await user.click(screen.getByRole("button", { name: "Save" }));
+  };
+
+  await change("Fast");
+  await screen.findByText(/problem saving/);
+  screen.getByText('"Slowly"');
+
+  takes = true;
+  await change("Steady");
+  await screen.findByText('"Steady"');
+  await waitFor(() => expect(platform.named("updateDataStore")).toHaveLength(2));
+  expect(screen.queryByText(/problem saving/)).toBeNull();
+  expect(platform.named("updateDataStore").at(-1)?.variables).toMatchObject({
+    path: "$.about.motto",
+    data: '"Steady"',
+  });
+});
