@@ -11,7 +11,8 @@ export type UnsavedWork = {
 
 export type LeaveQuestion = { work: UnsavedWork; answer: (isLeaving: boolean) => void };
 
-let work: UnsavedWork | undefined;
+/** A dialog's comes on top of that of the page below it. */
+let works: readonly UnsavedWork[] = [];
 
 /** The one question that is open. */
 export const leaveQuestion = new Store<LeaveQuestion | undefined>(undefined);
@@ -19,14 +20,14 @@ export const leaveQuestion = new Store<LeaveQuestion | undefined>(undefined);
 /** What would be lost if the console showed something else now. */
 export const unsavedWork = {
   get exists(): boolean {
-    return work !== undefined;
+    return works.length > 0;
   },
 
   /** Asks the admin, where there is something to lose, and answers whether to go ahead. */
   async mayLeave(): Promise<boolean> {
-    if (!work) return true;
+    const asked = works.at(-1);
+    if (!asked) return true;
     leaveQuestion.state?.answer(false);
-    const asked = work;
     return new Promise((resolve) => {
       const answer = (isLeaving: boolean) => {
         leaveQuestion.set(undefined);
@@ -46,9 +47,9 @@ export function useUnsavedWork(given: UnsavedWork | undefined): void {
   useEffect(() => {
     if (!isUnsaved) return;
     const mine = { name, save: async () => (await save()) === true, discard };
-    work = mine;
+    works = [...works, mine];
     return () => {
-      if (work === mine) work = undefined;
+      works = works.filter((work) => work !== mine);
     };
   }, [isUnsaved, name, save, discard]);
 }

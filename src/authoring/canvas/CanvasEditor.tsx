@@ -20,12 +20,14 @@ type Props = {
   /** A layout's document. What the canvas doesn't know of it stays as it is. */
   document: object;
   onChange: ChangeDocument;
+  /** Stores the document with all changes, and answers whether that went well. */
+  save: () => Promise<boolean>;
   /** Id of the layout. */
   parentId: string;
 };
 
 /** Builds a page out of rows of cells, as wide as members see them on each kind of device. */
-export default function CanvasEditor({ document, parentId, ...props }: Props) {
+export default function CanvasEditor({ document, save, parentId, ...props }: Props) {
   const [mode, setMode] = useState<DeviceMode>("desktop");
   const [chosenPage, setPage] = useState(0);
   const [selection, setSelection] = useState<CanvasSelection>();
@@ -54,6 +56,7 @@ export default function CanvasEditor({ document, parentId, ...props }: Props) {
           schema={selection.schema}
           parentId={parentId}
           onClose={close}
+          saveAll={save}
           onSave={(entry) => {
             onChange((before) => withEntry(before, selection.path, entry));
             close();

@@ -1,6 +1,7 @@
 import { Alert } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useUnsavedWork } from "../../admin/frame/unsavedWork";
 import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { saveByKey } from "../../ui/components/saveByKey";
@@ -14,6 +15,8 @@ type Props = {
   parentId: string;
   onClose: () => void;
   onSave: (entry: unknown) => void;
+  /** Stores the whole page. */
+  saveAll: () => Promise<boolean>;
   onDelete: () => void;
 };
 
@@ -25,7 +28,8 @@ const titles: Record<CanvasSelection["schema"], string> = {
 };
 
 /** Edits one part of the page. Until it is saved here, the page stays as it was. */
-export default function CanvasPropertyDialog({ entry, schema, parentId, onClose, onSave, onDelete }: Props) {
+export default function CanvasPropertyDialog(props: Props) {
+  const { entry, schema, parentId, onClose, onSave, saveAll, onDelete } = props;
   const title = useIntl().formatMessage({ id: titles[schema] });
   const [edited, setEdited] = useState(entry ?? {});
   /** A JSON text that can't be read: since it was typed, or since somebody tried to save it. */
@@ -38,6 +42,11 @@ export default function CanvasPropertyDialog({ entry, schema, parentId, onClose,
     else if (isChanged) onSave(edited);
     else onClose();
   };
+  const saveAndLeave = async () => {
+    save();
+    return !fault && saveAll();
+  };
+  useUnsavedWork(isChanged ? { name: title, save: saveAndLeave, discard: onClose } : undefined);
   return (
     <ResponsiveDialog
       open

@@ -9,7 +9,12 @@ export default function CanvasTab(props: AdminTabProps) {
   return (
     <RecordDocument {...props} source={source}>
       {({ document, change }) => (
-        <CanvasEditor document={document} onChange={change} parentId={props.view.id} />
+        <CanvasEditor
+          document={document}
+          onChange={change}
+          save={props.draft.save}
+          parentId={props.view.id}
+        />
       )}
     </RecordDocument>
   );
