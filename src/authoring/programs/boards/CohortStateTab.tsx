@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
 import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { useStableCallback } from "../../../core/support/useStableCallback";
@@ -11,9 +12,9 @@ import { intoState, isStaff, peopleIn } from "./participantChanges";
 import {
   type LeavingStateName,
   leavingStates,
-  participantStates,
   type StateReason,
   stateOf,
+  stateTitle,
 } from "./participantStates";
 import { useParticipantBoard } from "./useParticipantBoard";
 import { useProgramUsers } from "./useProgramUsers";
@@ -23,6 +24,7 @@ const memberLine = "{user.gender} {user.dob|age}";
 
 /** The participants of a program by what became of them. */
 export default function CohortStateTab({ view: { id: programId } }: AdminTabProps) {
+  const { formatMessage } = useIntl();
   const { participants, loaded, move, moved } = useParticipantBoard(programId);
   const userOf = useProgramUsers(programId);
   const model = ParticipantService.Instance;
@@ -62,7 +64,7 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
       {() => (
         <DragScope>
           <div className="board">
-            <BoardColumn title="Active" count={active.length}>
+            <BoardColumn title={formatMessage(stateTitle("active"))} count={active.length}>
               {peopleIn(active, (participant) => !isStaff(participant)).map((participant) => (
                 <ParticipantCard
                   key={participant.userId}
@@ -76,7 +78,7 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
                 return (
                   <BoardColumn
                     key={state}
-                    title={participantStates[state].title}
+                    title={formatMessage(stateTitle(state))}
                     count={people.length}
                     onDrop={(participant) => leave(participant, state)}
                   >

@@ -14,6 +14,7 @@ import {
   type LeavingStateName,
   participantStates,
   type StateReason,
+  stateTitle,
 } from "./participantStates";
 
 export type ParticipantStateDialogProps = {
@@ -30,7 +31,7 @@ export type ParticipantStateDialogProps = {
 /** Asks why a participant leaves the active ones. */
 export default function ParticipantStateDialog(props: ParticipantStateDialogProps) {
   const { user, cohortState, save, onClose } = props;
-  const { title, details } = participantStates[cohortState];
+  const { details } = participantStates[cohortState];
   const [reason, setReason] = useState<StateReason>(() => {
     const { stateDetail, comments } = props.reason ?? user;
     return {
@@ -65,9 +66,12 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
           <UserAvatar id={user.userId} size={48} profilePopup />
           <UserNameText id={user.userId} />
         </div>
-        <h3>{title}</h3>
+        <h3>
+          <FormattedMessage {...stateTitle(cohortState)} />
+        </h3>
         <ConditionalField
           path="stateDetail"
+          resource="participant.state-detail"
           title="State detail"
           kind={FieldKind.DROPDOWN}
           opts={details}
@@ -78,6 +82,7 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
         />
         <ConditionalField
           path="comments"
+          resource="participant.comments"
           title="Comments"
           kind={FieldKind.BLOCK}
           value={reason}

@@ -24,6 +24,11 @@ export type LeavingStateName = keyof typeof participantStates;
 
 export const leavingStates = Object.keys(participantStates) as LeavingStateName[];
 
+export const stateTitle = (state: ProgramParticipantState) => ({
+  id: `participant.${state}`,
+  defaultMessage: state === "active" ? "Active" : participantStates[state].title,
+});
+
 export function stateOf({ state }: { state?: string | null }): ProgramParticipantState {
   return leavingStates.find((known) => known === state) ?? "active";
 }

@@ -1,4 +1,5 @@
 import { Fragment } from "react";
+import { FormattedMessage } from "react-intl";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { calcDate, calcWeek } from "../../../core/programs/programDays";
@@ -17,10 +18,25 @@ type Props = {
 
 /** The chosen program in two lines, and the dashboards that it has. */
 export default function ProgramDashboardHeader({ program, kind, dashboard, onChoose }: Props) {
+  const startDate = program.startDate ?? "";
+  const start = dayjs(startDate);
+  const duration = kind.duration ?? 0;
+  const day = calcDate(startDate);
   return (
     <div key={program.id} className="fading-in">
       <h2 className="text-truncate">{kindTitle(kind)}</h2>
-      <p>{dateLine(program.startDate ?? "", kind.duration ?? 0)}</p>
+      <p>
+        {start.format("MMM D")} ~ {start.add(duration - 1, "day").format("MMM D")} |{" "}
+        {duration > 0 && day <= duration ? (
+          <FormattedMessage
+            id="programs.week-and-day"
+            defaultMessage="w {week} d {day}"
+            values={{ week: calcWeek(startDate), day }}
+          />
+        ) : (
+          <FormattedMessage id="programs.ended" defaultMessage="ended" />
+        )}
+      </p>
       <p>
         {Object.keys(dashboardsOf(kind)).map((name, index) => (
           <Fragment key={name}>
@@ -37,12 +53,4 @@ export default function ProgramDashboardHeader({ program, kind, dashboard, onCho
       </p>
     </div>
   );
-}
-
-function dateLine(startDate: string, duration: number): string {
-  const start = dayjs(startDate);
-  const end = start.add(duration - 1, "day");
-  const day = calcDate(startDate);
-  const place = duration > 0 && day <= duration ? `w ${calcWeek(startDate)} d ${day}` : "ended";
-  return `${start.format("MMM D")} ~ ${end.format("MMM D")} | ${place}`;
 }

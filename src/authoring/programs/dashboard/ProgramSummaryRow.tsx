@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
@@ -24,7 +25,19 @@ export default function ProgramSummaryRow({ program, kind }: Props) {
         {kind.name}
         <div className="text-muted">{program.name}</div>
       </td>
-      <td style={{ background: phase.color }}>{phase.text}</td>
+      <td style={{ background: phase.color }}>
+        {phase.day}
+        {phase.startsIn && (
+          <FormattedMessage
+            id="programs.starts-in"
+            defaultMessage="in {days} days"
+            values={{ days: phase.startsIn }}
+          />
+        )}
+        {!phase.day && !phase.startsIn && (
+          <FormattedMessage id="programs.finished" defaultMessage="finished" />
+        )}
+      </td>
       <td>{start.format("MMM D, YYYY")}</td>
       <td>{start.add(duration, "day").format("MMM D, YYYY")}</td>
       <td>

@@ -1,7 +1,15 @@
+import { FormattedMessage } from "react-intl";
 import { type LiveKind, liveRuns } from "./livePrograms";
 import ProgramSummaryRow from "./ProgramSummaryRow";
 
-const headers = ["Program", "Day", "Start", "End", "Cohorts", "Trainers"];
+const headers = [
+  { id: "admin.user.program", defaultMessage: "Program" },
+  { id: "programs.day", defaultMessage: "Day" },
+  { id: "label.start", defaultMessage: "Start" },
+  { id: "label.end", defaultMessage: "End" },
+  { id: "admin.tab.cohorts", defaultMessage: "Cohorts" },
+  { id: "programs.trainers", defaultMessage: "Trainers" },
+];
 
 /** All live programs at a glance. */
 export default function ProgramSummaryTable({ kinds }: { kinds: readonly LiveKind[] }) {
@@ -10,8 +18,8 @@ export default function ProgramSummaryTable({ kinds }: { kinds: readonly LiveKin
       <thead>
         <tr>
           {headers.map((title) => (
-            <th key={title} scope="col">
-              {title}
+            <th key={title.id} scope="col">
+              <FormattedMessage {...title} />
             </th>
           ))}
         </tr>

@@ -12,19 +12,20 @@ const run = (id: string, programKind: string, startDate: string) =>
 // The clocks change within this window, in Europe as in America.
 const start = "2024-03-20";
 test.each([
-  ["2024-02-27T23:59:59", false, "in 22 days"],
-  ["2024-02-28T00:00:00", true, "in 21 days"],
-  ["2024-03-19T12:00:00", true, "in 1 days"],
-  ["2024-03-20T00:30:00", true, "1"],
-  ["2024-03-31T23:30:00", true, "12"],
-  ["2024-04-17T08:00:00", true, "29"],
-  ["2024-04-18T00:00:00", true, "finished"],
-  ["2024-05-29T00:00:00", true, "finished"],
-  ["2024-05-29T00:00:01", false, "finished"],
-])("at %s a program of 28 days is live: %s, and its day is %s", (time, live, day) => {
+  ["2024-02-27T23:59:59", false, { startsIn: 22 }],
+  ["2024-02-28T00:00:00", true, { startsIn: 21 }],
+  ["2024-03-19T12:00:00", true, { startsIn: 1 }],
+  ["2024-03-20T00:30:00", true, { day: 1 }],
+  ["2024-03-31T23:30:00", true, { day: 12 }],
+  ["2024-04-17T08:00:00", true, { day: 29 }],
+  ["2024-04-18T00:00:00", true, {}],
+  ["2024-05-29T00:00:00", true, {}],
+  ["2024-05-29T00:00:01", false, {}],
+])("at %s a program of 28 days is live: %s, and stands at %o", (time, live, phase) => {
   const now = dayjs(time).toDate();
   expect(isLive(run("r", "k", start), kind("k", "K"), now)).toBe(live);
-  expect(programPhase(start, 28, now).text).toBe(day);
+  const { color: _, ...place } = programPhase(start, 28, now);
+  expect(place).toEqual(phase);
 });
 
 test("live programs are listed by kind and by start; those that begin together keep their order", () => {

@@ -16,7 +16,13 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import TicketRow from "./TicketRow";
 import "./tickets.css";
 
-const headers = ["", "", "Created", "User login", "Program", "Actions", "State"];
+const headers = [
+  { id: "admin.module.created", defaultMessage: "Created" },
+  { id: "tickets.login", defaultMessage: "User login" },
+  { id: "admin.user.program", defaultMessage: "Program" },
+  { id: "menu.actions", defaultMessage: "Actions" },
+  { id: "admin.user.state", defaultMessage: "State" },
+];
 
 /** Tickets that wait to be used, and the way to give out more. */
 export default function ProgramTicketsPage() {
@@ -50,7 +56,9 @@ export default function ProgramTicketsPage() {
     state !== "canceled" && !canceled.some((ticket) => ticket.id === id);
   return (
     <div className="tickets-page">
-      <h1>Unconsomed program tickets</h1>
+      <h1>
+        <FormattedMessage id="tickets.title" defaultMessage="Unconsomed program tickets" />
+      </h1>
       <div className="people-tab">
         <AddPerson onAdd={give} isIncomplete={!kind.programKindId}>
           <ConditionalField
@@ -63,8 +71,12 @@ export default function ProgramTicketsPage() {
         </AddPerson>
         <div className="ticket-list">
           <div className="ticket-row is-header">
-            {headers.map((title, index) => (
-              <span key={index}>{title}</span>
+            <span />
+            <span />
+            {headers.map((title) => (
+              <span key={title.id}>
+                <FormattedMessage {...title} />
+              </span>
             ))}
           </div>
           <WhenLoaded of={tickets}>

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import type { ProgramTicket } from "../../../core/entities/ProgramTicketAdminService";
 import { dayjs } from "../../../core/support/dates";
 import UserNameText from "../../../people/users/UserNameText";
@@ -18,7 +19,9 @@ export default function TicketRow({ ticket, onCancel }: Props) {
       <span>{day(lastLogin)}</span>
       <span>{baseName}</span>
       <span>
-        <TextLink onClick={onCancel}>Cancel</TextLink>
+        <TextLink onClick={onCancel}>
+          <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+        </TextLink>
       </span>
       <span>{state}</span>
     </div>

@@ -1,0 +1,192 @@
+import type { Locator, Page } from "@playwright/test";
+import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { button, followMenu, openPeople } from "./people";
+import { expect, tell, test } from "./platform";
+
+test.use({ viewport: { width: 1440, height: 900 } });
+
+const running = "Lighter in twelve weeks, this group";
+const column = (page: Page, name: string) =>
+  page.locator(".board-column").filter({ has: page.getByRole("heading", { name }) });
+const cardIn = (page: Page, name: string, person: string) =>
+  column(page, name).getByRole("group", { name: person, exact: true });
+
+/** Everything is as it will be the moment the button is let go: nothing here waits. */
+async function drag(page: Page, card: Locator, target: Locator): Promise<void> {
+  await card.scrollIntoViewIfNeeded();
+  const from = (await card.boundingBox())!;
+  const to = (await target.boundingBox())!;
+  await page.mouse.move(from.x + 90, from.y + 12);
+  await page.mouse.down();
+  await page.mouse.move(from.x + 100, from.y + 20);
+  await page.mouse.move(to.x + 90, to.y + 200, { steps: 4 });
+  await page.mouse.up();
+}
+
+/** Moves a card to a column further right by keyboard. */
+async function carry(page: Page, card: Locator, target: string): Promise<void> {
+  await card.press("Space");
+  await expect(async () => {
+    await page.keyboard.press("ArrowRight");
+    await expect(column(page, target)).toHaveClass(/is-over/, { timeout: 500 });
+  }).toPass();
+  await page.keyboard.press("Space");
+}
+
+test("a refused move is taken back alone, with the reason; the keyboard moves people, too", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "program");
+  await openRecord(page, running, "Cohorts");
+  const [early, late] = ["Early birds", "Night owls"];
+  await expect(cardIn(page, early, "Chloé Dubois")).toBeVisible();
+
+  await tell(sandboxPort, { match: "updateParticipant", status: 409, delay: 1500 });
+  await drag(page, cardIn(page, early, "Chloé Dubois"), column(page, late));
+  await drag(page, cardIn(page, early, "Daniel Novák"), column(page, late));
+  expect(await cardIn(page, late, "Chloé Dubois").count()).toBe(1);
+  expect(await cardIn(page, late, "Daniel Novák").count()).toBe(1);
+  await expect(page.getByText("Chloé Dubois is back in the old place")).toBeVisible();
+  await expect(cardIn(page, early, "Chloé Dubois")).toBeVisible();
+  await expect(cardIn(page, late, "Daniel Novák")).toHaveCount(1);
+
+  await carry(page, cardIn(page, early, "Chloé Dubois"), late);
+  await expect(cardIn(page, late, "Chloé Dubois")).toBeFocused();
+
+  await page.reload();
+  await page.getByRole("tab", { name: "Cohorts", exact: true }).click();
+  await expect(cardIn(page, late, "Chloé Dubois")).toHaveCount(1);
+  await expect(cardIn(page, late, "Daniel Novák")).toHaveCount(1);
+});
+
+test("a participant is dropped, taken back, and dropped for the same reason", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "program");
+  await openRecord(page, running, "States");
+  const dialog = page.getByRole("dialog", { name: `${running} : dropped` });
+  const save = dialog.getByRole("button", { name: "Save" });
+  const card = cardIn(page, "Dropped", "Chloé Dubois");
+  const drop = () => carry(page, cardIn(page, "Active", "Chloé Dubois"), "Dropped");
+  await drop();
+  await dialog.getByRole("combobox", { name: "State detail" }).click();
+  await page.getByRole("option", { name: "Quit" }).click();
+  await expect(save).toBeDisabled();
+  await dialog.getByRole("textbox", { name: "Comments" }).fill("Moved to Lyon");
+  await tell(sandboxPort, { match: "updateParticipantState", status: 500 });
+  await save.click();
+  await expect(dialog.getByText("There was a problem saving")).toBeVisible();
+  await save.click();
+  await expect(card).toContainText("quit Moved to Lyon");
+
+  await card.getByRole("button", { name: "Remove" }).click();
+  await expect(cardIn(page, "Active", "Chloé Dubois")).toBeVisible();
+  await drop();
+  await expect(dialog.getByRole("textbox", { name: "Comments" })).toHaveValue("Moved to Lyon");
+  await save.click();
+  await expect(card).toContainText("quit Moved to Lyon");
+});
+
+test("a program is made from a template, its people are split, and whoever uses a ticket is followed", async ({
+  page,
+  browser,
+  sandboxPort,
+}) => {
+  test.slow();
+  page.setDefaultTimeout(20_000);
+  const [program, kind] = ["Calm into spring", "Four calm weeks"];
+  const people = [
+    "Amélie Laurent",
+    "Layla Al-Masri",
+    "Oliver Bennett",
+    "Yuki Tanaka",
+    "Mateo García",
+    "Ingrid Solberg",
+    "Kwame Mensah",
+    "Sofia Rossi",
+    "Priya Raman",
+    "Liam O'Connor",
+    "Chloé Dubois",
+    "Daniel Novák",
+  ];
+  const find = async (name: string) => {
+    const search = page.locator(".add-person");
+    await search.getByRole("textbox").fill(name);
+    await search.getByRole("button", { name, exact: true }).click();
+  };
+  const chooseKind = async () => {
+    await page.getByRole("combobox", { name: "Program kind" }).click();
+    await page.getByRole("option", { name: kind }).click();
+  };
+
+  await startAdmin(page, sandboxPort, "program");
+  await page.locator(".create-button").click();
+  await page.getByRole("textbox", { name: "Name" }).fill(program);
+  await chooseKind();
+  await page.getByRole("button", { name: /Choose date/ }).click();
+  await expect(page.getByRole("gridcell", { selected: false }).first()).toBeVisible();
+  for (const key of ["ArrowRight", "ArrowRight", "Enter"]) await page.keyboard.press(key);
+  await button(page, "Save").click();
+  await expect(page.getByRole("heading", { level: 2, name: program })).toBeVisible();
+
+  await page.getByRole("tab", { name: "User list" }).click();
+  for (const name of people) {
+    await find(name);
+    await button(page, "Add").click();
+    await expect(button(page, "Add")).toBeHidden();
+  }
+  await page.getByRole("tab", { name: "List", exact: true }).click();
+  const cohorts = ["Mornings", "Evenings"] as const;
+  for (const cohort of cohorts) {
+    await page.getByRole("textbox", { name: "Name" }).fill(cohort);
+    await button(page, "Add").click();
+    await expect(page.getByText(cohort, { exact: true })).toBeVisible();
+  }
+  await page.getByRole("tab", { name: "Cohorts" }).click();
+  for (const [index, name] of people.entries()) {
+    await drag(page, cardIn(page, "No cohort", name), column(page, cohorts[index % 2]!));
+  }
+  for (const cohort of cohorts) {
+    await expect(page.getByRole("heading", { name: `${cohort} (6)` })).toBeVisible();
+  }
+
+  await openConsole(page, "programTicket");
+  const ticketOf = (name: string) => page.locator(".ticket-row").filter({ hasText: name });
+  await ticketOf("Noah Fields").getByRole("button", { name: "Cancel" }).click();
+  await expect(ticketOf("Noah Fields")).toHaveCount(0);
+  await find("Emeka Okafor");
+  await chooseKind();
+  await button(page, "Add").click();
+  await expect(ticketOf("Emeka Okafor")).toHaveCount(1);
+
+  const member = await startBeside(browser, sandboxPort, "emeka.okafor@example.org");
+  member.setDefaultTimeout(20_000);
+  await openPeople(member);
+  await member.getByRole("textbox", { name: "Search" }).fill("Emeka");
+  await member.getByText("Emeka Okafor").click();
+  await member.getByRole("tab", { name: "Programs" }).click();
+  await member.getByRole("button", { name: "Enrolled" }).click();
+  await member.locator(".start-date-buttons").getByRole("button").first().click();
+  await member.getByRole("button", { name: /^Confirm/ }).click();
+  await expect(member.getByText("Pending start dates")).toHaveCount(0);
+  await member.keyboard.press("Escape");
+
+  const trainer = await startBeside(browser, sandboxPort, "trainer@demo.test");
+  trainer.setDefaultTimeout(20_000);
+  await followMenu(trainer, "My groups");
+  await trainer.getByRole("navigation", { name: "Programs" }).getByRole("button", { name: kind }).click();
+  await button(trainer, program).click();
+  const written = trainer.getByRole("row", { name: /^Emeka Okafor/ });
+  const before = Number((await written.innerText()).match(/\d+$/)?.[0]);
+
+  await followMenu(member, "My days");
+  await member
+    .locator(".program-card")
+    .filter({ hasText: /DAY\s*10(?!\d)/ })
+    .click();
+  await member.getByRole("dialog").getByRole("button", { name: "How are you today?" }).click();
+  await member.getByRole("dialog", { name: "Write" }).getByRole("button", { name: "Submit" }).click();
+  await expect(written).toHaveText(`Emeka Okafor${before + 1}`);
+});
