@@ -182,10 +182,8 @@ test("a program is made from a template, its people are split, and whoever uses 
   const before = Number((await written.innerText()).match(/\d+$/)?.[0]);
 
   await followMenu(member, "My days");
-  await member
-    .locator(".program-card")
-    .filter({ hasText: /DAY\s*10(?!\d)/ })
-    .click();
+  const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
+  await member.locator(".program-card").filter({ hasText: today }).click();
   await member.getByRole("dialog").getByRole("button", { name: "How are you today?" }).click();
   await member.getByRole("dialog", { name: "Write" }).getByRole("button", { name: "Submit" }).click();
   await expect(written).toHaveText(`Emeka Okafor${before + 1}`);

@@ -1,14 +1,14 @@
 import type { ReactNode } from "react";
+import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import DropArea from "../../../ui/dragging/DropArea";
-import type { DraggedParticipant } from "./ParticipantCard";
 
 type Props = {
-  title: ReactNode;
+  title: string;
   /** How many the title speaks of. */
   count: number;
   children: ReactNode;
   /** Columns without it take nobody in. */
-  onDrop?: (dragged: DraggedParticipant) => void;
+  onDrop?: (participant: ProgramParticipant) => void;
 };
 
 /** A column of a board, with its own scrolling list. */
@@ -23,10 +23,10 @@ export default function BoardColumn({ title, count, children, onDrop }: Props) {
   );
   if (!onDrop) return <section className="board-column">{content}</section>;
   return (
-    <DropArea<undefined, DraggedParticipant>
+    <DropArea<undefined, ProgramParticipant>
       type="user"
       id={undefined}
-      label={typeof title === "string" ? title : undefined}
+      label={title}
       className="board-column"
       onDrop={(_, { id }) => onDrop(id)}
     >

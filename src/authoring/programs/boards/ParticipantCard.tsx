@@ -5,8 +5,6 @@ import type { UserRecord } from "../../../people/users/UserRecord";
 import DraggableItem from "../../../ui/dragging/DraggableItem";
 import { isStaff } from "./participantChanges";
 
-export type DraggedParticipant = ProgramParticipant;
-
 type Props = {
   participant: ProgramParticipant;
   /** What is known of the person. Nothing, and the card reads it. */
@@ -24,7 +22,7 @@ function ParticipantCard({ participant, user, template, data, labels, takesFocus
   return (
     <DraggableItem
       type="user"
-      id={participant satisfies DraggedParticipant}
+      id={participant}
       label={participant.displayName ?? undefined}
       takesFocus={takesFocus}
       className="participant-card"
