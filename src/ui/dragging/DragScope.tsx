@@ -16,6 +16,7 @@ import { type ReactNode, useState } from "react";
 import { useIntl } from "react-intl";
 import type { DraggedData, DropData } from "./dragData";
 import { stepToArea } from "./stepToArea";
+import { useAreaBelow } from "./useAreaBelow";
 
 /** Items find only areas of their own type. */
 const findArea: CollisionDetection = (situation) => {
@@ -43,6 +44,7 @@ const areaOf = (over: Over | null) => over?.data.current as DropData | undefined
 export default function DragScope({ children }: { children: ReactNode }) {
   const { formatMessage } = useIntl();
   const [preview, setPreview] = useState<ReactNode>();
+  const { watch, areaBelow } = useAreaBelow(findArea);
   const sensors = useSensors(
     // A click stays a click, and a finger still scrolls.
     useSensor(MouseSensor, { activationConstraint: { distance: 6 } }),
@@ -79,14 +81,14 @@ export default function DragScope({ children }: { children: ReactNode }) {
   return (
     <DndContext
       sensors={sensors}
-      collisionDetection={findArea}
+      collisionDetection={watch}
       // What has changed its area is drawn anew there, and something else may stand in its old place by then.
       accessibility={{ announcements, screenReaderInstructions, restoreFocus: false }}
       onDragStart={({ active }) => setPreview(dragged(active).preview)}
       onDragCancel={() => setPreview(undefined)}
       onDragEnd={({ active, over }) => {
         setPreview(undefined);
-        areaOf(over)?.drop(dragged(active).payload);
+        areaBelow(over)?.drop(dragged(active).payload);
       }}
     >
       {children}
