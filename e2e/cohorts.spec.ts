@@ -176,15 +176,19 @@ test("a program is made from a template, its people are split, and whoever uses 
   const trainer = await startBeside(browser, sandboxPort, "trainer@demo.test");
   trainer.setDefaultTimeout(20_000);
   await followMenu(trainer, "My groups");
-  await trainer.getByRole("navigation", { name: "Programs" }).getByRole("button", { name: kind }).click();
-  await button(trainer, program).click();
-  const written = trainer.getByRole("row", { name: /^Emeka Okafor/ });
-  const before = Number((await written.innerText()).match(/\d+$/)?.[0]);
+  const entriesOf = async (name: string) => {
+    await trainer.getByRole("navigation", { name: "Programs" }).getByRole("button", { name: kind }).click();
+    await button(trainer, program).click();
+    return Number((await trainer.getByRole("row", { name }).innerText()).match(/\d+$/)?.[0]);
+  };
+  const before = await entriesOf("Emeka Okafor");
 
   await followMenu(member, "My days");
   const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
   await member.locator(".program-card").filter({ hasText: today }).click();
   await member.getByRole("dialog").getByRole("button", { name: "How are you today?" }).click();
   await member.getByRole("dialog", { name: "Write" }).getByRole("button", { name: "Submit" }).click();
-  await expect(written).toHaveText(`Emeka Okafor${before + 1}`);
+  await expect(member.getByRole("dialog", { name: "Write" })).toBeHidden();
+  await trainer.reload();
+  expect(await entriesOf("Emeka Okafor")).toBe(before + 1);
 });
