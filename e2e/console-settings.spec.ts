@@ -19,7 +19,7 @@ test("an admin builds a menu for two groups, and each finds its own entries", as
     await field(admin, "Priority").fill("-5");
   });
   const entries = [
-    { title: "Our programs", target: "Programs", condition: "user group includes [members]" },
+    { title: "My days", target: "Calendar", condition: "user group includes [members]" },
     { title: "To do", target: "Inbox", condition: "user group includes [coaches]" },
     { title: "Everybody", target: "Roster", condition: "" },
   ];
@@ -29,6 +29,9 @@ test("an admin builds a menu for two groups, and each finds its own entries", as
     await choose(admin, "Target", target);
     await field(admin, "Display condition").fill(condition);
   }
+  await admin.getByRole("button", { name: /^My days/ }).click();
+  await field(admin, "Query").fill("current user, all swimlanes");
+  await expect(field(admin, "Options")).toContainText("all swimlanes");
   await button(admin, "Options").click();
   await choose(admin, "Start page", "Third tab");
 
@@ -42,10 +45,10 @@ test("an admin builds a menu for two groups, and each finds its own entries", as
   }
 
   const member = await startBeside(browser, sandboxPort);
-  await expect(tabs(member)).toContainText(["Our programs", "Everybody"]);
+  await expect(tabs(member)).toContainText(["My days", "Everybody"]);
   await expect(member.getByRole("heading", { level: 1, name: "People" })).toBeAttached();
   await tabs(member).first().click();
-  await expect(member).toHaveURL(/\/programs$/);
+  await expect(member).toHaveURL(/\/calendar\//);
   const coach = await startBeside(browser, sandboxPort, "trainer@demo.test");
   await expect(tabs(coach)).toContainText(["To do", "Everybody"]);
 });

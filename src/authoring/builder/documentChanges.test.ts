@@ -55,6 +55,9 @@ test("a new entry is a copy of its template under a key of its own", () => {
     document: { steps: { property1: { tasks: [] } } },
     path: "steps.property1",
   });
+  const led = { ...steps, firstKey: "start" };
+  expect(addProperty({}, led).path).toBe("steps.start");
+  expect(addProperty({ steps: { start: {} } }, led).path).toBe("steps.property1");
   expect(addRow({}, days)).toEqual({ document: { days: [{}] }, path: "days[0]" });
 });
 
