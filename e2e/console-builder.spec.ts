@@ -144,37 +144,51 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
   await expect(line).toContainText("Done");
 });
 
-test("an admin adds a task to a program in forms, and a member finds it on that day", async ({
+test("an admin draws up a program of two weeks, and a member follows it from its first day", async ({
   page: admin,
   browser,
   sandboxPort,
 }) => {
   test.slow();
   await startAdmin(admin, sandboxPort, "programKind");
-  await openRecord(admin, "Lighter in twelve weeks", "Builder");
-  const variants = entries(admin).getByRole("region", { name: "Tracking variants" });
-  await variants.getByRole("button", { name: "+ Add row" }).click();
+  await build(admin, "Two good weeks", () => field(admin, "Duration").fill("14"));
+  const section = (name: string) => entries(admin).getByRole("region", { name, exact: true });
+  await section("Tracking variants").getByRole("button", { name: "+ Add row" }).click();
   await field(admin, "Variant handle").fill("walk");
   await choose(admin, "Opens", "An entry of the tracker");
   await choose(admin, "Entry tracker", "Activity");
-
-  await entries(admin).getByRole("button", { name: "Day 10", exact: true }).click();
-  await button(admin, "+ Add new single task").click();
-  const tasks = admin.getByRole("group", { name: "Single tasks" });
-  await tasks.getByRole("combobox", { name: "Variant" }).last().click();
-  await admin.getByRole("option", { name: "walk", exact: true }).click();
-  await tasks.getByRole("textbox", { name: "Title", exact: true }).last().fill("Walk around the lake");
+  for (let day = 1; day <= 14; day++) {
+    await section("Days").getByRole("button", { name: "+ Add row" }).click();
+    await button(admin, "+ Add new single task").click();
+    await choose(admin, "Variant", "walk");
+    const tasks = admin.getByRole("group", { name: "Single tasks" });
+    await tasks.getByRole("textbox", { name: "Title", exact: true }).fill(`Walk ${day} km`);
+  }
   await save(admin);
+
+  await openConsole(admin, "program");
+  await button(admin, "Add an entry").click();
+  await field(admin, "Name").fill("Two weeks in winter");
+  await choose(admin, "Program kind", "Two good weeks");
+  await admin.getByRole("group", { name: "Start date" }).getByRole("button").click();
+  await admin.locator('[aria-current="date"]').click();
+  await save(admin);
+  await admin.getByRole("tab", { name: "User list" }).click();
+  await admin.getByRole("tabpanel").getByRole("textbox", { name: "Search" }).first().fill("Mia");
+  await button(admin, "Mia Berger").click();
+  await button(admin, "Add").click();
+  await expect(admin.getByText("member@demo.test")).toBeVisible();
 
   const member = await startBeside(browser, sandboxPort);
   await followMenu(member, "My days");
+  await button(member, "Two good weeks").first().click();
   const day = member.getByRole("dialog");
   // A card beside the middle one moves there first.
   await expect(async () => {
-    await member.locator(".program-card", { hasText: /DAY\s*10(?!\d)/ }).click();
+    await member.locator(".program-card", { hasText: /DAY\s*1(?!\d)/ }).click();
     await expect(day).toBeVisible({ timeout: 3000 });
   }).toPass();
-  await day.getByRole("button", { name: "Walk around the lake" }).click();
+  await day.getByRole("button", { name: "Walk 1 km" }).click();
   await expect(member.getByRole("dialog", { name: "Write" })).toBeVisible();
 });
 
