@@ -159,11 +159,12 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   await choose(admin, "Entry tracker", "Activity");
   for (let day = 1; day <= 14; day++) {
     await section("Days").getByRole("button", { name: "+ Add row" }).click();
-    await button(admin, "+ Add new single task").click();
-    await choose(admin, "Variant", "walk");
-    const tasks = admin.getByRole("group", { name: "Single tasks" });
-    await tasks.getByRole("textbox", { name: "Title", exact: true }).fill(`Walk ${day} km`);
   }
+  await section("Days").getByRole("button", { name: "Day 1", exact: true }).click();
+  await button(admin, "+ Add new single task").click();
+  await choose(admin, "Variant", "walk");
+  const tasks = admin.getByRole("group", { name: "Single tasks" });
+  await tasks.getByRole("textbox", { name: "Title", exact: true }).fill("Walk around the lake");
   await save(admin);
 
   await openConsole(admin, "program");
@@ -181,14 +182,12 @@ test("an admin draws up a program of two weeks, and a member follows it from its
 
   const member = await startBeside(browser, sandboxPort);
   await followMenu(member, "My days");
-  await button(member, "Two good weeks").first().click();
-  const day = member.getByRole("dialog");
-  // A card beside the middle one moves there first.
-  await expect(async () => {
-    await member.locator(".program-card", { hasText: /DAY\s*1(?!\d)/ }).click();
-    await expect(day).toBeVisible({ timeout: 3000 });
-  }).toPass();
-  await day.getByRole("button", { name: "Walk 1 km" }).click();
+  const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
+  const card = member.locator(".program-card", { hasText: today });
+  await card.getByRole("button", { name: "Two good weeks" }).click();
+  await expect(card).toContainText("DAY1");
+  await card.click();
+  await member.getByRole("dialog").getByRole("button", { name: "Walk around the lake" }).click();
   await expect(member.getByRole("dialog", { name: "Write" })).toBeVisible();
 });
 
