@@ -41,7 +41,11 @@ const kinds = {
     text: "Droplets",
     Part: lazyPart<AdminTabProps>(() => import("../../pages/droplets/DropletsTab")),
   },
-  availability: { label: "admin.tab.availability", text: "Availability" },
+  availability: {
+    label: "admin.tab.availability",
+    text: "Availability",
+    Part: lazyPart(() => import("../../authoring/resources/AvailabilityTab")),
+  },
   builder: {
     label: "admin.tab.Builder",
     text: "Builder",

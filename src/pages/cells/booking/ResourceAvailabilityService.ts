@@ -9,6 +9,7 @@ const resourceAvailability = graphql(`
       createdAt
       name
       description
+      status
       periodStart
       periodEnd
       timeExpression
@@ -32,6 +33,6 @@ export class ResourceAvailabilityService extends UserDataService {
     const { data } = await this.queryNoCache(resourceAvailability, { query: "" });
     // An answer without a list says nothing about the times.
     if (!data.resourceAvailability) throw new Error("The availabilities could not be read");
-    return data.resourceAvailability;
+    return data.resourceAvailability.filter(({ status }) => status !== "retired");
   }
 }

@@ -1,0 +1,26 @@
+import { openRecord, startAdmin, startBeside } from "./console";
+import { button, followMenu } from "./people";
+import { expect, test } from "./platform";
+
+test("a member books inside the hours that an admin has drawn", async ({ page, browser, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "resources");
+  await openRecord(page, "A talk with a coach", "Availability");
+  const hours = page.getByRole("article").filter({ hasText: "Coaching hours" });
+  await hours.getByRole("button", { name: "Coaching hours" }).click();
+  await button(hours, "Edit").click();
+  // From Monday to Sunday, by keyboard.
+  await button(page, "First day").press("ArrowLeft");
+  await button(page.getByRole("region", { name: "Coaching hours" }), "Save").click();
+  await expect(hours).toBeVisible();
+
+  const member = await startBeside(browser, sandboxPort);
+  await followMenu(member, "Book a call");
+  await button(member, "Next").click();
+  await member
+    .getByRole("button", { name: /^Sunday/ })
+    .nth(1)
+    .click();
+  await button(member, "10:00am").click();
+  await button(member, "Confirm 10:00am").click();
+  await expect(member.getByText("Date confirmed")).toBeVisible();
+});

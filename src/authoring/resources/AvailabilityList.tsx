@@ -1,0 +1,85 @@
+import { Button, FormControlLabel, Switch } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import Empty from "../../ui/components/Empty";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import AvailabilityForm from "./AvailabilityForm";
+import AvailabilityItem from "./AvailabilityItem";
+import type { ResourceAvailability } from "./AvailabilityService";
+
+type Props = {
+  windows: readonly ResourceAvailability[];
+  selectedId?: string;
+  edited?: ResourceAvailability;
+  isBusy: boolean;
+  showsActive: boolean;
+  onShowActive: (showsActive: boolean) => void;
+  onSelect: (id?: string) => void;
+  onAdd: () => void;
+  onEdit: (window: ResourceAvailability) => void;
+  onChange: (window: ResourceAvailability) => void;
+  onSave: () => void;
+  onCancel: () => void;
+  onDelete: (id: string) => void;
+};
+
+/** A resource's windows, or the form of the one that is being edited. */
+export default function AvailabilityList(props: Props) {
+  const { windows, selectedId, edited, isBusy, showsActive } = props;
+  if (edited) {
+    const { onChange, onSave, onCancel } = props;
+    return (
+      <AvailabilityForm
+        window={edited}
+        isBusy={isBusy}
+        onChange={onChange}
+        onSave={onSave}
+        onCancel={onCancel}
+      />
+    );
+  }
+  return (
+    <div className="availability-list">
+      <header>
+        <Button variant="outlined" disabled={isBusy} onClick={props.onAdd}>
+          <FormattedMessage id="button.add" defaultMessage="Add" />
+        </Button>
+        <FormControlLabel
+          control={
+            <Switch checked={showsActive} onChange={(_event, checked) => props.onShowActive(checked)} />
+          }
+          label={
+            showsActive ? (
+              <FormattedMessage id="admin.module.resource.active" defaultMessage="Active Resource" />
+            ) : (
+              <FormattedMessage id="admin.module.resource.inactive" defaultMessage="Inactive Resources" />
+            )
+          }
+        />
+      </header>
+      {windows.length === 0 &&
+        (isBusy ? (
+          <ListSkeleton shape="line" rows={3} />
+        ) : (
+          <Empty
+            title={
+              <FormattedMessage
+                id="console.no-hours"
+                defaultMessage="No opening hours yet. Add some, then draw them into the week."
+              />
+            }
+          />
+        ))}
+      {windows.map((window) => (
+        <AvailabilityItem
+          key={window.id}
+          window={window}
+          isSelected={window.id === selectedId}
+          isBusy={isBusy}
+          onSelect={props.onSelect}
+          onEdit={props.onEdit}
+          onDelete={props.onDelete}
+        />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import type { KeyboardEvent } from "react";
+import { type MessageDescriptor, useIntl } from "react-intl";
+import { followPointer } from "./followPointer";
+import { dayWidth, hourHeight, placeOf } from "./weekPlace";
+import { moveWindow, type WeekSelection, type WindowEdge, windowExpression } from "./weekWindow";
+
+/** What can be taken hold of, by the pointer or by the arrow keys. */
+const grips: Record<WindowEdge, MessageDescriptor> = {
+  all: { id: "console.hours-move", defaultMessage: "Move the opening hours" },
+  top: { id: "console.hours-start", defaultMessage: "Start time" },
+  bottom: { id: "console.hours-end", defaultMessage: "End time" },
+  left: { id: "console.hours-first-day", defaultMessage: "First day" },
+  right: { id: "console.hours-last-day", defaultMessage: "Last day" },
+};
+
+const arrows: Record<string, { days?: number; hours?: number }> = {
+  ArrowUp: { hours: -0.5 },
+  ArrowDown: { hours: 0.5 },
+  ArrowLeft: { days: -1 },
+  ArrowRight: { days: 1 },
+};
+
+type Props = { hours: WeekSelection; onChange: (hours: WeekSelection) => void };
+
+/** The window that is being edited: it can be moved, and each of its sides by itself. */
+export default function EditedWindow({ hours, onChange }: Props) {
+  const { formatMessage } = useIntl();
+
+  const press = (edge: WindowEdge) => (event: KeyboardEvent) => {
+    const by = arrows[event.key];
+    if (!by) return;
+    event.preventDefault();
+    onChange(moveWindow(hours, edge, by));
+  };
+
+  return (
+    <div className="edited-window" style={placeOf(hours)}>
+      {(Object.keys(grips) as WindowEdge[]).map((edge) => (
+        <button
+          key={edge}
+          type="button"
+          className={`window-grip is-${edge}`}
+          aria-label={formatMessage(grips[edge])}
+          aria-description={windowExpression(hours)}
+          onKeyDown={press(edge)}
+          onPointerDown={(event) => {
+            const before = hours;
+            followPointer(event, (x, y) =>
+              onChange(moveWindow(before, edge, { days: Math.round(x / dayWidth), hours: y / hourHeight })),
+            );
+          }}
+        />
+      ))}
+    </div>
+  );
+}
