@@ -7,10 +7,10 @@ test("a member books inside the hours that an admin has drawn", async ({ page, b
   await openRecord(page, "A talk with a coach", "Availability");
   const hours = page.getByRole("article").filter({ hasText: "Coaching hours" });
   await hours.getByRole("button", { name: "Coaching hours" }).click();
-  await button(hours, "Edit").click();
+  await hours.getByRole("button", { name: "Edit" }).click();
   // From Monday to Sunday, by keyboard.
   await button(page, "First day").press("ArrowLeft");
-  await button(page.getByRole("region", { name: "Coaching hours" }), "Save").click();
+  await page.getByRole("region", { name: "Coaching hours" }).getByRole("button", { name: "Save" }).click();
   await expect(hours).toBeVisible();
 
   const member = await startBeside(browser, sandboxPort);
