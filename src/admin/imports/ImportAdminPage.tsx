@@ -17,8 +17,7 @@ export default function ImportAdminPage() {
   const [chosen, setChosen] = useState<Chosen>();
   const latest = useRef<File>(undefined);
 
-  const read = async (file: File | undefined) => {
-    if (!file) return;
+  const read = async (file: File) => {
     latest.current = file;
     setChosen({ file, state: "reading" });
     let next: Chosen;
@@ -31,9 +30,15 @@ export default function ImportAdminPage() {
     if (latest.current === file) setChosen(next);
   };
 
+  const handleDrop = (files: File[], refused: readonly { file: File }[]) => {
+    const file = files.at(-1);
+    if (file) void read(file);
+    else if (refused[0]) setChosen({ file: refused[0].file, state: "failed" });
+  };
+
   const upload = (
     <div>
-      <FileDropZone accept=".csv" onDrop={(files) => read(files.at(-1))}>
+      <FileDropZone accept=".csv" onDrop={handleDrop}>
         {/* The zone around it is the button. */}
         <Button component="span" role="presentation" tabIndex={-1} variant="contained">
           <FormattedMessage id="admin.import.upload" defaultMessage="Upload" />
@@ -67,7 +72,11 @@ function ChosenFile({ chosen }: { chosen?: Chosen }) {
   const { name } = chosen.file;
   if (chosen.state === "failed") {
     return (
-      <FormattedMessage id="admin.import.failed" defaultMessage="{name} can't be read." values={{ name }} />
+      <FormattedMessage
+        id="admin.import.failed"
+        defaultMessage="{name} can't be read as a CSV file."
+        values={{ name }}
+      />
     );
   }
   if (chosen.state !== "read") return name;

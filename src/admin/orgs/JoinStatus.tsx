@@ -1,4 +1,5 @@
 import { CircularProgress, Link } from "@mui/material";
+import { useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Link as RouterLink } from "react-router";
 import FaIcon from "../../ui/components/FaIcon";
@@ -11,9 +12,17 @@ type Props = { org: ChildOrgNode; joining: ReturnType<typeof useJoiningOrgs> };
 /** The way into an org for its members, or the offer to become one. */
 export default function JoinStatus({ org: { id, name }, joining }: Props) {
   const { formatMessage } = useIntl();
+  const hasPressed = useRef(false);
+  const isJoining = joining.isJoining(id);
+
   if (joining.isMember(id)) {
     return (
       <Link
+        // Takes the focus from the offer whose place it takes.
+        ref={(link) => {
+          if (hasPressed.current && document.activeElement === document.body) link?.focus();
+          hasPressed.current = false;
+        }}
         component={RouterLink}
         underline="none"
         to={`/${id}/start`}
@@ -23,20 +32,20 @@ export default function JoinStatus({ org: { id, name }, joining }: Props) {
       </Link>
     );
   }
-  if (joining.isJoining(id)) {
-    return (
-      <CircularProgress
-        size={16}
-        aria-label={formatMessage({ id: "admin.orgs.joining", defaultMessage: "Joining" })}
-      />
-    );
-  }
   return (
     <TextLink
       aria-label={formatMessage({ id: "admin.orgs.join-named", defaultMessage: "Join {name}" }, { name })}
-      onClick={() => joining.join(id)}
+      aria-busy={isJoining}
+      onClick={() => {
+        hasPressed.current = true;
+        if (!isJoining) void joining.join(id);
+      }}
     >
-      <FormattedMessage id="admin.orgs.join" defaultMessage="Join" />
+      {isJoining ? (
+        <CircularProgress size={16} />
+      ) : (
+        <FormattedMessage id="admin.orgs.join" defaultMessage="Join" />
+      )}
     </TextLink>
   );
 }

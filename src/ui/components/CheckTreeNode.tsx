@@ -56,7 +56,7 @@ export default function CheckTreeNode(props: CheckTreeNodeProps) {
           {first}
         </Name>
         {others.map((column, index) => (
-          <span key={index} style={{ flex: 1, minWidth: 0 }}>
+          <span key={index} style={{ flex: 1, minWidth: "min-content" }}>
             {column}
           </span>
         ))}

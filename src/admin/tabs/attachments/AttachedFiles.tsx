@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso } from "react-virtuoso";
+import Empty from "../../../ui/components/Empty";
 import FileDropZone from "../../../ui/components/FileDropZone";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import UploadSnackbar from "../../../ui/components/UploadSnackbar";
@@ -34,16 +35,23 @@ export default function AttachedFiles({ entityId, entityType, listed }: Attached
         </FileDropZone>
       </div>
       <WhenLoaded of={relations} skeleton={<ListSkeleton shape="line" rows={3} />}>
-        {(files) => (
-          <TableVirtuoso
-            className="file-table"
-            data={files}
-            computeItemKey={(_, { id }) => id!}
-            itemContent={(_, { id, attachmentId }) => (
-              <AttachedFile attachmentId={attachmentId} onRemove={() => remove(id!)} />
-            )}
-          />
-        )}
+        {(files) =>
+          files.length === 0 ? (
+            <Empty
+              icon="fal fa-folder-open"
+              title={<FormattedMessage id="admin.files.none" defaultMessage="There are no files yet." />}
+            />
+          ) : (
+            <TableVirtuoso
+              className="file-table"
+              data={files}
+              computeItemKey={(_, { id }) => id!}
+              itemContent={(_, { id, attachmentId }) => (
+                <AttachedFile attachmentId={attachmentId} onRemove={() => remove(id!)} />
+              )}
+            />
+          )
+        }
       </WhenLoaded>
     </div>
   );
