@@ -124,3 +124,18 @@ test("an API key's secret is seen by admins who ask for it, and kept nowhere", a
   await expect(button(trainer, "Menu")).toBeVisible();
   await expect(trainer.getByRole("heading", { name: "Api Keys" })).toBeHidden();
 });
+
+test("a file's lines that don't fit its columns are named and found", async ({ page, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "import");
+  const people = Array.from({ length: 20_000 }, (_, index) => `Person ${index};Oslo`);
+  people[14_999] = "Nobody";
+  await page.locator("input[type=file]").setInputFiles({
+    name: "people.csv",
+    mimeType: "text/csv",
+    buffer: Buffer.from(["First Name;City", ...people].join("\r\n")),
+  });
+  await expect(page.getByText("people.csv: 20,000 lines")).toBeVisible();
+  await expect(page.getByRole("columnheader", { name: "firstName" })).toBeVisible();
+  await button(page, "15001 (too few values)").click();
+  await expect(page.getByRole("rowheader", { name: "15001" })).toBeInViewport();
+});
