@@ -1,6 +1,6 @@
 import type { Sandbox } from "../sandbox/server";
 import { openConsole, openRecord, startAdmin, startBeside } from "./console";
-import { button } from "./people";
+import { button, followMenu, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 /** The name of the stream in which a post with this text is stored. */
@@ -93,4 +93,25 @@ test("what an admin changes of a person goes to the one who is marked, also whil
   await person("Astrid Holm").click();
   await expect(page.getByRole("row", { name: "Email" })).toContainText("astrid.holm");
   await expect(page.getByRole("row", { name: "Title" })).not.toContainText("Captain");
+});
+
+test("a coach who is no admin adds a person, and finds them", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "trainer@demo.test");
+  await followMenu(page, "Add people");
+  await page.getByRole("tab", { name: "Create user" }).click();
+  await page.getByLabel("User email").fill("admin@demo.test");
+  await page.getByLabel("First name").fill("Zoltán");
+  await page.getByLabel("Last name").fill("Szabó");
+  await button(page, "Create user").click();
+  await expect(page.getByRole("alert")).toContainText("This person is a member already");
+  await page.reload();
+  await page.getByRole("tab", { name: "Create user" }).click();
+  await page.getByLabel("User email").fill("zoltan@example.org");
+  await button(page, "Create user").click();
+  await expect(page.getByText("User zoltan@example.org added successfully")).toBeVisible();
+
+  await page.getByRole("tab", { name: "Users" }).click();
+  await page.getByPlaceholder("Search by Name").fill("zolt");
+  await expect(page.getByText("Zoltán Szabó")).toBeVisible();
 });
