@@ -42,22 +42,20 @@ export default function CreateUserForm() {
     setSending(false);
   }
 
+  function change(path: string, value: unknown): void {
+    const changed = setPath(user, path, value);
+    const name = changed.email || changed.first || changed.last;
+    if (Object.values(changed).some(Boolean)) keep(changed, name || undefined);
+    else drop();
+  }
+
   return (
     <section className="add-user">
       <h2>
         <FormattedMessage id="admin.user.createUser" defaultMessage="Create a new user" />
       </h2>
       <LoadingSpinner sending={isSending} />
-      <FormFieldList
-        key={edition}
-        form={form}
-        data={user}
-        disabled={isSending}
-        onChange={(path, value) => {
-          const changed = setPath(user, path, value);
-          keep(changed, changed.email ?? undefined);
-        }}
-      />
+      <FormFieldList key={edition} form={form} data={user} disabled={isSending} onChange={change} />
       <Button size="small" variant="contained" disabled={isSending || !isReady(user)} onClick={create}>
         <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />
       </Button>
