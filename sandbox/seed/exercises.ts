@@ -11,6 +11,8 @@ type ExerciseSeed = {
   title: string;
   introduction: string;
   kind?: string;
+  /** A warm-up or a stretch, where it is no exercise. */
+  support?: "warmup" | "stretch";
   color: string;
   poses: Pose[];
   profile: Record<string, unknown>;
@@ -166,6 +168,7 @@ const seeds: ExerciseSeed[] = [
     handle: "arm-circles",
     title: "Arm circles",
     introduction: "Large and slow.",
+    support: "warmup",
     color: "#f5ecc8",
     poses: [
       standing([
@@ -181,7 +184,7 @@ const seeds: ExerciseSeed[] = [
         ],
       ]),
     ],
-    profile: { sets: 1, low: 10, high: 10, countUnit: "repetitions", restType: "none" },
+    profile: { low: 10, high: 10, countUnit: "reps", restType: "none" },
     good: "Shoulders stay low.",
     poor: "Hurry.",
   },
@@ -189,6 +192,7 @@ const seeds: ExerciseSeed[] = [
     handle: "calf-stretch",
     title: "Calf stretch",
     introduction: "Against a wall, heel on the floor.",
+    support: "stretch",
     color: "#e9e4dc",
     poses: [
       {
@@ -220,7 +224,7 @@ const seeds: ExerciseSeed[] = [
         ],
       },
     ],
-    profile: { sets: 1, low: 30, high: 30, countUnit: "seconds", restType: "left-right" },
+    profile: { low: 30, high: 30, countUnit: "seconds", restType: "left-right" },
     equipment: ["wall"],
     good: "The back leg is long.",
     poor: "Bouncing.",
@@ -255,7 +259,7 @@ function documentOf({
         body: `<p>${introduction}</p><p>Take your time. Stop when something hurts.</p>`,
         equipment,
         goodForms: [{ title: good }],
-        poorForms: [{ title: poor }],
+        badForms: [{ title: poor }],
       },
     },
     images: [{ lang: "en", model: "model-1", previewImage: image, image, slideshow: frames }],
@@ -411,21 +415,28 @@ export const guidedTasks = tasks.map(({ handle, title, schema }) => ({
 }));
 
 export function seedContent(orgKey: string): OrgRecord[] {
-  const data = (handle: string, name: string, document: unknown, classification = "") =>
+  const data = (handle: string, name: string, document: unknown, builder: string, classification = "") =>
     newRecord(`${orgKey}/layout`, handle, name, {
       kind: "data",
       location: "any",
       order: 0,
       classification,
+      builder,
       document: JSON.stringify(document),
     });
   return [
-    ...seeds.map((seed) => data(seed.handle, seed.title, documentOf(seed), "exercise")),
-    data("guided", "Guided tasks", { tasks, meditation }),
-    data("small-steps", "Why small steps last", {
-      tasks: [{ ...lesson, handle: "lesson" }, ...tasks],
-      meditation,
+    ...seeds.map((seed) => {
+      const { handle, title, kind, support } = seed;
+      return data(handle, title, documentOf(seed), support ?? "exercise", support ?? `exercise-${kind}`);
     }),
-    data("check-in", "A quick check-in", story, "assistant"),
+    data("guided", "Guided tasks", { tasks, meditation }, "maintenance", "program"),
+    data(
+      "small-steps",
+      "Why small steps last",
+      { tasks: [{ ...lesson, handle: "lesson" }, ...tasks], meditation },
+      "maintenance",
+      "program",
+    ),
+    data("check-in", "A quick check-in", story, "assistant", "assistant"),
   ];
 }

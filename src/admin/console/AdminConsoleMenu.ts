@@ -241,6 +241,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "dataLayout",
         icon: "fad fa-folder-tree",
         about: "Exercises, lessons and other building blocks of programs",
+        page: () => import("../pages/dataLayouts"),
       },
     ],
   },

@@ -5,12 +5,18 @@ type SectionModule = { default: readonly BuilderSection[] };
 
 /** How each kind of document is edited. The lists load with the first document of their kind. */
 export const AdminEditorSectionRegistry = {
+  assistant: () => import("./content/assistant"),
   column: () => import("./layout/column"),
+  contentMaintenance: () => import("./content/maintenance"),
+  contentProgram: () => import("./content/program"),
   dataSource: () => import("./layout/dataSource"),
+  exercise: () => import("./content/exercise"),
+  generic: () => import("./generic"),
   layout: () => import("./layout/layout"),
   nav: () => import("./navigation/nav"),
   orgSettings: () => import("./org/orgSettings"),
   page: () => import("./layout/page"),
+  preAndPost: () => import("./content/preAndPost"),
   programCatalog: () => import("./program/programCatalog"),
   programKinds: () => import("./program/programKinds"),
   settings: () => import("./layout/settings"),

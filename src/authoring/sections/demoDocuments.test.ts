@@ -2,6 +2,7 @@
 import { expect, test } from "vitest";
 import { Platform } from "../../../sandbox/Platform";
 import type { OrgRecord } from "../../../sandbox/records";
+import { ContentBuilderRegistry } from "../../admin/pages/ContentBuilderRegistry";
 import { pathKeys } from "../../core/support/paths";
 import { fieldState } from "../../ui/forms/FieldConditional";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -32,6 +33,10 @@ const documents = orgs
       ...of("trackerStreamOptions", records.trackers, "config"),
       ...of("programKinds", records.programKinds, "document"),
       ...of("programCatalog", records.programKinds, "catalogRules"),
+      ...layouts("data").flatMap((layout) => {
+        const list = ContentBuilderRegistry.getBuilder(layout.builder);
+        return list ? of(list, [layout], "document") : [];
+      }),
     ];
   });
 
@@ -43,7 +48,7 @@ type Place = { form: readonly FieldSpec[]; entry: unknown; place: string };
 function unseen(value: unknown, at: Place, path = ""): string[] {
   const { form, entry, place } = at;
   const field = form.find(
-    (each) => each.path === path && fieldState(each.conditional, entry, place) === "shown",
+    (each) => each.path === (path || ".") && fieldState(each.conditional, entry, place) === "shown",
   );
   // A schema's own word, which its templates bring along.
   if (path === "type") return [];
@@ -65,7 +70,8 @@ function unseenOf(document: object, sections: readonly BuilderSection[]): string
   return sections.flatMap((section) => {
     const value = section.path === "." ? rest : entryAt(document, section.path);
     if (section.kind === "home" || !isObject(value)) return [];
-    const form = fieldsOf(section.form ?? []);
+    const { focusPath } = section;
+    const form = [...fieldsOf(section.form ?? []), ...(focusPath ? [{ path: focusPath }] : [])];
     const entries = section.kind === "properties" ? { "": value } : value;
     return Object.entries(entries).flatMap(([key, entry]) => {
       const place = key ? entryPath(section.path, key) : section.path;

@@ -10,6 +10,7 @@ import { AdminEditorSectionRegistry } from "./AdminEditorSectionRegistry";
 import type { BuilderSection } from "./BuilderSection";
 import { LayoutRowForm } from "./layout/LayoutRowForm";
 import { navigationTargets } from "./navigation/navigationTargets";
+import { contentReads } from "./reads/contentReads";
 import type { FormReads } from "./reads/FormReads";
 import { layoutReads, rareCellSettings } from "./reads/layoutReads";
 import { navigationReads } from "./reads/navigationReads";
@@ -32,6 +33,7 @@ const reads = [
   ...orgReads,
   ...workflowReads,
   ...layoutReads,
+  ...contentReads,
 ];
 
 type Form = readonly FieldSpec[];
@@ -46,15 +48,18 @@ function nested({ kind, opts, config = {} }: FieldSpec): Form {
 const fieldsOf = (form: Form): FieldSpec[] =>
   form.flatMap((field) => (field.kind === FieldKind.GROUPING ? fieldsOf(nested(field)) : [field]));
 
-const formsOf = (section: BuilderSection): Form[] =>
-  [
-    "form" in section ? section.form : undefined,
-    "children" in section ? section.children?.form : undefined,
-  ].filter((form) => form !== undefined);
+const ownForm = (section: BuilderSection) => ("form" in section ? section.form : undefined);
+const childForm = (section: BuilderSection) => ("children" in section ? section.children?.form : undefined);
 
-function formsAt({ list, path }: FormReads): Form[] {
+const formsOf = (section: BuilderSection): Form[] =>
+  [ownForm(section), childForm(section)].filter((form) => form !== undefined);
+
+function formsAt({ list, path, ofChildren }: FormReads): Form[] {
   const [, sections] = sectionLists.find(([name]) => name === list)!;
-  return sections.filter((section) => section.path === path).flatMap(formsOf);
+  return sections
+    .filter((section) => section.path === path)
+    .map((section) => (ofChildren ? childForm(section) : ownForm(section)))
+    .filter((form) => form !== undefined);
 }
 
 /** The keys for which a form has fields. */

@@ -39,6 +39,8 @@ export type ExerciseProfile = {
   rest?: number | string;
   /** Seconds to get ready before the first set. */
   prepTime?: number | string;
+  /** Kilograms, of "repetitions-weight". */
+  weight?: number | string;
 };
 
 /** A page of the org's exercises. */
@@ -70,7 +72,7 @@ export const imagesOf = (document?: ExerciseDocument): ExerciseImages | undefine
   document?.images?.find(({ lang }) => lang === language);
 
 export const profileOf = (document?: ExerciseDocument, level?: string): ExerciseProfile | undefined =>
-  document?.profiles?.find((profile) => profile.level === (level || standardLevel));
+  document?.profiles?.find((profile) => (profile.level || standardLevel) === (level || standardLevel));
 
 /** What an exercise is called, what its brackets say, and its small picture. */
 export function titleParts(document?: ExerciseDocument): {

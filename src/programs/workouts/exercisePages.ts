@@ -28,6 +28,7 @@ const profile = record<ExerciseProfile>({
   restType: text,
   rest: text,
   prepTime: text,
+  weight: text,
 });
 
 /** An entry that names no exercise is none. */

@@ -9,6 +9,8 @@ export type FormReads = {
   list: SectionListName;
   /** Of the section. */
   path: string;
+  /** The form of the lists in the section's rows is meant. */
+  ofChildren?: true;
   /** The forms of these fields are meant, not the section's own. */
   within?: readonly string[];
   /** Only the fields below this path are meant. */

@@ -43,7 +43,7 @@ export default function VariantCardSlider({
         <ChooserCard
           width={width}
           title={options[place]?.title}
-          image={options[place]?.previewImage?.url}
+          image={options[place]?.previewImage?.url || options[place]?.image?.url}
           distance={index + cursor}
         />
       )}

@@ -8,6 +8,7 @@ import "./exercises.css";
 /** How often and how much: "3 SETS | 8-12 REPS", and the rest between the sets. */
 export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
   const [count, unit] = WorkoutData.lowHigh(profile).map(useCountWords());
+  const hasWeight = profile.countUnit === "repetitions-weight" && asNumber(profile.weight) > 0;
   const sets = setsOf(profile) || 1;
   return (
     <span className="set-counts">
@@ -23,7 +24,10 @@ export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
       </span>
       <span>
         <strong>{count}</strong>
-        <small>{unit}</small>
+        <small>
+          {unit}
+          {hasWeight && ` ${profile.weight} KG`}
+        </small>
       </span>
       <RestLabel profile={profile} />
     </span>

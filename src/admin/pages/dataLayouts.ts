@@ -1,0 +1,45 @@
+import { LayoutService } from "../../core/entities/LayoutService";
+import { FieldKind } from "../../ui/forms/FieldKind";
+import type { EntityPage } from "../frame/EntityPage";
+import { DataSecurityBlocks } from "../security/securityBlocks";
+import { ContentBuilderRegistry } from "./ContentBuilderRegistry";
+import { commonFields } from "./commonFields";
+import { layoutIcon } from "./layoutIcon";
+
+export default {
+  title: "Data",
+  service: LayoutService,
+  template: { kind: "data" },
+  fields: [
+    commonFields.name,
+    {
+      path: "location",
+      resource: "admin.module.location",
+      kind: FieldKind.DROPDOWN,
+      opts: ["web", "mobile", "any"],
+      default: "any",
+    },
+    { path: "kind", resource: "admin.module.type", kind: FieldKind.DROPDOWN, opts: ["data"] },
+    { path: "classification", resource: "admin.module.classification" },
+    { path: "builder", resource: "admin.module.schemaBuilder" },
+    commonFields.order,
+    commonFields.handle,
+    commonFields.status,
+    commonFields.id,
+    commonFields.created,
+    commonFields.updated,
+  ],
+  list: {
+    filter: ({ kind }) => kind === "data",
+    adornment: layoutIcon,
+    tree: { by: "classification", depth: 1 },
+  },
+  tabs: {
+    source: { path: "document", language: "json" },
+    builder: ({ builder }) => ContentBuilderRegistry.getBuilder(builder) ?? "generic",
+    attachments: true,
+    entityType: "layout",
+    security: DataSecurityBlocks,
+    layoutHistory: true,
+  },
+} satisfies EntityPage;

@@ -1,0 +1,66 @@
+import type { FieldConditional } from "../../../ui/forms/FieldConditional";
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+
+export const isSchema = (...schemas: string[]): FieldConditional => ({ left: "schema", right: schemas });
+export const isNotSchema = (...schemas: string[]): FieldConditional => ({
+  ...isSchema(...schemas),
+  op: "not",
+});
+
+const whileCycling: FieldConditional = { left: "cycleWorkout", right: [true], action: "disable" };
+
+/** What a task and a workout to choose have in common. Each form says when it shows them. */
+export const contentFields = {
+  titles: {
+    path: "groupingTitle",
+    resource: "admin.form.maintenance.groupingTitle",
+    kind: FieldKind.GROUPING,
+    conditional: isNotSchema("direct"),
+    opts: [
+      { path: "header", resource: "admin.form.header" },
+      { path: "title", resource: "admin.form.title" },
+    ],
+  },
+  handle: { path: "handle", resource: "admin.form.handle" },
+  estimatedTime: { path: "estimatedTime", resource: "admin.form.estimatedTime" },
+  image: {
+    path: "image",
+    resource: "admin.form.maintenance.image",
+    kind: FieldKind.ATTACHMENT,
+    opts: { entity: "org" },
+  },
+  /** Older documents have the picture of a workout's card apart. */
+  previewImage: {
+    path: "previewImage",
+    title: "Picture of its card",
+    kind: FieldKind.ATTACHMENT,
+    opts: { entity: "org" },
+    conditional: { left: "previewImage", op: "exists" },
+  },
+  introduction: {
+    path: "introduction",
+    resource: "admin.form.maintenance.introduction",
+    kind: FieldKind.BLOCK,
+    config: { rows: 3, maxRows: 6 },
+  },
+  values: {
+    path: "values",
+    resource: "admin.form.maintenance.values",
+    kind: FieldKind.JSON,
+    default: {},
+    config: { height: 120 },
+  },
+  cycle: {
+    path: "cycleInfo",
+    resource: "admin.form.maintenance.cycle",
+    kind: FieldKind.GROUPING,
+    opts: [
+      { path: "cycleWorkout", resource: "admin.form.cycleWorkout", kind: FieldKind.BOOLEAN },
+      { path: "cycleCount", resource: "admin.form.cycleCount", conditional: whileCycling },
+      { path: "cycleRest", resource: "admin.form.cycleRest", conditional: whileCycling },
+    ],
+  },
+  profile: { path: "profile", resource: "admin.form.maintenance.profile", default: "default" },
+  start: { path: "start", resource: "admin.form.maintenance.start" },
+} satisfies Record<string, FieldSpec>;

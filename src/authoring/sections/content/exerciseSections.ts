@@ -1,0 +1,43 @@
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { BuilderSection } from "../BuilderSection";
+import { ExerciseForms } from "./ExerciseForms";
+
+/** Exercises, warm-ups and stretches differ in how they are counted only. */
+export const exerciseSections = (profileForm: readonly FieldSpec[]): readonly BuilderSection[] => [
+  {
+    kind: "home",
+    path: ".",
+    resource: "admin.form.program.home",
+    summary: ExerciseForms.exerciseSummary,
+  },
+  {
+    kind: "properties",
+    path: "entry",
+    resource: "admin.form.program.settings",
+    form: ExerciseForms.exerciseForm,
+  },
+  {
+    kind: "array",
+    path: "profiles",
+    resource: "admin.form.program.profiles",
+    display: ["level"],
+    template: { level: "default" },
+    form: profileForm,
+  },
+  {
+    kind: "object",
+    path: "task",
+    resource: "admin.form.program.languages",
+    display: ["title", ":key"],
+    firstKey: "en",
+    form: ExerciseForms.exerciseList,
+  },
+  {
+    kind: "array",
+    path: "images",
+    resource: "admin.form.program.images",
+    display: ["lang", "model"],
+    template: { lang: "en", model: "model-1" },
+    form: ExerciseForms.imageList,
+  },
+];

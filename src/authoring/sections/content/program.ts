@@ -1,0 +1,18 @@
+import type { BuilderSection } from "../BuilderSection";
+import { meditation } from "./meditation";
+import { ProgramDayConfigForm } from "./ProgramDayConfigForm";
+import { ProgramEditorForm } from "./ProgramEditorForm";
+
+/** The tasks of a program's day. */
+export default [
+  { kind: "properties", path: "config", title: "Configuration", form: ProgramDayConfigForm },
+  {
+    kind: "array",
+    path: "tasks",
+    resource: "admin.form.tasks",
+    display: ["handle", "schema"],
+    form: ProgramEditorForm,
+    focusPath: "body",
+  },
+  meditation,
+] satisfies readonly BuilderSection[];

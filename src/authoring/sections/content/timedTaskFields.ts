@@ -1,0 +1,49 @@
+import type { FieldConditional } from "../../../ui/forms/FieldConditional";
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { choice } from "../choice";
+
+const sounds = ["gong", "timerComplete", "timerEnding", "timerEnds", "timerMin", "click", "start", "none"];
+
+const isTimed: FieldConditional = { left: "schema", right: ["timed-task"] };
+
+/** How a timed task runs. What is shown for an empty field is what its timer then does. */
+export const timedTaskFields: readonly FieldSpec[] = [
+  {
+    path: "timeInfo1",
+    resource: "admin.form.maintenance.timeInfo1",
+    kind: FieldKind.GROUPING,
+    conditional: isTimed,
+    opts: [
+      { path: "time.prep", resource: "admin.form.time.prep", default: 3 },
+      { path: "time.duration", resource: "admin.form.time", default: 5 },
+      choice("time.countUnit", "admin.form.time.countUnit", ["minutes", "seconds"], "minutes"),
+      { path: "time.rest", resource: "admin.form.time.rest", default: 0 },
+    ],
+  },
+  {
+    path: "timeInfo3",
+    resource: "admin.form.maintenance.timeInfo1",
+    kind: FieldKind.GROUPING,
+    conditional: isTimed,
+    opts: [
+      { path: "time.cycles", resource: "admin.form.time.cycles", default: 1 },
+      { path: "time.cycleLabel", resource: "admin.form.time.cycleLabel", default: "Cycle" },
+      { path: "time.checkpoint", resource: "admin.form.time.checkpoint", default: 0 },
+      { path: "time.editable", resource: "admin.form.time.editable", kind: FieldKind.BOOLEAN },
+    ],
+  },
+  {
+    path: "timeInfo2",
+    resource: "admin.form.maintenance.timeInfo2",
+    kind: FieldKind.GROUPING,
+    conditional: isTimed,
+    opts: [
+      choice("time.soundStart", "admin.form.time.soundStart", sounds, "start"),
+      choice("time.soundSet", "admin.form.time.soundSet", sounds, "timerEnds"),
+      choice("time.soundFinal", "admin.form.time.soundFinal", sounds, "timerComplete"),
+      choice("time.soundCheckpoint", "admin.form.time.soundCheckpoint", sounds, "timerMin"),
+      choice("time.soundCountdown", "admin.form.time.soundCountdown", sounds, "timerEnding"),
+    ],
+  },
+];
