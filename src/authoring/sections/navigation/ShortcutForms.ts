@@ -48,7 +48,7 @@ const form: readonly FieldSpec[] = [
     path: "options.swimlane",
     resource: "admin.form.options.swimlane",
     kind: FieldKind.SWIMLANES,
-    config: { property: "handle" },
+    config: { property: "handle", allowClear: true },
     conditional: leadsTo("post"),
   },
   { path: "condition", resource: "admin.form.condition" },

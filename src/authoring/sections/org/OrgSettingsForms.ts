@@ -110,7 +110,12 @@ const generalForm: readonly FieldSpec[] = [
 ];
 
 const homeForm: readonly FieldSpec[] = [
-  { path: "layout", resource: "admin.form.org.layout", kind: FieldKind.LAYOUTS, config: { query: "page" } },
+  {
+    path: "layout",
+    resource: "admin.form.org.layout",
+    kind: FieldKind.LAYOUTS,
+    config: { query: "page", allowClear: true },
+  },
 ];
 
 /** Which of several lists somebody sees, by a group of theirs. */

@@ -44,7 +44,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     path: "show",
     resource: "admin.form.$capture.trigger",
     kind: FieldKind.DROPDOWN,
-    opts: ["always", "self", "other", "admin", "self-or-admin"],
+    opts: ["always", "self", "other", "admin", ["self-or-admin", "self or admin"]],
     default: "always",
     config: { className: "w33", transform: "capitalize" },
   },

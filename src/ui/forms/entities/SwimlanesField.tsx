@@ -8,6 +8,6 @@ export default function SwimlanesField(props: FieldWidgetProps) {
   return props.config?.mode === "multi" ? (
     <EntityMultiSelect {...props} entities={swimlanes} />
   ) : (
-    <EntitySelect {...props} entities={swimlanes} instead="id" />
+    <EntitySelect {...props} entities={swimlanes} instead="id" canBeUnset={props.config?.allowClear} />
   );
 }
