@@ -2,6 +2,7 @@
 import { readFileSync } from "node:fs";
 import { buildSchema, type GraphQLObjectType, getNamedType, isNonNullType, isObjectType } from "graphql";
 import { beforeAll, describe, expect, test } from "vitest";
+import { calendarFeed } from "../../calendarFeed";
 import { idOf } from "../../ids";
 import { Platform } from "../../Platform";
 import { type RecordKind, recordKinds } from "../../recordKinds";
@@ -176,6 +177,14 @@ test("who is no admin may ask only for what their groups were given", async () =
     ]);
   expect(await answers("trainer")).toEqual([true, true, false, false]);
   expect(await answers("member")).toEqual([false, false, false, false]);
+});
+
+test("a calendar that an admin makes can be subscribed to until it is retired", async () => {
+  const { id } = await ask("createExport", { kind: "calendar", status: "active" }, "{ id }");
+  await ask("updateExport", { id, name: "Runs", query: "all swimlanes from -30 to +60 days" }, "{ result }");
+  expect(calendarFeed(platform, id)).toContain("X-WR-CALNAME:Runs\r\nBEGIN:VEVENT");
+  await ask("updateExport", { id, status: "retired" }, "{ result }");
+  expect(calendarFeed(platform, id)).toBeUndefined();
 });
 
 test("a safe run only tells what a live run does", async () => {

@@ -8,6 +8,11 @@ type ByKind<Answer> = Partial<Record<RecordKind, (record: OrgRecord, caller: Cal
 
 /** What follows whenever an admin has created or changed a record. */
 export const consequences: ByKind<void> = {
+  /** A feed holds what its maker may see. */
+  exports(feed, { person }) {
+    feed.userId ??= person.id;
+  },
+
   jobs: (job) => schedule("jobs", job),
   triggers: (trigger) => schedule("triggers", trigger),
 
