@@ -1,6 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import FaIcon from "../../ui/components/FaIcon";
+import { asText } from "../../ui/forms/text/asText";
 import type { CanvasActions } from "./canvasActions";
 import { dataSourcesOf } from "./canvasChanges";
 
@@ -16,13 +17,13 @@ export default function CanvasDataSourceList({ document, onSelect }: Props) {
       <tbody>
         {sources.map((source, index) => (
           <tr key={index}>
-            <th scope="row">{source?.id}</th>
-            <td>{[source?.query].flat().join(" ")}</td>
+            <th scope="row">{asText(source?.id)}</th>
+            <td>{[source?.query].flat().map(asText).join(" ")}</td>
             <td>
               <IconButton
                 aria-label={formatMessage(
                   { id: "canvas.edit", defaultMessage: "Edit {name}" },
-                  { name: source?.id },
+                  { name: asText(source?.id) },
                 )}
                 onClick={() => onSelect({ path: `dataSources[${index}]`, schema: "dataSource" })}
               >

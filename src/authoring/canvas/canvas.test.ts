@@ -88,4 +88,5 @@ test.each([
   [{ tile: "chart", title: "Sales" }, "Sales [Chart]"],
   [{ display: { kind: "radioList" } }, "Radiolist"],
   [{}, "-blank-"],
+  [JSON.parse('{ "tile": 7, "title": {} }'), "7"],
 ])("%j is called %s", (cell, label) => expect(tileLabel(cell)).toBe(label));

@@ -1,6 +1,7 @@
 import { kindName } from "../../pages/cells/cellKinds";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { MarkupCellKind } from "../../pages/cells/MarkupCellKind";
+import { asText } from "../../ui/forms/text/asText";
 
 type Widget = { label: string; kind: MarkupCellKind };
 type WidgetGroup = { title: string; widgets: readonly Widget[] };
@@ -107,11 +108,12 @@ const lookOf = (kind: string) => (Object.hasOwn(looks, kind) ? looks[kind] : und
 export const widgetIcon = (kind: string): string | undefined => lookOf(kind)?.icon;
 export const widgetHeight = (kind: string): number => lookOf(kind)?.height ?? 38;
 
-export const tileKind = (cell: MarkupCellConfig): string => kindName(cell) || "-blank-";
+export const tileKind = (cell: MarkupCellConfig): string => asText(kindName(cell)) || "-blank-";
 
 /** "Sales [Chart]", or the kind alone. */
 export function tileLabel(cell: MarkupCellConfig): string {
   const kind = tileKind(cell);
   const word = kind.charAt(0).toUpperCase() + kind.slice(1).toLowerCase();
-  return cell.title ? `${cell.title} [${word}]` : word;
+  const title = asText(cell.title);
+  return title ? `${title} [${word}]` : word;
 }
