@@ -1,0 +1,26 @@
+import { startAdmin } from "./console";
+import { expect, tell, test } from "./platform";
+
+test("a tester answers the text in its box only, and says what the server finds wrong", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "userService");
+  const query = page.getByRole("textbox", { name: "Enter query" });
+  await tell(sandboxPort, { match: "all users", delay: 2000 });
+  const late = page.waitForResponse(
+    (response) => response.request().postData()?.includes("all users") ?? false,
+  );
+  await query.fill("all users");
+  await query.press("Control+Enter");
+  await query.fill("all admin");
+  await query.press("Control+Enter");
+  await expect(page.getByText("1 record", { exact: true })).toBeVisible();
+  await (await late).finished();
+  await expect(page.getByText("1 record", { exact: true })).toBeVisible();
+
+  await query.fill("all bananas");
+  await expect(page.getByText("1 record", { exact: true })).toBeHidden();
+  await query.press("Control+Enter");
+  await expect(page.getByRole("alert")).toContainText("in the query");
+});

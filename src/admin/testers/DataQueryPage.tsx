@@ -1,0 +1,37 @@
+import { useState } from "react";
+import { DataExporter } from "../../dispatch/export/DataExporter";
+import DispatchFeed from "../../streams/feed/DispatchFeed";
+import DispatchTableView from "./DispatchTableView";
+import QueryBox, { type QueryView } from "./QueryBox";
+import QueryCountView from "./QueryCountView";
+import { dispatchQueryHelp } from "./queryHelp";
+import TesterPage from "./TesterPage";
+
+const mostExported = 1000;
+
+/** Runs queries for dispatches. */
+export default function DataQueryPage() {
+  const [query, setQuery] = useState("");
+  const [asked, setAsked] = useState("");
+  const [view, setView] = useState<QueryView>("stream");
+  return (
+    <TesterPage id="admin.menu.data-query" text="Data query" help={dispatchQueryHelp}>
+      <QueryBox
+        query={query}
+        change={(text) => {
+          setQuery(text);
+          setAsked("");
+        }}
+        run={() => setAsked(query)}
+        view={view}
+        switchView={setView}
+        export={(format) => DataExporter.dispatchExport(query, format, mostExported)}
+      />
+      <div className="query-result">
+        {asked && view === "stream" && <DispatchFeed query={asked} margin={300} system />}
+        {asked && view === "count" && <QueryCountView query={asked} entity="dispatch" />}
+        {asked && view === "table" && <DispatchTableView query={asked} />}
+      </div>
+    </TesterPage>
+  );
+}

@@ -1,0 +1,22 @@
+import { formatNumber } from "../../core/support/numbers";
+import { useLatest } from "../../core/support/useLatest";
+import { DispatchService } from "../../dispatch/service/DispatchService";
+import { ProgramService } from "../../programs/services/ProgramService";
+import WhenLoaded from "../../ui/components/WhenLoaded";
+
+type Props = { query: string; entity: "program" | "dispatch" };
+
+/** How much a query selects. */
+export default function QueryCountView({ query, entity }: Props) {
+  const counted = useLatest(() => countOf(query, entity), [query, entity]);
+  return (
+    <WhenLoaded of={counted}>
+      {(count) => <output className="query-count">{formatNumber(count ?? 0, "0,0")}</output>}
+    </WhenLoaded>
+  );
+}
+
+async function countOf(query: string, entity: Props["entity"]) {
+  if (entity === "program") return (await ProgramService.Instance.count(query))?.count;
+  return (await DispatchService.Instance.count(query)).data.dispatchesCount?.count;
+}

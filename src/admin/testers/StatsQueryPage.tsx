@@ -1,0 +1,35 @@
+import { useState } from "react";
+import { DataExporter } from "../../dispatch/export/DataExporter";
+import { QueryStatisticsModel } from "../../dispatch/statistics/QueryStatisticsModel";
+import QueryBox from "./QueryBox";
+import { statsQueryHelp } from "./queryHelp";
+import RunState from "./RunState";
+import StatsResultTable from "./StatsResultTable";
+import TesterPage from "./TesterPage";
+import { useTestRun } from "./useTestRun";
+
+const count = async (query: string) =>
+  (await QueryStatisticsModel.Instance.runQuery(query)).data.queryStatistics;
+
+/** Runs queries that count who recorded how much. */
+export default function StatsQueryPage() {
+  const [query, setQuery] = useState("");
+  const { data, error, isRunning, run, clear } = useTestRun(count);
+  return (
+    <TesterPage id="admin.menu.statistics" text="Statistics" help={statsQueryHelp}>
+      <QueryBox
+        query={query}
+        change={(text) => {
+          setQuery(text);
+          clear();
+        }}
+        run={() => run(query)}
+        export={(format) => DataExporter.statsExport(query, format)}
+      />
+      <div className="query-result is-wide">
+        <RunState isRunning={isRunning} error={error} />
+        {!isRunning && !error && <StatsResultTable result={data} />}
+      </div>
+    </TesterPage>
+  );
+}

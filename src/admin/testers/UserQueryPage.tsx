@@ -1,0 +1,50 @@
+import { useState } from "react";
+import { DataExporter } from "../../dispatch/export/DataExporter";
+import { AdminUserService } from "../../people/users/AdminUserService";
+import UserListRow from "../../people/users/UserListRow";
+import type { UserRecord } from "../../people/users/UserRecord";
+import QueryBox from "./QueryBox";
+import { userQueryHelp } from "./queryHelp";
+import RunState from "./RunState";
+import TesterPage from "./TesterPage";
+import { useTestRun } from "./useTestRun";
+
+const mostExported = 50_000;
+
+async function findUsers(query: string) {
+  const { users } = (await AdminUserService.Instance.userQuery(query)).data;
+  return { users: (users?.entries ?? []) as UserRecord[], hasMore: users?.pageInfo?.hasNextPage };
+}
+
+/** Runs queries for people. */
+export default function UserQueryPage() {
+  const [query, setQuery] = useState("");
+  const { data, error, isRunning, run, clear } = useTestRun(findUsers);
+  return (
+    <TesterPage id="admin.menu.user-query" text="User query" help={userQueryHelp}>
+      <QueryBox
+        query={query}
+        change={(text) => {
+          setQuery(text);
+          clear();
+        }}
+        run={() => run(query)}
+        export={(format) => DataExporter.userExport(query, format, mostExported)}
+      />
+      <div className="query-result">
+        <RunState isRunning={isRunning} error={error} />
+        {data && (
+          <>
+            <p className="query-summary">
+              {data.users.length} {data.users.length === 1 ? "record" : "records"}
+              {data.hasMore && " (more available)"}
+            </p>
+            {data.users.map((user) => (
+              <UserListRow key={user.id} user={user} />
+            ))}
+          </>
+        )}
+      </div>
+    </TesterPage>
+  );
+}

@@ -1,0 +1,39 @@
+import { useRef, useState } from "react";
+
+type Outcome<T> = { data?: T; error?: string };
+
+/**
+ * Asks the server when somebody presses "Query". Other than what a screen loads, a query that was refused isn't asked
+ * again by itself. Only the latest run counts, and nothing is left of it once the text has changed.
+ */
+export function useTestRun<T>(ask: (query: string) => Promise<T>) {
+  const [outcome, setOutcome] = useState<Outcome<T>>({});
+  const [isRunning, setRunning] = useState(false);
+  const latest = useRef(0);
+
+  async function run(query: string): Promise<void> {
+    latest.current += 1;
+    if (!query) return;
+    const mine = latest.current;
+    const finish = (next: Outcome<T>) => {
+      if (mine !== latest.current) return;
+      setOutcome(next);
+      setRunning(false);
+    };
+    setOutcome({});
+    setRunning(true);
+    try {
+      finish({ data: await ask(query) });
+    } catch (failure) {
+      finish({ error: (failure as Error).message });
+    }
+  }
+
+  function clear(): void {
+    latest.current += 1;
+    setOutcome({});
+    setRunning(false);
+  }
+
+  return { ...outcome, isRunning, run, clear };
+}
