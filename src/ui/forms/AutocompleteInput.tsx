@@ -6,7 +6,8 @@ import { compareText } from "./SelectOptions";
 
 export type AutocompleteValue = { label: string; value: string; $schema: "simple" };
 
-type Entry = readonly [label: string, value: string];
+/** The words aren't shown; they only help to find the entry. */
+type Entry = readonly [label: string, value: string, ...words: string[]];
 
 export type AutocompleteInputProps = {
   ls: readonly Entry[];
@@ -71,7 +72,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
 
   // On a wide screen the card is as wide as the input, unless somebody wants it otherwise.
   const cardWidth = width ?? (Platform.isWeb ? undefined : "calc(100vw - 50px)");
-  const suggestions = getSuggestions(entries, typed === selection ? "" : typed, limit);
+  // A list of thousands would take seconds to open.
+  const suggestions = getSuggestions(entries, typed === selection ? "" : typed, limit).slice(0, limit);
 
   function leaveList() {
     if (typed === selection) return;
@@ -140,7 +142,7 @@ export function sortValues(entries: readonly Entry[]): Entry[] {
   return [...entries].sort(([a], [b]) => compareText(a, b));
 }
 
-/** The entries whose label or value holds the typed text; all of them while nothing is typed. */
+/** The entries whose label, value or words hold the typed text; all of them while nothing is typed. */
 export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
   if (!typed) return sorted;
   const sought = typed.toLowerCase();

@@ -11,7 +11,7 @@ configure({ asyncUtilTimeout: 10_000 });
 
 const hard = { level: "hard", repetitions: 15 };
 const defaultInstance = { level: "default", repetitions: 8 };
-const document = JSON.stringify({ instances: [defaultInstance, hard] });
+const document = JSON.stringify({ instances: [defaultInstance, hard], equipment: ["chair"] });
 const layout = (id: string, name: string, classification: string) => ({
   ...{ id, name, handle: name.toLowerCase(), classification, document },
   ...{ kind: "data", location: "any", status: "active", builder: "" },
@@ -26,7 +26,8 @@ beforeEach(() => {
     const { query } = JSON.parse(String(request.body)).variables;
     if (query !== "all") await new Promise((resolve) => setTimeout(resolve, 100));
     const found = layouts.filter(
-      ({ id, handle }) => query === "all" || query === `id:${id}` || query === `@${handle}`,
+      ({ id, handle }) =>
+        query === "all" || query === "data:any" || query === `id:${id}` || query === `@${handle}`,
     );
     return new Response(JSON.stringify({ data: { layouts: found } }), {
       headers: { "Content-Type": "application/json" },
@@ -56,6 +57,12 @@ test("an exercise is chosen with one of its instances", async () => {
   await user.click(await screen.findByRole("button", { name: "hard" }));
   await user.click(screen.getByRole("button", { name: "Save" }));
   expect(saved).toEqual([{ handle: "squat", model: "model-1", instance: hard }]);
+});
+
+test.each(["LEGS", "chair"])("an exercise is found by its muscles and its equipment: %s", async (typed) => {
+  const { user } = open({ options: { prefix: "exercise-", fields: ["equipment"] } });
+  await user.type(screen.getByPlaceholderText("Find exercise"), typed);
+  expect(await screen.findByRole("option", { name: "Squat" })).toBeTruthy();
 });
 
 test("an exercise saved before its layout has arrived keeps its instance", async () => {

@@ -1,5 +1,5 @@
 import { Box, Chip, Stack } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
@@ -40,9 +40,18 @@ type Instance = Record<string, unknown> & { level?: string };
 export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const { options = {}, onCancel, onSave, init, current } = props;
   const [layouts, setLayouts] = useState<LayoutChoice[]>([]);
+  const [described, setDescribed] = useState<ReadonlyMap<string, string[]>>();
   const [chosen, setChosen] = useState<AutocompleteValue>();
   const [level, setLevel] = useState(init ? "current" : "default");
   const handle = init ?? chosen?.value;
+  const entries = useMemo(
+    () =>
+      layouts.map(
+        ({ id, name, handle: known, classification }) =>
+          [name ?? "", known ?? "", classification ?? "", ...(described?.get(id ?? "") ?? [])] as const,
+      ),
+    [layouts, described],
+  );
   const listedId = layouts.find((layout) => layout.handle === handle)?.id;
   const loaded = useLatest(() => loadDocument(init, listedId), [init, listedId]);
   const { data: document } = loaded;
@@ -66,12 +75,20 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   return (
     <ResponsiveDialog open close={onCancel} onSave={save} pristine={false}>
       <LayoutQueryLoader classificationPrefix={options.prefix} onData={setLayouts} />
+      {!init && options.fields && (
+        <LayoutQueryLoader
+          full
+          query="data:any"
+          classificationPrefix={options.prefix}
+          onData={(full) => setDescribed(wordsOf(full, options.fields!))}
+        />
+      )}
       <Stack spacing={2} sx={{ p: 2 }}>
         {init ? (
           <FieldInput disabled value={init} />
         ) : (
           <AutocompleteInput
-            ls={layouts.map(({ name, handle: known }) => [name ?? "", known ?? ""])}
+            ls={entries}
             value={chosen}
             onChange={setChosen}
             placeholder="Find exercise"
@@ -102,6 +119,16 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
         {document ? <ExercisePreview document={document} options={options} /> : null}
       </Stack>
     </ResponsiveDialog>
+  );
+}
+
+/** What the documents say at some paths, such as the equipment: by that, too, an exercise is found. */
+function wordsOf(layouts: readonly LayoutChoice[], fields: readonly string[]): Map<string, string[]> {
+  return new Map(
+    layouts.map(({ id, document }) => {
+      const parsed = Util.safeParse(document);
+      return [id ?? "", fields.flatMap((path) => getPath(parsed, path) ?? []).map(String)];
+    }),
   );
 }
 
