@@ -55,21 +55,40 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
         ))}
       </AssistantMessageScroller>
       <div className="assistant-prompt">
-        {frame && <AssistantPrompt frame={frame} onNext={next} onDispatch={setTracker} />}
+        {frame && (
+          <AssistantPrompt
+            frame={frame}
+            isLast={isLast}
+            onNext={isLast ? onClose : next}
+            onDispatch={setTracker}
+          />
+        )}
       </div>
       {isWriting && <DispatchEditor open opts={{ tracker, user: userId }} close={onClose} />}
     </>
   );
 }
 
-type AssistantPromptProps = { frame: StoryFrame; onNext: () => void; onDispatch: (tracker: string) => void };
+type AssistantPromptProps = {
+  frame: StoryFrame;
+  isLast: boolean;
+  onNext: () => void;
+  onDispatch: (tracker: string) => void;
+};
 
-function AssistantPrompt({ frame, onNext, onDispatch }: AssistantPromptProps) {
+/** The button that leads on from a message, unless the story goes on by itself. */
+function AssistantPrompt({ frame, isLast, onNext, onDispatch }: AssistantPromptProps) {
   const { prompt, action, param, tracker = "" } = frame;
-  if (prompt !== "button" && action !== "dispatch") return null;
+  const isEntry = action === "dispatch" && prompt !== "button";
+  if (prompt === "delay" && !isEntry && !isLast) return null;
   return (
-    <Button variant="outlined" onClick={() => (prompt === "button" ? onNext() : onDispatch(tracker))}>
-      {param || <FormattedMessage id="button.next" defaultMessage="Next" />}
+    <Button variant="outlined" onClick={() => (isEntry ? onDispatch(tracker) : onNext())}>
+      {((isEntry || prompt === "button") && param) ||
+        (isLast && !isEntry ? (
+          <FormattedMessage id="button.close" defaultMessage="Close" />
+        ) : (
+          <FormattedMessage id="button.next" defaultMessage="Next" />
+        ))}
     </Button>
   );
 }

@@ -3,7 +3,24 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
 
-const sounds = ["gong", "timerComplete", "timerEnding", "timerEnds", "timerMin", "click", "start", "none"];
+const sounds = [
+  ["gong", "Gong"],
+  ["timerComplete", "Timer complete"],
+  ["timerEnding", "Timer ending"],
+  ["timerEnds", "Timer ends"],
+  ["timerMin", "Timer minute"],
+  ["click", "Click"],
+  ["start", "Start"],
+  ["none", "None"],
+];
+
+const sound = (path: string, resource: string, shown: string): FieldSpec => ({
+  path,
+  resource,
+  kind: FieldKind.DROPDOWN,
+  opts: sounds,
+  default: shown,
+});
 
 const isTimed: FieldConditional = { left: "schema", right: ["timed-task"] };
 
@@ -39,11 +56,11 @@ export const timedTaskFields: readonly FieldSpec[] = [
     kind: FieldKind.GROUPING,
     conditional: isTimed,
     opts: [
-      choice("time.soundStart", "admin.form.time.soundStart", sounds, "start"),
-      choice("time.soundSet", "admin.form.time.soundSet", sounds, "timerEnds"),
-      choice("time.soundFinal", "admin.form.time.soundFinal", sounds, "timerComplete"),
-      choice("time.soundCheckpoint", "admin.form.time.soundCheckpoint", sounds, "timerMin"),
-      choice("time.soundCountdown", "admin.form.time.soundCountdown", sounds, "timerEnding"),
+      sound("time.soundStart", "admin.form.time.soundStart", "start"),
+      sound("time.soundSet", "admin.form.time.soundSet", "timerEnds"),
+      sound("time.soundFinal", "admin.form.time.soundFinal", "timerComplete"),
+      sound("time.soundCheckpoint", "admin.form.time.soundCheckpoint", "timerMin"),
+      sound("time.soundCountdown", "admin.form.time.soundCountdown", "timerEnding"),
     ],
   },
 ];

@@ -20,7 +20,8 @@ type TaskChooserProps = {
 
 /** One workout out of several, by kind. It opens where the member chose last. */
 export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
-  const { chooser = [], variants = {}, query } = task;
+  const { variants = {}, query } = task;
+  const chooser = tabsOf(task);
   const [{ variant, index }, choose] = useState(() => lastChoice(task, begun));
   const [isPanning, setPanning] = useState(false);
   const { data: history = [], ...state } = useDispatches({ query });
@@ -65,7 +66,15 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   );
 }
 
-function lastChoice({ chooser = [], variants = {} }: ContentTask, begun?: WorkoutChoice) {
+/** Where the author named no tabs, each list of workouts is one. */
+const tabsOf = ({ chooser = [], variants = {} }: ContentTask) =>
+  chooser.length > 0
+    ? chooser
+    : Object.keys(variants).map((variant) => ({ variant, title: sentence(variant) }));
+
+function lastChoice(task: ContentTask, begun?: WorkoutChoice) {
+  const { variants = {} } = task;
+  const chooser = tabsOf(task);
   const last =
     begun ?? OrgObjectStore.getObject<WorkoutChoice | undefined>("TaskChooser", "settings", undefined);
   const isThere = last && chooser.some(({ variant }) => variant === last.variant);
