@@ -1,0 +1,86 @@
+import type { Page } from "@playwright/test";
+import { build, choose, field, save, startAdmin, startBeside } from "./console";
+import { button } from "./people";
+import { expect, test } from "./platform";
+
+test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
+
+/** Makes a new record of the page, whose builder is chosen by a word. */
+const buildContent = (page: Page, name: string, classification: string, builder: string) =>
+  build(page, name, async () => {
+    await field(page, "Classification").fill(classification);
+    await field(page, "Schema builder").fill(builder);
+  });
+
+async function letMembersSee(page: Page): Promise<void> {
+  await save(page);
+  await page.getByRole("tab", { name: "Security", exact: true }).click();
+  await page.getByRole("switch", { name: "Members", exact: true }).check();
+}
+
+/** Finds one by a word about it. */
+async function addExercise(page: Page, word: string, name: string): Promise<void> {
+  await button(page, "+ Add new exercise").click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByPlaceholder("Find exercise").fill(word);
+  await page.getByRole("option", { name }).click();
+  await dialog.getByRole("button", { name: "Save" }).click();
+  await expect(dialog).toBeHidden();
+}
+
+test("an admin builds a workout and a story from nothing, and a member goes through both on the phone", async ({
+  page: admin,
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  test.slow();
+  await startAdmin(admin, sandboxPort, "dataLayout");
+  await buildContent(admin, "Morning", "program", "program");
+  await admin.getByRole("region", { name: "Tasks" }).getByRole("button", { name: "+ Add row" }).click();
+  await field(admin, "Title").fill("Up with the sun");
+  await field(admin, "Handle").fill("sun");
+  await choose(admin, "Entry type", "Exercise list");
+  await choose(admin, "Cycle workout", "True");
+  await field(admin, "Cycle count").fill("2");
+  await addExercise(admin, "squat", "Squats");
+  await addExercise(admin, "chest", "Push-ups");
+  await addExercise(admin, "mat", "Plank");
+  await addExercise(admin, "lunge", "Lunges");
+  const exercises = admin.getByRole("group", { name: "Exercises" });
+  await exercises.getByRole("combobox", { name: "Or next" }).nth(1).click();
+  await admin.getByRole("option", { name: "True" }).click();
+  await letMembersSee(admin);
+
+  await buildContent(admin, "First steps", "assistant", "assistant");
+  const story = admin.getByRole("region", { name: "Story" });
+  await story.getByRole("button", { name: "+ Add row" }).click();
+  await field(admin, "Message (English)").fill("Good to see you.");
+  await story.getByRole("button", { name: "+ Add row" }).click();
+  await field(admin, "Message (English)").fill("How did you sleep?");
+  await choose(admin, "Action", "Dispatch");
+  await field(admin, "Button text").fill("Tell me");
+  await choose(admin, "Tracker", "Sleep");
+  await letMembersSee(admin);
+
+  const member = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
+  await member.setViewportSize({ width: 390, height: 844 });
+  const org = sandbox.platform.orgs.find(({ name }) => name === "Willow Health Coaching")!;
+  const content = org.records.layouts.find(({ name }) => name === "Morning")!.id;
+  const training = org.records.trackers.find(({ handle }) => handle === "training")!.id;
+  await member.goto(`/phone/#/${org.id}/content/${content}/~/~/${training}/sun/new`);
+  await expect(member.getByRole("heading", { name: "Up with the sun" })).toBeVisible();
+  for (const name of ["Squats", "Push-ups", "Plank", "Lunges"]) {
+    await expect(member.getByRole("button", { name: new RegExp(`^${name}`) })).toBeVisible();
+  }
+  await button(member, "START").click();
+  await expect(member.getByRole("button", { name: /^Set 1/ })).toBeVisible();
+
+  await member.goto(`/phone/#/${org.id}/assistants`);
+  await member.getByRole("link", { name: /^First steps/ }).click();
+  await expect(member.getByText("Good to see you.")).toBeVisible();
+  await button(member, "Next").click();
+  await expect(member.getByText("How did you sleep?")).toBeVisible();
+  await button(member, "Tell me").click();
+  await expect(member.getByRole("dialog", { name: "Write" })).toBeVisible();
+});
