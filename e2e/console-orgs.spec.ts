@@ -121,8 +121,7 @@ test("an API key's secret is seen by admins who ask for it, and kept nowhere", a
 
   const trainer = await startBeside(browser, sandboxPort, "trainer@demo.test");
   await trainer.goto(page.url());
-  await expect(button(trainer, "Menu")).toBeVisible();
-  await expect(trainer.getByRole("heading", { name: "Api Keys" })).toBeHidden();
+  await expect(trainer.getByText("This page is for the admins of your organization.")).toBeVisible();
 });
 
 test("a file's lines that don't fit its columns are named and found", async ({ page, sandboxPort }) => {
