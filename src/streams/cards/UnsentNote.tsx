@@ -3,7 +3,7 @@ import { useSyncExternalStore } from "react";
 import { FormattedMessage, type MessageDescriptor, useIntl } from "react-intl";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { dispatchSender, EditRefusal } from "../../dispatch/service/dispatchSender";
+import { dispatchSender, EditRefusal, type WaitingDispatch } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { DispatchEditor } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
@@ -21,12 +21,18 @@ const isStuck = (item: OutboxItem) =>
 /** Says of a dispatch that the server doesn't have it as it is shown, why that is, and lets its author act. */
 export default function UnsentNote({ dispatch }: { dispatch: Dispatch }) {
   useSyncExternalStore(followSender, () => dispatchSender.items);
-  const { formatMessage } = useIntl();
-  const { open, dialog } = useCardDialogs();
   const items = LocalDispatches.itemsOf(dispatch);
   const stuck = items.find(isStuck);
-  if (!stuck) return <Uploading items={items} />;
+  if (stuck) return <Stuck dispatch={dispatch} items={items} stuck={stuck} />;
+  return items.length > 0 && <Uploading items={items} />;
+}
 
+type Item = OutboxItem<WaitingDispatch>;
+type StuckProps = { dispatch: Dispatch; items: readonly Item[]; stuck: Item };
+
+function Stuck({ dispatch, items, stuck }: StuckProps) {
+  const { formatMessage } = useIntl();
+  const { open, dialog } = useCardDialogs();
   const { id, content, reason, state } = stuck;
   const mayGoOn = reason !== EditRefusal.Changed && reason !== EditRefusal.Deleted;
   const isNew = !content.id || reason === EditRefusal.Deleted;
