@@ -30,7 +30,8 @@ for (const { client, home, size, path } of clients) {
   const isPhone = client === "phone";
 
   test.describe(`what is not sent yet, on the ${client}`, () => {
-    test.use({ viewport: size, hasTouch: isPhone });
+    // The member's own zone: a stream begins with the entries of their latest day.
+    test.use({ viewport: size, hasTouch: isPhone, timezoneId: "Europe/Berlin" });
 
     const editorOf = (page: Page) => page.getByRole("dialog", { name: "Write" });
     const textOf = (page: Page) => editorOf(page).getByRole("textbox", { name: "Say something..." });

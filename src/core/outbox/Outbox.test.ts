@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { signedOut } from "../server/sessionEvents";
+import { DeviceTable } from "../support/DeviceTable";
 import { OutboxRefusal } from "./OutboxRefusal";
 import { OutboxSender } from "./OutboxSender";
 
@@ -66,4 +67,22 @@ test("what only its author can mend waits for them, holds nobody, and goes out w
   expect(sender.hold(changed.id)).toBe(true);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(attempts).not.toContain("a3");
+});
+
+test("nothing leaves before the device keeps it, or a reload could forget it; a device that is silent holds up nobody", async () => {
+  let write = () => {};
+  const settled = vi.spyOn(DeviceTable.prototype, "settled", "get");
+  settled.mockReturnValueOnce(new Promise<void>((resolve) => (write = resolve)));
+  sender.add("a1");
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(attempts).toEqual([]);
+  write();
+  await sent();
+  expect(attempts).toEqual(["a1"]);
+
+  settled.mockReturnValueOnce(new Promise(() => {}));
+  sender.add("a2");
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(attempts).toEqual(["a1", "a2"]);
+  settled.mockRestore();
 });

@@ -29,6 +29,8 @@ const asKept = (item: OutboxItem): KeptItem => ({
   window: browserWindow.id,
 });
 
+/** A device that doesn't answer must not keep things from being sent. */
+const longestWrite = 5000;
 const retryStep = 3000;
 const longestDelay = 30_000;
 /** How long a server may go on with a request after the connection broke, or after the client gave up waiting. */
@@ -49,6 +51,8 @@ export class Outbox {
   private readonly lists = new Map<OutboxKind, readonly OutboxItem[]>();
   /** Items that were sent or given up in this run: the store may name them a moment longer. */
   private readonly gone = new Set<string>();
+  /** Items that the device doesn't keep yet: a reload while their request is under way would forget them. */
+  private readonly unwritten = new Set<string>();
   /** Items that failed and wait for their next attempt. */
   private readonly resting = new Set<string>();
   /** Items that the server may still be storing, though its answer is lost: to ask for them now would be too early. */
@@ -106,9 +110,16 @@ export class Outbox {
     this.items = [...this.items, item];
     this.keep(item);
     this.tell(item);
-    // Whoever adds an item has it in hand before more happens to it.
-    queueMicrotask(() => this.sendAll());
+    this.unwritten.add(item.id);
+    void this.whenKept().then(() => {
+      if (this.unwritten.delete(item.id)) this.sendAll();
+    });
     return item;
+  }
+
+  /** From then on, all that was added until now outlives the page. */
+  async whenKept(): Promise<void> {
+    await Promise.race([this.store.settled, new Promise((resolve) => setTimeout(resolve, longestWrite))]);
   }
 
   retry(id: string): void {
@@ -154,6 +165,7 @@ export class Outbox {
   clear(): void {
     this.items = [];
     this.lists.clear();
+    this.unwritten.clear();
     this.resting.clear();
     this.settling.clear();
     this.failures = 0;
@@ -179,7 +191,8 @@ export class Outbox {
       if (!sender || taken.has(lane)) continue;
       if (item.state === "held" || !hasStoredFiles(item)) continue;
       if (item.state !== "refused") taken.add(lane);
-      if (item.state === "sending" || this.resting.has(item.id) || this.settling.has(item.id)) continue;
+      if (item.state === "sending" || this.unwritten.has(item.id)) continue;
+      if (this.resting.has(item.id) || this.settling.has(item.id)) continue;
       void this.attempt(item, sender);
     }
   }

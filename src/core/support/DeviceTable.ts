@@ -16,6 +16,11 @@ export class DeviceTable<Row extends { readonly id: string }> {
 
   constructor(private readonly name: string) {}
 
+  /** Resolves once all that was asked for until now is done. */
+  get settled(): Promise<unknown> {
+    return this.latest;
+  }
+
   read(): Promise<Row[]> {
     return this.run("readonly", (rows) => rows.getAll(), []);
   }

@@ -1,3 +1,4 @@
+import { Outbox } from "../../core/outbox/Outbox";
 import { draftName, draftText, draftWork } from "./drafts";
 import type { EditorState } from "./state/EditorState";
 
@@ -71,9 +72,15 @@ export class DraftKeeper {
     else this.work.keep(JSON.parse(text), draftName(state));
   };
 
-  /** It is sent, or not wanted any more. */
+  /** It is not wanted any more. */
   end = (): void => {
     this.isOver = true;
     this.work.drop();
+  };
+
+  /** The outbox has it; it stays a draft until a reload can't take it from there. */
+  endWhenSent = (): void => {
+    this.isOver = true;
+    void Outbox.Instance.whenKept().then(this.work.drop);
   };
 }

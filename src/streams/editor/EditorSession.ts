@@ -208,7 +208,7 @@ export class EditorSession extends Listeners {
       this.send(transport, [owner, ...others], this.result);
     }
     this.held.drop();
-    this.draft.end();
+    this.draft.endWhenSent();
     this.change((state) => ({ ...state, completed: true }));
     this.host.onSend?.();
     this.close("save");
