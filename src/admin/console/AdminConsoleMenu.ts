@@ -18,6 +18,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         target: "dashboard",
         icon: "fas fa-user-chart",
         about: "How many people are active, and when",
+        Screen: lazyPart(() => import("../dashboard/AdminDashboard")),
       },
       {
         label: "this-org",

@@ -3,6 +3,7 @@ import { dayjs } from "../../core/support/dates";
 import { heatOf } from "./heat";
 import type { OrgDashboardRow } from "./OrgDashboardService";
 import { TimeSeries } from "./TimeSeries";
+import { totalsOf } from "./totalsOf";
 
 const row = (date: string, grouping = ""): OrgDashboardRow => ({
   entity: "chat",
@@ -26,6 +27,7 @@ test("rows are counted by period and value, and each period of the window has it
   expect(days.axis).toEqual(["direct", "group", "$"]);
   expect(days.labels.map(({ key }) => key)).toEqual(["2026-03-01", "2026-03-02", "2026-03-03", "2026-03-04"]);
   expect(Object.fromEntries(days.stream.get("2026-03-04")!)).toEqual({ direct: 2, $: 1 });
+  expect(totalsOf(days)).toEqual([0, 0, 2, 3]);
   expect(heatOf(days)).toEqual({ values: ["direct", "group", "$"], low: 1, high: 2 });
 
   const weeks = await TimeSeries.reduceStream(from, until, rows, "week");

@@ -10,8 +10,8 @@ import CheckTree, { type CheckTreeEntry } from "../../ui/components/CheckTree";
 import Empty from "../../ui/components/Empty";
 import TextLink from "../../ui/components/TextLink";
 import WhenLoaded from "../../ui/components/WhenLoaded";
+import OrgStatsPanel from "../dashboard/OrgStatsPanel";
 import PageScreen from "../frame/PageScreen";
-import ChildOrgStats from "./ChildOrgStats";
 import CreateOrgDialog, { type NewOrg } from "./CreateOrgDialog";
 import { type ChildOrgNode, childOrgTree } from "./childOrgTree";
 import JoinStatus from "./JoinStatus";
@@ -97,7 +97,7 @@ export default function ChildOrgsPage() {
                 <CheckTree tree={tree.map((org) => entry(org))} />
               </div>
               <section className="child-org-stats">
-                <ChildOrgStats org={selected} />
+                <OrgStatsPanel id={selected?.id} />
               </section>
             </div>
           )

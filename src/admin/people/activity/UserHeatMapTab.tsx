@@ -1,11 +1,12 @@
 import { useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../../core/support/dates";
 import { useLatest } from "../../../core/support/useLatest";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
 import HeatMapTable from "../../dashboard/HeatMapTable";
 import { OrgDashboardService } from "../../dashboard/OrgDashboardService";
 import { TimeSeries } from "../../dashboard/TimeSeries";
+import { useActivityNames } from "../../dashboard/useActivityNames";
 
 /** How much a person wrote, month by month. */
 export default function UserHeatMapTab({ userId }: { userId: string }) {
@@ -19,29 +20,20 @@ export default function UserHeatMapTab({ userId }: { userId: string }) {
   };
   const dispatches = useLatest(() => read("dispatch"), [userId, window]);
   const chat = useLatest(() => read("chat"), [userId, window]);
-  const { formatMessage } = useIntl();
-  const channels = {
-    "ad-hoc": formatMessage({ id: "admin.dashboard.userChannels", defaultMessage: "User channels" }),
-    direct: formatMessage({ id: "channels.direct", defaultMessage: "Direct" }),
-    group: formatMessage({ id: "admin.dashboard.system", defaultMessage: "System" }),
-    system: formatMessage({ id: "admin.Org", defaultMessage: "Org" }),
-  };
-  const trackers = {
-    none: formatMessage({ id: "admin.dashboard.noTracker", defaultMessage: "No tracker" }),
-  };
+  const names = useActivityNames();
   return (
     <div className="user-heat">
       <h3>
         <FormattedMessage id="admin.dashboard.dispatch" defaultMessage="Dispatch" />
       </h3>
       <WhenLoaded of={dispatches}>
-        {(data) => <HeatMapTable data={data} labels={trackers} limit={10} hue={130} />}
+        {(data) => <HeatMapTable data={data} labels={names.dispatch} limit={10} hue={130} />}
       </WhenLoaded>
       <h3>
         <FormattedMessage id="admin.tab.chat" defaultMessage="Chat" />
       </h3>
       <WhenLoaded of={chat}>
-        {(data) => <HeatMapTable data={data} labels={channels} limit={10} hue={200} />}
+        {(data) => <HeatMapTable data={data} labels={names.chat} limit={10} hue={200} />}
       </WhenLoaded>
     </div>
   );

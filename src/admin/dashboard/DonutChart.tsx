@@ -1,0 +1,60 @@
+import { PieChart } from "@mui/x-charts/PieChart";
+import type { CSSProperties } from "react";
+import { formatNumber } from "../../core/support/numbers";
+import type { Counters } from "../frame/AdminViewOptions";
+import "./dashboard.css";
+
+export type DonutLabel = readonly [count: string, title: string, color: string];
+
+export type DonutChartProps = {
+  data: Counters;
+  labels: readonly DonutLabel[];
+  /** Stands in the ring. */
+  title: string;
+  style?: CSSProperties;
+};
+
+/** The ring of an org without people. */
+const emptyRing = [{ value: 1, color: "var(--hairline)" }];
+
+/** Counts as parts of a ring. Each stands in its part and beside its name, so nobody has to tell the colours apart. */
+export default function DonutChart({ data, labels, title, style }: DonutChartProps) {
+  const slices = labels.map(([key, label, color]) => ({ label, color, value: Number(data[key] || 0) }));
+  const isEmpty = slices.every(({ value }) => value === 0);
+  const size = Number(style?.height ?? 220);
+  return (
+    <figure className="donut" style={style}>
+      <div className="donut-ring" aria-hidden>
+        <PieChart
+          width={size}
+          height={size}
+          margin={4}
+          hideLegend
+          skipAnimation={isEmpty}
+          series={[
+            {
+              data: isEmpty ? emptyRing : slices,
+              innerRadius: size / 2 - 38,
+              arcLabel: isEmpty ? undefined : ({ value }) => formatNumber(value, "0,0"),
+              arcLabelMinAngle: 18,
+              paddingAngle: 1,
+            },
+          ]}
+          slotProps={{ tooltip: { trigger: isEmpty ? "none" : "item" } }}
+        />
+        <span>{title}</span>
+      </div>
+      <figcaption>
+        <span className="visually-hidden">{title}</span>
+        <dl>
+          {slices.map(({ label, color, value }) => (
+            <div key={label}>
+              <dt style={{ borderColor: color }}>{label}</dt>
+              <dd>{formatNumber(value, "0,0")}</dd>
+            </div>
+          ))}
+        </dl>
+      </figcaption>
+    </figure>
+  );
+}

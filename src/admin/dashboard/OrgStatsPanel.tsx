@@ -1,0 +1,74 @@
+import { FormattedMessage, useIntl } from "react-intl";
+import { OrgService } from "../../core/entities/OrgService";
+import { refusalReason } from "../../core/server/accepted";
+import { dayjs } from "../../core/support/dates";
+import { useLatest } from "../../core/support/useLatest";
+import Empty from "../../ui/components/Empty";
+import WhenLoaded from "../../ui/components/WhenLoaded";
+import { OrgDashboardService } from "./OrgDashboardService";
+import OrgDonuts from "./OrgDonuts";
+import StreamBarChart from "./StreamBarChart";
+import { TimeSeries } from "./TimeSeries";
+
+async function loadOrg(id: string) {
+  const from = dayjs().subtract(6, "week").endOf("isoWeek");
+  const until = dayjs().add(1, "day");
+  const read = async (entity: "chat" | "dispatch") => {
+    const rows = await OrgDashboardService.Instance.getStats({ entity, from, until, org: id });
+    return TimeSeries.reduceStream(from, until, rows, "week");
+  };
+  const [{ data }, chat, dispatches] = await Promise.all([
+    OrgService.Instance.getStats(id),
+    read("chat"),
+    read("dispatch"),
+  ]);
+  if (!data.orgStats) throw new Error("No counters in the answer");
+  return { name: data.org?.name, counters: data.orgStats, chat, dispatches };
+}
+
+/** How much one of several orgs is used. */
+export default function OrgStatsPanel({ id }: { id?: string }) {
+  return id ? (
+    <OrgStats key={id} id={id} />
+  ) : (
+    <Empty
+      icon="fal fa-chart-bar"
+      title={<FormattedMessage id="admin.orgs.choose" defaultMessage="Click to see stats" />}
+    />
+  );
+}
+
+function OrgStats({ id }: { id: string }) {
+  const org = useLatest(() => loadOrg(id), [id]);
+  const { formatMessage } = useIntl();
+  if (!org.data && refusalReason(org.error)) {
+    return (
+      <Empty
+        icon="fal fa-lock"
+        title={
+          <FormattedMessage id="admin.orgs.refused" defaultMessage="You don't have permission for this org" />
+        }
+      />
+    );
+  }
+  const chat = formatMessage({ id: "admin.dashboard.chatVolume", defaultMessage: "Chat volume" });
+  const dispatch = formatMessage({ id: "admin.dashboard.dispatch", defaultMessage: "Dispatch" });
+  return (
+    <WhenLoaded of={org}>
+      {({ name, counters, chat: chats, dispatches }) => (
+        <div className="dashboard">
+          <h2>{name}</h2>
+          <OrgDonuts data={counters} height={180} />
+          <section>
+            <h3>{chat}</h3>
+            <StreamBarChart data={chats} title={chat} type="area-step" style={{ height: 80 }} />
+          </section>
+          <section>
+            <h3>{dispatch}</h3>
+            <StreamBarChart data={dispatches} title={dispatch} type="area-step" style={{ height: 80 }} />
+          </section>
+        </div>
+      )}
+    </WhenLoaded>
+  );
+}
