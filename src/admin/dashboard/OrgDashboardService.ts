@@ -37,7 +37,8 @@ export class OrgDashboardService extends AdminDataService {
   }
 
   async getStats({ from, until, ...wanted }: Wanted): Promise<OrgDashboardRow[]> {
-    const range = { from: machineFormat(from), until: machineFormat(until) };
-    return this.recordsIn(await this.queryNoUpdate(this.listQuery, { ...wanted, ...range }));
+    const variables = { ...wanted, from: machineFormat(from), until: machineFormat(until) };
+    // Years of activity are hundreds of thousands of rows. The cache would hold up the page for minutes.
+    return this.recordsIn(await this.queryNoUpdate(this.listQuery, variables, { fetchPolicy: "no-cache" }));
   }
 }

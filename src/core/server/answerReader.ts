@@ -2,7 +2,10 @@
 
 import type { FormattedExecutionResult } from "graphql";
 
-export type LongAnswer = FormattedExecutionResult<Record<string, { entries?: unknown[] | null } | null>>;
+/** A list comes as it is, or as the entries of a page. */
+export type LongAnswer = FormattedExecutionResult<
+  Record<string, unknown[] | { entries?: unknown[] | null } | null>
+>;
 
 /** What the long lists hold comes first, in parts, and then the rest of the answer; none where it can't be read. */
 export type AnswerPart = { list: string; entries: unknown[] } | { answer?: LongAnswer };
@@ -15,8 +18,11 @@ addEventListener("message", async ({ data, ports }: MessageEvent<Blob>) => {
   try {
     const answer: LongAnswer = JSON.parse(await data.text());
     for (const [list, page] of Object.entries(answer.data ?? {})) {
-      const entries = page?.entries ?? [];
-      while (entries.length > 0) tell({ list, entries: entries.splice(0, partLength) });
+      const entries = (Array.isArray(page) ? page : page?.entries) ?? [];
+      for (let start = 0; start < entries.length; start += partLength) {
+        tell({ list, entries: entries.slice(start, start + partLength) });
+      }
+      entries.length = 0;
     }
     tell({ answer });
   } catch {

@@ -59,11 +59,14 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test("a long list comes whole and in order", async () => {
-  fakePlatform({ people: { users: { entries } } });
-  expect((await ask()).data).toEqual({ users: { entries } });
-  expect(TestWorker.given).toHaveBeenCalledOnce();
-});
+test.each([{ users: { entries } }, { users: entries }])(
+  "a long list comes whole and in order",
+  async (data) => {
+    fakePlatform({ people: data });
+    expect((await ask()).data).toEqual(data);
+    expect(TestWorker.given).toHaveBeenCalledOnce();
+  },
+);
 
 const text = JSON.stringify({ data: { users: { entries } } });
 

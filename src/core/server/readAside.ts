@@ -41,7 +41,12 @@ export function readAside(worker: Worker, body: Blob): Promise<LongAnswer | unde
         lists[part.list]!.push(...part.entries);
         return;
       }
-      for (const [list, entries] of Object.entries(lists)) part.answer!.data![list]!.entries = entries;
+      const data = part.answer?.data ?? {};
+      for (const [list, entries] of Object.entries(lists)) {
+        const page = data[list]!;
+        if (Array.isArray(page)) data[list] = entries;
+        else page.entries = entries;
+      }
       finish(part.answer);
     };
     worker.postMessage(body, [port2]);
