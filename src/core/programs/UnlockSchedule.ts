@@ -1,6 +1,7 @@
 import type { OpUnitType } from "dayjs";
 import { type Dayjs, dayjs } from "../support/dates";
 import { addDuration } from "../support/durations";
+import { periodKey } from "../support/periodKey";
 import type { UnlockRule } from "./ProgramPlan";
 
 type DateLike = Dayjs | Date | string;
@@ -19,7 +20,7 @@ export const UnlockSchedule = {
     const day = dayjs(date).startOf("day");
     const now = dayjs();
     if (kind === "period") return !day.isAfter(addDuration(now, value));
-    if (kind === "match") return !day.isAfter(now) || day.format(value) === now.format(value);
+    if (kind === "match") return !day.isAfter(now) || periodKey(day, value) === periodKey(now, value);
     return true;
   },
 

@@ -1,7 +1,8 @@
 import type { ProgramTaskItem, ProgramVariant } from "../../core/programs/ProgramPlan";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { AppContext } from "../../core/server/AppContext";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { periodKey } from "../../core/support/periodKey";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { CronMaskMatcher } from "../../expressions/daymask/CronMaskMatcher";
 import type { Dispatch } from "../record/Dispatch";
@@ -23,8 +24,8 @@ export function resultListFromDispatchList<E extends Entry>(
     trackers.includes(trackerId ?? ""),
   );
   if (pattern === "*") return done;
-  const bucket = dayjs(date).format(pattern);
-  return done.filter(({ when }) => dayjs(when).format(pattern) === bucket);
+  const period = periodKey(date, pattern);
+  return done.filter(({ when }) => periodKey(when ?? "", pattern) === period);
 }
 
 export const resultFromDispatchList = (

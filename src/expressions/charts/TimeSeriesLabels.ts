@@ -1,4 +1,5 @@
 import { type Dayjs, dayjs } from "../../core/support/dates";
+import { periodKey } from "../../core/support/periodKey";
 
 export type DateLike = Dayjs | Date | string | number;
 
@@ -34,22 +35,11 @@ export const TimeSeriesLabels = {
     return Array.from({ length: shown }, (_, index) => {
       const date = advanced(start, step, first + index);
       return {
-        key: TimeSeriesLabels.keyOf(date, key),
+        key: periodKey(date, key),
         label: TimeSeriesLabels.processLabel(label, date, step),
         iso: date.toISOString(),
       };
     });
-  },
-
-  /**
-   * The bucket that a date falls into, for the axis and for what is counted on it. Weeks are those of the person's
-   * language, and belong to one year also at its turn.
-   */
-  keyOf(date: DateLike, pattern: string): string {
-    const tokens = pattern.replace(/\[[^\]]*]|M/g, "");
-    const isWeekly = /w/i.test(tokens) && !/[dehmsx]/i.test(tokens);
-    const year = tokens.includes("WW") ? "GGGG" : "gggg";
-    return dayjs(date).format(isWeekly ? pattern.replaceAll("YYYY", year) : pattern);
   },
 
   /** Reads "key pattern; label pattern; step; alignment". What is absent has a default, what is empty stays so. */
@@ -73,7 +63,7 @@ export function keyOfDay(pattern: string): (when: DateLike | null | undefined) =
   return (when) => {
     let key = keys.get(when);
     if (key === undefined) {
-      key = TimeSeriesLabels.keyOf(when ?? "", pattern);
+      key = periodKey(when ?? "", pattern);
       keys.set(when, key);
     }
     return key;

@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { setDateLanguage } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
+import { periodKey } from "../../core/support/periodKey";
 import { ChartCompute } from "./ChartCompute";
 import { TimeSeriesLabels } from "./TimeSeriesLabels";
 
@@ -109,7 +110,7 @@ describe("time axis", () => {
     await setDateLanguage(week.language);
     const axis = ChartCompute.labels(week.spec, week.from, "2025-01-05")!.map(({ key }) => key);
     expect(axis).toContain(week.key);
-    expect(TimeSeriesLabels.keyOf(week.when, week.spec.slice(0, 7))).toBe(week.key);
+    expect(periodKey(week.when, week.spec.slice(0, 7))).toBe(week.key);
     await setDateLanguage("en");
   });
 

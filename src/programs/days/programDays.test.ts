@@ -68,6 +68,14 @@ test("tasks are done by the entries of their day or week, and locked until their
   expect(marks(singleTasks([{ variant: "locked" }], { ...scope, date: "2024-03-30" }))).toEqual([["lock"]]);
 });
 
+test("a week stays one week when the year turns", () => {
+  vi.setSystemTime(new Date(2024, 11, 30, 12));
+  const scope = { variants, dispatches: [entry("2024-12-30")], date: "2025-01-01" };
+  expect(marks(singleTasks([{ variant: "weekly" }], scope))).toEqual([["complete"]]);
+  expect(UnlockSchedule.isIncluded("match:YYYY-WW", "2025-01-05")).toBe(true);
+  expect(UnlockSchedule.isIncluded("match:YYYY-WW", "2025-01-06")).toBe(false);
+});
+
 test("the tally of a week counts the tasks of each day and the entries that complete them", () => {
   const program = {
     id: "p",
