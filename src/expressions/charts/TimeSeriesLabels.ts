@@ -24,7 +24,9 @@ export const TimeSeriesLabels = {
   ): SeriesLabel[] | undefined {
     if (!from || !to) return undefined;
     const { key, label, duration, align } = TimeSeriesLabels.parseTimeSeries(spec);
-    const aligned = align ? dayjs(from).startOf(align as "day") : dayjs(from);
+    // Where weeks begin on Sunday, their first day still belongs to the ISO week before.
+    const unit = align === "week" && key.includes("WW") ? "isoWeek" : align;
+    const aligned = unit ? dayjs(from).startOf(unit as "day") : dayjs(from);
     const [start, end] = dayjs(to).isBefore(aligned) ? [dayjs(to), aligned] : [aligned, dayjs(to)];
     const step = readStep(duration);
     if (step.length === 0 || !start.isValid() || !end.isValid()) return [];
