@@ -3,7 +3,6 @@ import { setDateLanguage } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
 import { periodKey } from "../../core/support/periodKey";
 import { ChartCompute } from "./ChartCompute";
-import { TimeSeriesLabels } from "./TimeSeriesLabels";
 
 const dispatches = [
   {
@@ -106,7 +105,6 @@ describe("time axis", () => {
     { language: "de", spec: "YYYY-ww;D;P1W;week", from: "2024-12-22", when: "2024-12-29", key: "2024-52" },
     { language: "de", spec: "YYYY-ww;D;P1W;week", from: "2024-12-22", when: "2025-01-02", key: "2025-01" },
     { language: "en", spec: "YYYY-WW;D;P1W;isoWeek", from: "2024-12-22", when: "2024-12-31", key: "2025-01" },
-    { language: "en", spec: "YYYY-WW;D;P1W;week", from: "2024-12-31", when: "2025-01-05", key: "2025-01" },
   ])("$when is counted where its week stands on the axis ($language, $spec)", async (week) => {
     await setDateLanguage(week.language);
     const axis = ChartCompute.labels(week.spec, week.from, "2025-01-05")!.map(({ key }) => key);

@@ -1,7 +1,9 @@
 import { acceptedOrThrow } from "../../core/server/accepted";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { SessionService } from "../../core/server/SessionService";
 import { UserDataService } from "../../core/server/UserDataService";
+import { Log } from "../../core/support/Log";
 
 const getAvailablePrograms = graphql(`
   query getAvailablePrograms($org: Uuid!, $id: Uuid) {
@@ -90,19 +92,25 @@ export class ProgramTicketUserService extends UserDataService {
   }
 
   consume(id: string, programKindId: string, programId: string): Promise<void> {
-    return acceptedOrThrow(this.mutateNoRefetch({ id, programKindId, programId }, programTicketConsume));
+    return enrolment(this.mutateNoRefetch({ id, programKindId, programId }, programTicketConsume));
   }
 
   /** Leaves the run and keeps the ticket for another one. */
   free(id: string, programKindId: string, programId: string): Promise<void> {
-    return acceptedOrThrow(this.mutateNoRefetch({ id, programKindId, programId }, programTicketFree));
+    return enrolment(this.mutateNoRefetch({ id, programKindId, programId }, programTicketFree));
   }
 
   join(programKindId: string, programId: string): Promise<void> {
-    return acceptedOrThrow(this.mutateNoRefetch({ programKindId, programId }, programJoin));
+    return enrolment(this.mutateNoRefetch({ programKindId, programId }, programJoin));
   }
 
   drop(programId: string): Promise<void> {
-    return acceptedOrThrow(this.mutateNoRefetch({ programId }, programDrop));
+    return enrolment(this.mutateNoRefetch({ programId }, programDrop));
   }
+}
+
+/** Menus and pages show what belongs to the member's programs, and follow them. */
+async function enrolment(sent: Parameters<typeof acceptedOrThrow>[0]): Promise<void> {
+  await acceptedOrThrow(sent);
+  SessionService.Instance.renewOrg().catch(Log.error);
 }

@@ -40,19 +40,19 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
   const [selected, setSelected] = useState<UpcomingRun>();
   const [cancelled, setCancelled] = useState<UpcomingRun>();
   const [isJoining, setJoining] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [refused, setRefused] = useState<UpcomingRun>();
   const isBusy = isJoining || working;
 
   const join = async (run: UpcomingRun) => {
     setJoining(true);
-    setFailed(false);
+    setRefused(undefined);
     try {
       if (ticketId) await service.consume(ticketId, run.programKind!, run.id!);
       else await service.join(run.programKind!, run.id!);
       setSelected(undefined);
     } catch (failure) {
       Log.error(failure);
-      setFailed(true);
+      setRefused(run);
     }
     // Also after a failure: the member may have been enrolled although the answer got lost.
     reload();
@@ -86,6 +86,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
             disabled={isBusy}
             onClick={() => {
               setSelected(undefined);
+              setRefused(undefined);
               setCancelled(chosen);
             }}
           >
@@ -107,7 +108,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
           ))}
         </div>
       )}
-      {hasFailed && chosen && (
+      {refused && !isBusy && !enrolled.some(({ id }) => id === refused.id) && (
         <Alert severity="error">
           <FormattedMessage
             id="program.not-joined"

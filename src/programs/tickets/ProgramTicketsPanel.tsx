@@ -47,7 +47,8 @@ export default function ProgramTicketsPanel() {
     setDropping(false);
   };
   const open = tickets.data.filter(
-    (ticket) => !(ticket.state === "consumed" && ticket.participationProgramId),
+    ({ state, participationProgramId }) =>
+      state !== "canceled" && !(state === "consumed" && participationProgramId),
   );
   const isPast = ({ startDate }: MemberTicket) => Boolean(startDate) && dayjs(startDate).isBefore(limit);
   const box = (ticket: MemberTicket) => (
@@ -58,7 +59,7 @@ export default function ProgramTicketsPanel() {
           allowJoin
           programKindId={ticket.programKindId!}
           ticketId={ticket.id!}
-          active={upcoming}
+          active={programs.data}
           working={isBusy}
           reload={reload}
         />
