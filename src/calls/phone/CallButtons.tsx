@@ -27,19 +27,26 @@ export default function CallButtons({ status, number, isSpeaker, isKeypad, onCom
       <FaIcon icon={icon} />
     </button>
   );
+  const hangUp = () =>
+    draw(
+      CallCommand.Disconnect,
+      formatMessage({ id: "phone.hang-up", defaultMessage: "Hang up" }),
+      "fas fa-phone-slash",
+      "hang-up",
+    );
   return (
     <div className="call-buttons">
       {(status === CallState.Idle || status === CallState.Error) &&
         draw(CallCommand.Connect, call, "fas fa-phone", "call", number.length < 2)}
-      {status === CallState.Connecting && draw(CallCommand.Connect, call, "fas fa-phone", "connecting", true)}
+      {status === CallState.Connecting && (
+        <>
+          {draw(CallCommand.Connect, call, "fas fa-phone", "connecting", true)}
+          {hangUp()}
+        </>
+      )}
       {status === CallState.Connected && (
         <>
-          {draw(
-            CallCommand.Disconnect,
-            formatMessage({ id: "phone.hang-up", defaultMessage: "Hang up" }),
-            "fas fa-phone-slash",
-            "hang-up",
-          )}
+          {hangUp()}
           {draw(
             CallCommand.Speaker,
             isSpeaker

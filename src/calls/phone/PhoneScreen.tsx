@@ -1,11 +1,13 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
+import { AppContext } from "../../core/server/AppContext";
 import { DomUtils } from "../../core/support/DomUtils";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useStore } from "../../core/support/Store";
 import type { DialCodeRow } from "../../ui/forms/CountryCodes";
 import CallButtons from "./CallButtons";
 import { CallCommand } from "./CallCommand";
-import { CallState, CallStateMachine } from "./CallStateMachine";
+import { CallState } from "./CallStateMachine";
 import CountryCodeLine from "./CountryCodeLine";
 import DialKeypad from "./DialKeypad";
 import DialNumberDisplay from "./DialNumberDisplay";
@@ -15,31 +17,45 @@ import { VoipPhone } from "./VoipPhone";
 import "./phone.css";
 
 const connectionCheck = 3000;
+/** Who types tones doesn't notice at once that the far end hung up: that soon after one, a key is a tone still. */
+const toneGap = 2000;
 
-/** Places telephone calls. A call goes on when the dialler is left. */
+/** Places telephone calls, and shows the one that goes on. */
 export default function PhoneScreen({ destination }: { destination?: string }) {
   return <Dialler key={destination} destination={destination} />;
 }
 
 function Dialler({ destination }: { destination?: string }) {
-  const [number, setNumber] = useState(() => startNumber(destination));
+  const { mobile } = AppContext.profile;
+  const [number, setNumber] = useState(() => startNumber(destination, mobile));
   const [isSpeaker, setSpeaker] = useState(false);
   const [isKeypad, setKeypad] = useState(false);
-  const status = useCallStatus();
+  const call = useCall();
+  const { status } = call;
+  const isIdle = status === CallState.Idle;
+  const lastTone = useRef(Number.NEGATIVE_INFINITY);
   const connection = useConnectionText();
   const { price, schedule } = useVoipPrice(number.shown);
   useProximity();
 
+  const withHomeCountry = ({ shown }: typeof number) => startNumber(shown, mobile);
   const change = (next: typeof number) => {
     setNumber(next);
-    schedule(next.shown);
+    schedule(withHomeCountry(next).shown);
   };
   const handleKey = (key: string) => {
-    if (status === CallState.Connected) VoipPhone.Instance.sendDigits(key === "∗" ? "*" : key);
+    const isTone = !isIdle || performance.now() - lastTone.current < toneGap;
+    if (isTone) lastTone.current = performance.now();
     else change(withKey(number, key));
+    if (status === CallState.Connected) VoipPhone.Instance.sendDigits(key === "∗" ? "*" : key);
+  };
+  const connect = () => {
+    const complete = withHomeCountry(number);
+    setNumber(complete);
+    void VoipPhone.Instance.call(complete.shown);
   };
   const commands: Record<CallCommand, () => void> = {
-    [CallCommand.Connect]: () => void VoipPhone.Instance.call(number.shown),
+    [CallCommand.Connect]: connect,
     [CallCommand.Disconnect]: () => VoipPhone.Instance.hangup(),
     [CallCommand.Speaker]: () => {
       setSpeaker(!isSpeaker);
@@ -59,7 +75,7 @@ function Dialler({ destination }: { destination?: string }) {
         <span className="text-muted">{connection}</span>
       </div>
       <DialNumberDisplay
-        number={number.shown}
+        number={isIdle ? number.shown : call.number}
         status={status}
         onBackspace={() => change(withoutLast(number))}
       />
@@ -76,25 +92,16 @@ function Dialler({ destination }: { destination?: string }) {
 }
 
 /** During a call the menu is locked, so that a cheek doesn't leave the dialler. */
-function useCallStatus(): CallState {
-  const [status, setStatus] = useState<CallState>(CallState.Idle);
+function useCall() {
+  const call = useStore(VoipPhone.Instance.running);
+  const isLocked = call.status !== CallState.Idle && call.status !== CallState.Error;
   useEffect(() => {
-    let isShown = true;
-    const unlock = () => DomUtils.removeClass("MobileMenu", "fully-disabled");
-    const machine = new CallStateMachine(({ to }) => {
-      if (!isShown) return;
-      VoipPhone.Instance.lifecycle(to);
-      if (to === CallState.Idle || to === CallState.Error) unlock();
-      if (to === CallState.Connecting) DomUtils.applyClass("MobileMenu", "fully-disabled");
-      setStatus(to);
-    });
-    VoipPhone.Instance.registerMachine(machine);
-    return () => {
-      isShown = false;
-      unlock();
-    };
-  }, []);
-  return status;
+    if (!isLocked) return;
+    DomUtils.applyClass("MobileMenu", "fully-disabled");
+    return () => DomUtils.removeClass("MobileMenu", "fully-disabled");
+  }, [isLocked]);
+  useEffect(() => () => VoipPhone.Instance.leave(), []);
+  return call;
 }
 
 function useConnectionText(): string {

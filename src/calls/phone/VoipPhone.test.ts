@@ -5,8 +5,9 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Log } from "../../core/support/Log";
 import { settings } from "../../core/support/settings";
+import { notices } from "../../ui/components/notices";
 import type { CallPlugin } from "./CallPlugin";
-import { type CallState, CallStateMachine } from "./CallStateMachine";
+import type { CallState } from "./CallStateMachine";
 import { VoipPhone } from "./VoipPhone";
 
 /** Keeps the handlers that the phone installs, so that a test can report what the shell would. */
@@ -44,12 +45,10 @@ function startPhone(api: FakePlugin | undefined) {
   vi.spyOn(NativeBridge, "TwilioApi", "get").mockReturnValue(api as unknown as CallPlugin);
   phone = new VoipPhone();
   states = [];
-  phone.registerMachine(
-    new CallStateMachine(({ to }) => {
-      phone.lifecycle(to);
-      states.push(to);
-    }),
-  );
+  phone.running.listen(() => {
+    const { status } = phone.running.state;
+    if (status !== (states.at(-1) ?? "idle")) states.push(status);
+  });
 }
 
 beforeEach(() => {
@@ -105,6 +104,44 @@ test("a call that ended while it waited never begins", async () => {
   await passing(10_000);
   expect(plugin.calls).toEqual([]);
   expect(states).toHaveLength(3);
+});
+
+test("whoever leaves or hangs up before it is dialled is not connected later", async () => {
+  fakePlatform({ requestCallToken: token });
+  for (const stop of [() => phone.leave(), () => phone.hangup()]) {
+    void phone.call("+1");
+    await passing(100);
+    stop();
+    expect(states.at(-1)).toBe("idle");
+    await passing(10_000);
+    expect(plugin.calls).toEqual([]);
+    phone.register("", 0);
+  }
+});
+
+test("a call goes on without its dialler, and can be hung up by the next", async () => {
+  fakePlatform({ requestCallToken: token });
+  void phone.call("+1");
+  await passing(5000);
+  phone.leave();
+  expect(phone.running.state).toEqual({ status: "connected", number: "+1" });
+  phone.hangup();
+  expect(plugin.hangups).toBe(1);
+});
+
+test("who can't be reached, or is cut off, is told", async () => {
+  const show = vi.spyOn(notices, "show");
+  fakePlatform({ requestCallToken: token });
+  for (const [id, isAnswered] of [
+    ["phone.no-call", false],
+    ["phone.cut-off", true],
+  ] as const) {
+    void phone.call("+1");
+    await passing(5000);
+    if (isAnswered) plugin.report.connect!({});
+    plugin.report.error!({ code: 31005, message: "No network" });
+    expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ id }));
+  }
 });
 
 test.each([

@@ -3,11 +3,12 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
+import { Store } from "../../core/support/Store";
 import { Util } from "../../core/support/Util";
 import { notices } from "../../ui/components/notices";
 import { isLocalPlatform } from "../isLocalPlatform";
 import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
-import { CallState, type CallStateMachine, type CallTransition } from "./CallStateMachine";
+import { CallState, CallStateMachine } from "./CallStateMachine";
 import { SimulatedCallPlugin } from "./SimulatedCallPlugin";
 import { type VoipPriceReply, VoipService } from "./VoipService";
 
@@ -21,16 +22,22 @@ function findPlugin(): CallPlugin | undefined {
   return Platform.notNative && isLocalPlatform() ? new SimulatedCallPlugin() : undefined;
 }
 
-/** The device's telephone. It outlives the diallers; a call goes on when its dialler is left. */
+const noCall = { id: "phone.no-call", defaultMessage: "The call could not be placed. Please try again." };
+const cutOff = { id: "phone.cut-off", defaultMessage: "The call was interrupted." };
+
+/** The device's telephone, and the one call that it can hold. Diallers come and go, and show the call as it stands. */
 export class VoipPhone {
+  readonly running = new Store({ status: CallState.Idle as CallState, number: "" });
+  private readonly machine = new CallStateMachine(({ to }) => {
+    if (to === CallState.Idle) clearTimeout(this.hangupTimer);
+    this.running.merge({ status: to });
+  });
   private readonly plugin = findPlugin();
   private readonly service = new VoipService();
-  private machine?: CallStateMachine;
   private token?: string;
   private tokenTimer?: ReturnType<typeof setTimeout>;
   private isReady = false;
   private connection?: CallConnection;
-  private destination = "";
   private hangupTimer?: ReturnType<typeof setTimeout>;
   /** Another one for each call. */
   private attempt?: object;
@@ -47,22 +54,19 @@ export class VoipPhone {
     return this.plugin;
   }
 
-  registerMachine(machine: CallStateMachine): void {
-    this.machine = machine;
-  }
-
   async call(number: string): Promise<void> {
-    if (!this.fire("connect")) return;
+    if (!this.machine.do.fire("connect")) return;
     const attempt = {};
     this.attempt = attempt;
-    this.destination = Util.cleanNumber(number);
+    this.connection = undefined;
+    this.running.merge({ number: Util.cleanNumber(number) });
     Log.debug(`Calling (status=${this.isReady}) to ${this.destination}`);
     if (!this.findApi()) {
       this.giveUp();
       return;
     }
     if (this.token) {
-      this.makeConnection(this.destination);
+      this.makeConnection();
       return;
     }
     try {
@@ -82,15 +86,23 @@ export class VoipPhone {
     const api = this.findApi();
     if (!api) return false;
     Log.debug("Hangup called");
+    const isDialled = !this.machine.do.is(CallState.Connecting);
     api.Device.disconnectAll();
-    if (!this.fire("hangup")) return false;
-    // The dialler may be another one by then.
-    const { machine } = this;
-    this.hangupTimer = setTimeout(() => {
-      Log.debug("Timeout on hangup");
-      machine?.do.fire("disconnect");
-    }, hangupPatience);
+    if (!this.machine.do.fire("hangup")) return false;
+    if (isDialled) {
+      this.hangupTimer = setTimeout(() => {
+        Log.debug("Timeout on hangup");
+        this.end();
+      }, hangupPatience);
+    } else {
+      this.end();
+    }
     return true;
+  }
+
+  /** Whoever leaves the dialler takes a call along that goes on, but none that would only begin. */
+  leave(): void {
+    if (this.machine.do.is(CallState.Connecting)) this.end();
   }
 
   sendDigits(digits: string): void {
@@ -107,11 +119,6 @@ export class VoipPhone {
     onFailure: (failure: unknown) => void,
   ): void {
     this.service.getPrice(destination).then(onReply, onFailure);
-  }
-
-  /** Hears of each state that a dialler enters. */
-  lifecycle(state: CallState): void {
-    if (state === CallState.Idle) clearTimeout(this.hangupTimer);
   }
 
   /** `ttl` in seconds. */
@@ -148,6 +155,8 @@ export class VoipPhone {
 
   private handleError(failure: CallFailure): void {
     const { code, message } = failure;
+    // Whoever has hung up needs no reason.
+    if (this.machine.do.can("hangup")) notices.show(this.connection ? cutOff : noCall);
     if (tokenErrors.includes(code)) {
       this.dropToken();
     } else {
@@ -162,37 +171,35 @@ export class VoipPhone {
   private connectWhenReady(attempt: object, checks = 1): void {
     if (!this.isWanted(attempt)) return;
     if (this.isReady || checks >= mostReadyChecks) {
-      this.makeConnection(this.destination);
+      this.makeConnection();
       Log.debug(`MakeConnection with ${this.isReady} after ${readyCheckInterval * checks} ms`);
       return;
     }
     setTimeout(() => this.connectWhenReady(attempt, checks + 1), readyCheckInterval);
   }
 
-  private makeConnection(number: string): void {
-    this.findApi()?.Device.connect({ To: number });
-    this.fire("connected");
+  private makeConnection(): void {
+    this.findApi()?.Device.connect({ To: this.destination });
+    this.machine.do.fire("connected");
   }
 
   /** A call that was ended meanwhile must not begin: nobody could hang it up. */
   private isWanted(attempt: object): boolean {
-    return attempt === this.attempt && (this.machine?.do.is(CallState.Connecting) ?? true);
+    return attempt === this.attempt && this.machine.do.is(CallState.Connecting);
   }
 
   private giveUp(): void {
-    notices.show({ id: "phone.no-call", defaultMessage: "The call could not be placed. Please try again." });
+    notices.show(noCall);
     this.end();
   }
 
   private end(): void {
     this.attempt = undefined;
-    clearTimeout(this.hangupTimer);
-    this.fire("disconnect");
+    this.machine.do.fire("disconnect");
   }
 
-  /** Without a dialler everything is allowed. */
-  private fire(transition: CallTransition): boolean {
-    return this.machine?.do.fire(transition) ?? true;
+  private get destination(): string {
+    return this.running.state.number;
   }
 
   private dropToken(): void {

@@ -14,6 +14,18 @@ test.each([
   expect(number.country?.dialCode).toBe(dialCode);
 });
 
+test.each([
+  ["0171 5550123", "+49 151 23456701", "+49 171 5550123"],
+  ["+0171 5550123", "+49 151 23456701", "+49 171 5550123"],
+  ["+49 (0)171 5550123", undefined, "+49 171 5550123"],
+  ["+0049 171 5550123", "+49 151 23456701", "+49 171 5550123"],
+  ["011 49 171 5550123", "+1 212 555 0100", "+49 171 5550123"],
+  ["06 1234567", "+39 06 7654321", "+39 06 123 4567"],
+  ["2125550123", "+49 151 23456701", "+1 2125550123"],
+])("%s, called from %s, is %s", (destination, own, shown) => {
+  expect(startNumber(destination, own).shown).toBe(shown);
+});
+
 test("a country is recognised as soon as its code is there, and again after a backspace", () => {
   const short = withKey(startNumber(), "4");
   expect(short.country).toBeUndefined();

@@ -1,3 +1,4 @@
+import { asDialledFrom } from "../../core/support/phoneNumbers";
 import { Util } from "../../core/support/Util";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 
@@ -17,9 +18,10 @@ function recognised(working: string): DialledNumber {
   return { working, shown, country: CountryCodes.matchCountry(shown) };
 }
 
-export function startNumber(destination?: string): DialledNumber {
+/** `own` is the caller's number, whose country serves where the destination names none. */
+export function startNumber(destination?: string, own?: string | null): DialledNumber {
   if (!destination || destination === placeholder) return { working: "+", shown: "+" };
-  return recognised(Util.processInternationalCodes(destination));
+  return recognised(asDialledFrom(own, destination));
 }
 
 export function withKey(number: DialledNumber, key: string): DialledNumber {
