@@ -77,3 +77,12 @@ test("a text with a fault is not saved until it is mended", async () => {
   expect(await draft().save()).toBe(true);
   expect(group.stored).toMatchObject({ name: "Office", description: "{}" });
 });
+
+test("a record that somebody else deleted says so, and keeps what was typed", async () => {
+  const group = groupServer();
+  const { draft } = group.open();
+  draft().change({ name: "Office" });
+  group.model.recordsIn = () => [];
+  expect(await draft().save()).toBe(false);
+  expect(draft()).toMatchObject({ isGone: true, hasFailed: false, changes: { name: "Office" } });
+});

@@ -28,9 +28,11 @@ const untouched: Draft = { changes: {}, from: {}, faults: {} };
 type State = {
   /** The record as the server had it. */
   view: AdminEntity;
-  progress?: "saving" | "failed";
+  progress?: "saving" | "failed" | "gone";
   contest?: Contest;
 };
+
+class RecordGone extends Error {}
 
 /** A record while an admin works on it. What they change outlives a reload, and is the same in all windows. */
 export class EditedRecord extends Listeners {
@@ -113,6 +115,7 @@ export class EditedRecord extends Listeners {
       isChanged: Object.keys(changes).length > 0,
       isSaving: progress === "saving",
       hasFailed: progress === "failed",
+      isGone: progress === "gone",
       fault: Object.values(faults)[0],
       change: this.change,
       save: this.save,
@@ -148,14 +151,14 @@ export class EditedRecord extends Listeners {
       return isStored;
     } catch (failure) {
       Log.error(failure);
-      this.set({ progress: "failed" });
+      this.set({ progress: failure instanceof RecordGone ? "gone" : "failed" });
       return false;
     }
   };
 
   private async store({ changes, from }: Draft): Promise<boolean> {
     const now = await fetchEntity(this.model, this.view.id);
-    if (!now) throw new Error("The record is gone");
+    if (!now) throw new RecordGone();
     const theirFields = await this.settleContest(contestedFields(from, now, changes), now, changes);
     if (!theirFields) return false;
     const mine = without(changes, theirFields);

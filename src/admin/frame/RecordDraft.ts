@@ -14,6 +14,8 @@ export type RecordDraft = {
   isChanged: boolean;
   isSaving: boolean;
   hasFailed: boolean;
+  /** Somebody else deleted it meanwhile. */
+  isGone: boolean;
   /** Why the changes can't be saved as they are. */
   fault?: string;
   /** With a `fault`, these fields hold something that can't be saved yet, such as a document with errors. */

@@ -4,13 +4,15 @@ import type { RecordDraft } from "./RecordDraft";
 
 /** Says what becomes of the changes to a record, for all of its tabs. */
 export default function SaveBar({ draft }: { draft: RecordDraft }) {
-  const { isChanged, isSaving, hasFailed, fault } = draft;
-  if (!isChanged && !isSaving && !hasFailed) return null;
+  const { isChanged, isSaving, hasFailed, isGone, fault } = draft;
+  if (!isChanged && !isSaving && !hasFailed && !isGone) return null;
   return (
     <div className="save-bar">
-      <span role="status" className={hasFailed || fault ? "is-failed" : undefined}>
+      <span role="status" className={hasFailed || isGone || fault ? "is-failed" : undefined}>
         {fault ??
-          (hasFailed ? (
+          (isGone ? (
+            <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />
+          ) : hasFailed ? (
             <FormattedMessage
               id="error.saving"
               defaultMessage="There was a problem saving. Please try again."
