@@ -70,6 +70,8 @@ export default function EntityScreen({ page, target }: Props) {
   const destroy = async () => {
     if (!selected) return;
     await deleteEntity(model, selected);
+    // Nothing is left that the changes could be saved to.
+    shown.record?.draft().discard();
     const next = rows.current?.neighbourOf(selected);
     moveTo({ selected: undefined, tab: undefined });
     list.show(selected, "gone");
