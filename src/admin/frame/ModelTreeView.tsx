@@ -1,5 +1,5 @@
 import { type Ref, useState } from "react";
-import type { TreeNode } from "./entityTree";
+import { pathTo, type TreeNode } from "./entityTree";
 import ModelTreeNode from "./ModelTreeNode";
 import RowList, { type RowListHandle } from "./RowList";
 
@@ -29,6 +29,14 @@ export default function ModelTreeView(props: Props) {
     setOpen(next);
     onOpen?.([...next]);
   };
+
+  // A new entry, or one that a search found, may lie below closed ones.
+  const [inSight, setInSight] = useState<string>();
+  const way = selected && selected !== inSight ? pathTo(selected, nodes) : [];
+  if (way.length > 0) {
+    setInSight(selected);
+    setOpen(new Set([...open, ...way.slice(0, -1).map(({ id }) => id)]));
+  }
 
   return (
     <RowList
