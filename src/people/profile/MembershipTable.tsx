@@ -32,12 +32,12 @@ export default function MembershipTable({ userId, load, add, remove }: Membershi
     setFailed(false);
     try {
       await (isHeld ? remove(userId, id) : add(userId, id));
-      memberships.retry();
     } catch (failure) {
       Log.error(failure);
-      setPressedOn(undefined);
       setFailed(true);
     }
+    // Also after a failure: the server may have acted, and only its answer got lost.
+    memberships.retry();
   }
 
   return (

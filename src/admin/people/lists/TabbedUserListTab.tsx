@@ -17,8 +17,12 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
   const { formatMessage } = useIntl();
   const query = tabs.find(({ tab }) => tab === open)?.query;
   const settle = async (sent: Promise<{ data?: unknown } | Error> | undefined) => {
-    if (sent) await acceptedOrThrow(sent);
-    setEdition((now) => now + 1);
+    try {
+      if (sent) await acceptedOrThrow(sent);
+    } finally {
+      // Also after a failure: the server may have acted, and only its answer got lost.
+      setEdition((now) => now + 1);
+    }
   };
   return (
     <div className="people-tab">

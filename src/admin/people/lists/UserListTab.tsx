@@ -10,8 +10,12 @@ export default function UserListTab({ view, opts: { userList } }: AdminTabProps)
   const [edition, setEdition] = useState(0);
   if (!userList) return null;
   const change = async (change: typeof userList.add, userId: string) => {
-    await acceptedOrThrow(change(userId, view.id));
-    setEdition((now) => now + 1);
+    try {
+      await acceptedOrThrow(change(userId, view.id));
+    } finally {
+      // Also after a failure: the server may have acted, and only its answer got lost.
+      setEdition((now) => now + 1);
+    }
   };
   return (
     <div className="people-tab">
