@@ -1,5 +1,6 @@
 import { AdminDataService } from "../server/AdminDataService";
 import type { Reply } from "../server/GraphClient";
+import type { ReadOptions } from "../server/GraphEndpoint";
 import { adminGraphql, type ResultOf } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
 
@@ -96,7 +97,7 @@ export class LayoutService extends AdminDataService {
   }
 
   /** With their documents. */
-  loadLayoutsFull(query: string): Promise<Reply<ResultOf<typeof item>>> {
-    return this.queryNoUpdate(item, { query });
+  loadLayoutsFull(query: string, options?: ReadOptions): Promise<Reply<ResultOf<typeof item>>> {
+    return this.queryNoUpdate(item, { query }, options);
   }
 }

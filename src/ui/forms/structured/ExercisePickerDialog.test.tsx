@@ -27,7 +27,7 @@ beforeEach(() => {
     if (query !== "all") await new Promise((resolve) => setTimeout(resolve, 100));
     const found = layouts.filter(
       ({ id, handle }) =>
-        query === "all" || query === "data:any" || query === `id:${id}` || query === `@${handle}`,
+        query === "all" || query === `given [${handle}]` || query === `id:${id}` || query === `@${handle}`,
     );
     return new Response(JSON.stringify({ data: { layouts: found } }), {
       headers: { "Content-Type": "application/json" },

@@ -11,6 +11,7 @@ import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput"
 import LayoutQueryLoader, { type LayoutChoice } from "../entities/LayoutQueryLoader";
 import FieldInput from "../FieldInput";
 import ExercisePreview from "./ExercisePreview";
+import { exerciseWords } from "./exerciseWords";
 import RecordTable from "./RecordTable";
 
 export type ExerciseEntry = { handle?: string; model?: string; instance?: Record<string, unknown> };
@@ -34,13 +35,18 @@ export type ExercisePickerDialogProps = {
   current?: Record<string, unknown>;
 };
 
+const none: ExerciseOptions = {};
+
 type Instance = Record<string, unknown> & { level?: string };
 
 /** Finds an exercise among the org's layouts and chooses one of its instances. */
 export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
-  const { options = {}, onCancel, onSave, init, current } = props;
+  const { options = none, onCancel, onSave, init, current } = props;
   const [layouts, setLayouts] = useState<LayoutChoice[]>([]);
-  const [described, setDescribed] = useState<ReadonlyMap<string, string[]>>();
+  const { data: words } = useLatest(
+    async () => (init || !options.fields ? undefined : exerciseWords(layouts, options.fields)),
+    [init, layouts, options],
+  );
   const [chosen, setChosen] = useState<AutocompleteValue>();
   const [level, setLevel] = useState(init ? "current" : "default");
   const handle = init ?? chosen?.value;
@@ -48,9 +54,9 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
     () =>
       layouts.map(
         ({ id, name, handle: known, classification }) =>
-          [name ?? "", known ?? "", classification ?? "", ...(described?.get(id ?? "") ?? [])] as const,
+          [name ?? "", known ?? "", classification ?? "", ...(words?.get(id ?? "") ?? [])] as const,
       ),
-    [layouts, described],
+    [layouts, words],
   );
   const listedId = layouts.find((layout) => layout.handle === handle)?.id;
   const loaded = useLatest(() => loadDocument(init, listedId), [init, listedId]);
@@ -75,14 +81,6 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   return (
     <ResponsiveDialog open close={onCancel} onSave={save} pristine={false}>
       <LayoutQueryLoader classificationPrefix={options.prefix} onData={setLayouts} />
-      {!init && options.fields && (
-        <LayoutQueryLoader
-          full
-          query="data:any"
-          classificationPrefix={options.prefix}
-          onData={(full) => setDescribed(wordsOf(full, options.fields!))}
-        />
-      )}
       <Stack spacing={2} sx={{ p: 2 }}>
         {init ? (
           <FieldInput disabled value={init} />
@@ -119,16 +117,6 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
         {document ? <ExercisePreview document={document} options={options} /> : null}
       </Stack>
     </ResponsiveDialog>
-  );
-}
-
-/** What the documents say at some paths, such as the equipment: by that, too, an exercise is found. */
-function wordsOf(layouts: readonly LayoutChoice[], fields: readonly string[]): Map<string, string[]> {
-  return new Map(
-    layouts.map(({ id, document }) => {
-      const parsed = Util.safeParse(document);
-      return [id ?? "", fields.flatMap((path) => getPath(parsed, path) ?? []).map(String)];
-    }),
   );
 }
 
