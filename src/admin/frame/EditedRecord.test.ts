@@ -58,6 +58,25 @@ test("changes go on after a reload, and still know what they began from", async 
   expect(edited.draft()).toMatchObject({ record: { name: "Crew" }, isChanged: false });
 });
 
+test("what two admins changed of one document is kept without a question, unless it is the same part", async () => {
+  const group = groupServer();
+  await group.server.update({ ...group.stored, options: '{"a":1,"b":1}' });
+  const edited = group.open();
+  edited.draft().change({ options: '{"a":2,"b":1}' });
+  await group.server.update({ ...group.stored, options: '{"a":1,"b":2}' });
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored.options).toBe('{"a":2,"b":2}');
+  expect(edited.draft()).toMatchObject({ record: { options: '{"a":2,"b":2}' }, isChanged: false });
+
+  edited.draft().change({ options: '{"a":3,"b":2}' });
+  await group.server.update({ ...group.stored, options: '{"a":4,"b":4}' });
+  const saving = edited.draft().save();
+  await expect.poll(() => edited.contest?.fields).toEqual(["options"]);
+  edited.contest!.decide([]);
+  expect(await saving).toBe(true);
+  expect(group.stored.options).toBe('{"a":3,"b":4}');
+});
+
 test("a saved record shows what the server makes of it", async () => {
   const group = groupServer();
   const { update } = group.server;

@@ -1,6 +1,7 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { Listeners } from "../../core/support/Listeners";
 import { Log } from "../../core/support/Log";
+import { mergeJson } from "../../core/support/mergeJson";
 import { contestedFields, only, realChanges, without } from "../../core/support/recordChanges";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { type AdminEntity, fetchEntity } from "./AdminEntity";
@@ -159,9 +160,10 @@ export class EditedRecord extends Listeners {
   private async store({ changes, from }: Draft): Promise<boolean> {
     const now = await fetchEntity(this.model, this.view.id);
     if (!now) throw new RecordGone();
-    const theirFields = await this.settleContest(contestedFields(from, now, changes), now, changes);
+    const versions = mergeVersions(from, now, changes);
+    const theirFields = await this.settleContest(versions);
     if (!theirFields) return false;
-    const mine = without(changes, theirFields);
+    const mine = { ...versions.mine, ...only(versions.theirs, theirFields) };
     const record: AdminEntity = { ...now, ...mine };
     await update(this.model, record, mine);
     this.state = { ...this.state, view: record };
@@ -186,7 +188,7 @@ export class EditedRecord extends Listeners {
   }
 
   /** Answers the fields in which the other admin's change holds, or nothing when this one wants to go on. */
-  private async settleContest(fields: string[], theirs: AdminEntity, mine: FieldChanges) {
+  private async settleContest({ fields, theirs, mine }: Omit<Contest, "decide">) {
     if (fields.length === 0) return [];
     const theirFields = await new Promise<readonly string[] | undefined>((decide) =>
       this.set({ contest: { fields, theirs, mine, decide } }),
@@ -194,6 +196,18 @@ export class EditedRecord extends Listeners {
     this.set({ contest: undefined });
     return theirFields;
   }
+}
+
+/** Two admins can work on different parts of a document: each version then has what the other one changed, too. */
+function mergeVersions(from: FieldChanges, now: AdminEntity, changes: FieldChanges): Omit<Contest, "decide"> {
+  const versionOf = (side: "mine" | "theirs") =>
+    contestedFields(from, now, changes).map((field) => {
+      const versions = { from: from[field], mine: changes[field], theirs: now[field] };
+      return [field, mergeJson(versions, side) ?? versions[side]];
+    });
+  const mine = { ...changes, ...Object.fromEntries(versionOf("mine")) };
+  const theirs = { ...now, ...Object.fromEntries(versionOf("theirs")) };
+  return { fields: contestedFields(from, theirs, mine), mine, theirs };
 }
 
 /** The answer to an update can get lost after the server has acted: then the record itself tells. */
