@@ -27,8 +27,8 @@ export function heatStyle(count: number, { low, high }: Heat, hue: number) {
   if (count === 0) return { background: "#fff", color: "#666" };
   const light = 0.5 - ((count - low) / (high - low)) * 0.5;
   const percent = (share: number) => `${Math.round(share * 100)}%`;
-  return {
-    background: `hsl(${hue} ${percent(light + 0.3)} ${percent(light + 0.45)})`,
-    color: light < 0.25 ? "#fff" : "#222",
-  };
+  const background = `hsl(${hue} ${percent(light + 0.3)} ${percent(light + 0.45)})`;
+  if (light >= 0.25) return { background, color: "#222" };
+  // White alone is lost on the paler ones of the dark cells, most of all on green.
+  return { background, color: "#fff", textShadow: "0 0 2px rgb(0 0 0 / 70%)" };
 }
