@@ -15,6 +15,9 @@ type Outcome = { email: string; failure?: unknown };
 
 const nobody: Partial<NewUser> = {};
 
+/** The form is longer than many windows, and its outcome stands at the end. */
+const bringIntoView = (notice: HTMLElement | null) => notice?.scrollIntoView({ block: "nearest" });
+
 /** Brings somebody into the org whom the platform doesn't know yet. */
 export default function CreateUserForm() {
   const intl = useIntl();
@@ -84,5 +87,9 @@ function OutcomeNotice({ email, failure }: Outcome) {
       </>
     );
   }
-  return <Alert severity={failure ? "error" : "success"}>{text}</Alert>;
+  return (
+    <Alert ref={bringIntoView} severity={failure ? "error" : "success"}>
+      {text}
+    </Alert>
+  );
 }
