@@ -26,11 +26,12 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       setDocument({});
       setEdition(edition + 1);
       setProgress(undefined);
-      setTimeout(onAdded, lag);
     } catch (failure) {
       Log.error(failure);
       setProgress("failed");
     }
+    // Also after a failure: the server may have acted, and only its answer got lost.
+    setTimeout(onAdded, lag);
   }
 
   return (
