@@ -33,3 +33,13 @@ test("active programs come by priority, with their plans; an unreadable plan lea
     ["unranked", undefined],
   ]);
 });
+
+test("a mistake in a plan costs its own place, and the days after it keep their dates", () => {
+  const mistaken = {
+    days: [7, { title: 1, single: "x" }, { single: [{ variant: "a" }] }],
+    variants: {},
+    stats: [null],
+  };
+  const [read] = getActive([{ ...program, baseDocument: JSON.stringify(mistaken) }]);
+  expect(read?.jsonBase).toEqual({ days: [null, { title: "1" }, { single: [{ variant: "a" }] }], stats: [] });
+});

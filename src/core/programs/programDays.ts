@@ -1,5 +1,5 @@
 import { type Dayjs, dayjs, machineFormat } from "../support/dates";
-import { Log } from "../support/Log";
+import { readProgramPlan } from "./readProgramPlan";
 
 type DateLike = Dayjs | Date | string | number;
 
@@ -104,18 +104,10 @@ const dayPlans = new WeakMap<ProgramDates, unknown>();
 
 /** Plans are large and asked for at every drawing, so each record's is read once. */
 function dayPlan(program: ProgramDates): unknown {
-  if (!dayPlans.has(program)) dayPlans.set(program, readPlan(program));
-  return dayPlans.get(program);
-}
-
-function readPlan({ id, baseDocument }: ProgramDates): unknown {
-  if (!baseDocument) return undefined;
-  try {
-    return JSON.parse(baseDocument);
-  } catch (error) {
-    Log.error(`Program ${id} has an unreadable plan: ${(error as Error).message}`);
-    return undefined;
+  if (!dayPlans.has(program)) {
+    dayPlans.set(program, readProgramPlan(program.baseDocument, `The plan of program ${program.id}`));
   }
+  return dayPlans.get(program);
 }
 
 /** Days counted by the calendar, so that a change of the clocks neither adds nor loses one. */

@@ -1,5 +1,6 @@
 import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { readProgramPlan } from "../../core/programs/readProgramPlan";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Util } from "../../core/support/Util";
 import { useLatest } from "../../core/support/useLatest";
@@ -22,7 +23,10 @@ export default function ProgramCardsScreen({ id, name }: { id?: string; name?: s
 
 async function loadCards(id: string) {
   const [programs, kinds] = await Promise.all([loadPrograms(), ProgramService.Instance.programKind(id)]);
-  const series = kinds.map((kind) => ({ ...kind, jsonBase: Util.safeParse(kind.document) }));
+  const series = kinds.map((kind) => ({
+    ...kind,
+    jsonBase: readProgramPlan(kind.document, `The plan of series ${kind.id}`),
+  }));
   return { programs, series };
 }
 
