@@ -23,12 +23,13 @@ export function buildListForPeriod(
     const position = passed + 1 + index;
     const day = start.add(position, "day");
     const variants = (plan[position]?.single ?? []).map((item) => variantFromHandle(program, item?.variant));
-    const ls = variants.flatMap((variant) => resultListFromDispatchList(variant, dispatches, day));
-    const count = variants.filter(
+    const tasks = variants.filter(
       (variant) =>
         variant?.kind !== ContentKind.Information &&
         RuleEngine.run(variant?.rule, { date: machineFormat(date) }),
-    ).length;
-    return { count, completed: ls.length, ls, date: day, day: machineFormat(day) };
+    );
+    const done = tasks.map((variant) => resultListFromDispatchList(variant, dispatches, day));
+    const completed = done.filter((entries) => entries.length > 0).length;
+    return { count: tasks.length, completed, ls: done.flat(), date: day, day: machineFormat(day) };
   });
 }

@@ -6,7 +6,7 @@ export default function ProgramActivityTab({ program, userId, margin }: ProgramT
   const { startDate, duration } = program;
   return (
     <DispatchFeed
-      query={`given user [${userId}], all trackers from ${startDate} to +${duration} days`}
+      query={`given user [${userId}], all trackers from ${startDate} to +${duration} days, desc when`}
       marginString={margin}
     />
   );
