@@ -1,4 +1,4 @@
-import { orgPattern } from "../../../core/support/orgPattern";
+import { fitsPattern, orgPattern } from "../../../core/support/orgPattern";
 import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import type { CaptureProperty, CaptureSettings } from "../CaptureProperty";
 
@@ -27,7 +27,7 @@ export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSett
 export function dynamicEntries({ match, suffix, attribute }: DynamicSettings, document: object) {
   const options = (attribute.$data?.source ?? []) as readonly PopupOption[];
   return Object.keys(document)
-    .filter((key) => match.test(key))
+    .filter((key) => fitsPattern(match, key))
     .map((key) => {
       const value = key.replace(suffix, "");
       return { key, caption: options.find((option) => String(option.value) === value)?.display };
