@@ -16,3 +16,9 @@ test.each(["2026-03-29", "2026-10-25", "2026-06-01"])("%s has every time of day"
   expect(momentToMinutes(minutesToMoment(150))).toBe(150);
   expect(TimeRanges.range("1.5-2.5")).toBe("1:30-2:30am");
 });
+
+test("a day that begins at one o'clock has its noon", () => {
+  process.env.TZ = "Africa/Cairo";
+  vi.useFakeTimers({ now: new Date("2026-04-24T15:00:00") });
+  expect([30, 720].map((minutes) => momentToMinutes(minutesToMoment(minutes)))).toEqual([30, 720]);
+});

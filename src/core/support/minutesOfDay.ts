@@ -55,12 +55,12 @@ export function momentToMinutes(date: Dayjs | Date): number {
 
 /**
  * By the clock as well: on two days of the year midnight is not that many minutes ago. One of them lacks an hour,
- * which the day before it has.
+ * in some countries its first, which the day before it has.
  */
 export function minutesToMoment(minutes: number): Dayjs {
   const today = dayjs().startOf("day");
-  const isWhole = today.add(1, "day").diff(today, "minute") >= wholeDay;
-  return (isWhole ? today : today.subtract(1, "day")).minute(minutes);
+  const isWhole = today.hour() === 0 && today.add(1, "day").diff(today, "minute") >= wholeDay;
+  return (isWhole ? today : today.subtract(1, "day").startOf("day")).minute(minutes);
 }
 
 const weekdayBits = ["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"];
