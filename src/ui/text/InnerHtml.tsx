@@ -2,6 +2,7 @@ import { createElement, type HTMLAttributes, type Ref } from "react";
 import { classNames } from "../components/classNames";
 import { openTappedLink } from "./openTappedLink";
 import type { SafeHtml } from "./sanitize";
+import { textDirection } from "./textDirection";
 import "./richText.css";
 
 export type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
@@ -13,7 +14,7 @@ export type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
 /** The only place that puts stored HTML on the page. Its links open outside the client. */
 export default function InnerHtml({ html, tag = "div", className, ...rest }: InnerHtmlProps) {
   return createElement(tag, {
-    dir: "auto",
+    dir: textDirection(html),
     onClick: openTappedLink,
     ...rest,
     className: classNames("stored-html", className),
