@@ -10,10 +10,11 @@ import { PendingAction } from "../core/server/PendingAction";
 import { ProfileService } from "../core/server/ProfileService";
 import { SessionOwner } from "../core/server/SessionOwner";
 import { SessionTicker } from "../core/server/SessionTicker";
-import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEvents";
+import { orgStarted, personForgotten, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import { followReleases } from "../core/start/followReleases";
+import { Platform } from "../core/support/Platform";
 import type { PlatformTarget } from "../core/support/PlatformTarget";
 import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
@@ -69,6 +70,12 @@ function connectLayers(): void {
     await Outbox.Instance.resume(outboxSenders);
   });
 
+  personForgotten.listen(async () => {
+    if (Platform.notNative) return;
+    const { userId } = AppContext;
+    const { FileDownloader } = await import("../core/files/FileDownloader");
+    await FileDownloader.forget(userId);
+  });
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
   signedOut.listen(() => PendingAction.clear());
   signedOut.listen(() => FollowingCache.Instance.clear());

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
 import { FileDownloader } from "./FileDownloader";
@@ -89,6 +90,18 @@ test("another file of the same name keeps a file of its own; the same file again
     await FileDownloader.backgroundSave(`https://files.test/${address}`);
   }
   expect([...written.keys()]).toEqual(["image.jpg", "image-2.jpg"]);
+});
+
+test("whoever signs out takes their files along, and nobody else's", async () => {
+  const { written } = fakeShell();
+  vi.stubGlobal("fetch", async (address: string) => new Response(address));
+  for (const userId of ["ada", "ben"]) {
+    currentContext.userId = userId;
+    await FileDownloader.backgroundSave(`https://files.test/${userId}.pdf`);
+  }
+  await FileDownloader.forget("ada");
+  expect([...written.keys()]).toEqual(["ben.pdf"]);
+  expect(FileDownloader.getFileInfo("ada.pdf")).toEqual({});
 });
 
 test.each([

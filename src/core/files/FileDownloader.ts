@@ -135,6 +135,17 @@ export const FileDownloader = {
       Log.error(failure);
     }
   },
+
+  /** Whoever signed out leaves no file here, nor its name in the list. */
+  async forget(owner: string): Promise<void> {
+    for (const key of LocalStore.Instance.keysFrom(`${StorageKeys.localFile}:`)) {
+      const file = key.slice(keyOf("").length);
+      if (FileDownloader.getFileInfo(file)?.owner !== owner) continue;
+      // One that is gone already has nothing to remove.
+      await removeFile(file).catch((failure) => Log.info(`No file ${file}: ${Log.text(failure)}`));
+      LocalStore.Instance.removeObject(key);
+    }
+  },
 };
 
 async function removeFile(name: string): Promise<void> {
