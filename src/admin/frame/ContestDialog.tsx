@@ -10,6 +10,7 @@ import {
 } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { type JsonDifference, jsonDifferences } from "../../core/support/jsonDifferences";
 import { dialogName } from "../../ui/components/dialogName";
 import FieldValueDisplay from "../../ui/forms/FieldValueDisplay";
 import { useFieldLabel } from "../../ui/forms/useFieldLabel";
@@ -34,6 +35,7 @@ export default function ContestDialog({ contest, fields }: Props) {
       <DialogContent>
         {contest.fields.map((field) => {
           const row = fields.find(({ path }) => path === field) ?? { path: field, title: field };
+          const parts = jsonDifferences(mine[field], theirs[field]);
           const choice = (whose: "mine" | "theirs", value: unknown, text: string) => (
             <FormControlLabel
               className="contest-choice"
@@ -42,14 +44,27 @@ export default function ContestDialog({ contest, fields }: Props) {
               label={
                 <>
                   <small>{text}</small>
-                  <FieldValueDisplay display={row.kind} value={value} />
+                  {parts ? (
+                    <DocumentParts parts={parts} whose={whose} />
+                  ) : (
+                    <FieldValueDisplay display={row.kind} value={value} />
+                  )}
                 </>
               }
             />
           );
           return (
             <fieldset key={field} className="contest">
-              <legend>{labelOf(row)}</legend>
+              <legend>
+                {parts ? (
+                  <FormattedMessage
+                    id="console.contested-document"
+                    defaultMessage="Same part of the document"
+                  />
+                ) : (
+                  labelOf(row)
+                )}
+              </legend>
               <RadioGroup
                 value={theirFields.includes(field) ? "theirs" : "mine"}
                 onChange={(_event, whose) =>
@@ -79,5 +94,19 @@ export default function ContestDialog({ contest, fields }: Props) {
         </Button>
       </DialogActions>
     </Dialog>
+  );
+}
+
+/** What one of the two made of the parts that both changed. The rest of the document has the changes of both. */
+function DocumentParts({ parts, whose }: { parts: readonly JsonDifference[]; whose: "mine" | "theirs" }) {
+  return (
+    <dl>
+      {parts.map(({ path, [whose]: value }) => (
+        <div key={path}>
+          <dt>{path}</dt>
+          <dd dir="auto">{typeof value === "object" ? JSON.stringify(value) : String(value ?? "---")}</dd>
+        </div>
+      ))}
+    </dl>
   );
 }

@@ -64,7 +64,7 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
           onDelete={() => {
             onChange((before) => removeEntry(before, selection.path));
             close();
-            focusNext(() => window.document.querySelector<HTMLElement>(".canvas-scroll button"));
+            focusNext(() => window.document.querySelector<HTMLElement>(".canvas-scroll button:enabled"));
           }}
         />
       )}

@@ -39,7 +39,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
   });
   const remove = useStableCallback((row: number) => {
     onChange((before) => removeRow(before, path, row));
-    focusNext(() => box.current!.querySelector("button"));
+    focusNext(() => box.current!.querySelector<HTMLElement>("button:enabled"));
   });
 
   return (

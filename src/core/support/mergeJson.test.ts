@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { jsonDifferences } from "./jsonDifferences";
 import { mergeJson } from "./mergeJson";
 
 const from = {
@@ -39,4 +40,14 @@ test("where both changed the same part, or moved its rows, one of them holds", (
   expect(JSON.parse(mergeJson(versions, "mine")!)).toEqual({ ...mine, icon: "sun" });
   expect(JSON.parse(mergeJson(versions, "theirs")!)).toEqual(theirs);
   expect(mergeJson({ ...versions, theirs: "Half a docu" }, "mine")).toBeUndefined();
+});
+
+test("two documents are told apart by their smallest parts", () => {
+  const mine = { ...from, days: ["a", "B", "c"] };
+  const theirs = { ...from, fields: { mood: { as: "range" } } };
+  expect(jsonDifferences(JSON.stringify(mine), JSON.stringify(theirs))).toEqual([
+    { path: "fields › mood › as", mine: "stars", theirs: "range" },
+    { path: "fields › note", mine: { as: "text" }, theirs: undefined },
+    { path: "days › 2", mine: "B", theirs: "b" },
+  ]);
 });

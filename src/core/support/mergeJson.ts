@@ -12,7 +12,7 @@ export function mergeJson({ from, mine, theirs }: Versions<unknown>, winner: Sid
   return start && one && other && JSON.stringify(merged({ from: start, mine: one, theirs: other }, winner));
 }
 
-function readRecord(text: unknown): Entries | undefined {
+export function readRecord(text: unknown): Entries | undefined {
   try {
     const value: unknown = JSON.parse(String(text));
     return isRecord(value) ? value : undefined;
@@ -58,5 +58,5 @@ function keepsPlaces(from: readonly unknown[], rows: readonly unknown[]): boolea
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-const isRecord = (value: unknown): value is Entries =>
+export const isRecord = (value: unknown): value is Entries =>
   typeof value === "object" && value !== null && !Array.isArray(value);
