@@ -89,7 +89,9 @@ test("a group is found, renamed and deleted by keyboard", async ({ page, sandbox
   await page.keyboard.type("found mem");
   await press("ArrowDown", "Enter");
   await expect(page.getByRole("heading", { level: 2, name: "Founding members" })).toBeVisible();
-  await press("Tab", "ArrowRight", "Enter", "Tab");
+  await press("Tab", "ArrowRight", "Enter");
+  await expect(field(page, "Name")).toBeVisible();
+  await press("Tab");
   await expect(field(page, "Name")).toBeFocused();
   await press("End");
   await page.keyboard.type(" of 2024");
