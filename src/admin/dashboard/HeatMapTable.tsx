@@ -51,7 +51,7 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
         </thead>
         <tbody>
           {heat.values.slice(0, limit).map((value) => {
-            const name = capitalized(names[value] ?? value);
+            const name = names[value] ?? capitalized(value);
             return (
               <tr key={value}>
                 <th scope="row" title={name}>
