@@ -5,10 +5,15 @@ import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEdit
 import { DispatchEditor, ManagedLayoutDialog } from "../../../ui/embedded";
 import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
+import { writtenFor } from "../writtenFor";
 import type { LayoutAction } from "./LayoutAction";
 
 /** Runs the actions of a page. `dialog` has to be drawn: some actions open one. */
-export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | "callback">): {
+export function useLayoutActions({
+  scope,
+  context,
+  callback,
+}: Pick<CellProps, "scope" | "context" | "callback">): {
   run: (action: LayoutAction) => void;
   dialog: ReactNode;
 } {
@@ -35,11 +40,13 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
         navigate,
       );
   };
-  const Dialog = opened?.target === "post" ? DispatchEditor : ManagedLayoutDialog;
+  const isPost = opened?.target === "post";
+  const Dialog = isPost ? DispatchEditor : ManagedLayoutDialog;
+  const options = isPost ? { ...writtenFor(context), ...opened.options } : opened?.options;
   return {
     run,
     dialog: opened && (
-      <Dialog open opts={opened.options as DispatchEditorOptions} close={() => setOpened(undefined)} />
+      <Dialog open opts={options as DispatchEditorOptions} close={() => setOpened(undefined)} />
     ),
   };
 }

@@ -7,6 +7,7 @@ import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEdit
 import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
 import type { CellProps } from "../CellProps";
 import WhenAnswered from "../series/WhenAnswered";
+import { writtenFor } from "../writtenFor";
 import MarkerBody, { type MarkerTrigger } from "./MarkerBody";
 import type { MarkerSettings } from "./MarkerSettings";
 import { markerRows } from "./markerRows";
@@ -14,7 +15,7 @@ import { useMarker } from "./useMarker";
 
 /** One meal or habit of the day: its targets, and whether it was logged. */
 export default function MarkupMarker(props: CellProps<MarkerSettings>) {
-  const { cell } = props;
+  const { cell, context } = props;
   const { userId } = useAppContext();
   const marker = useMarker(props);
   const [opened, setOpened] = useState<{ id?: string; opts?: DispatchEditorOptions }>();
@@ -29,7 +30,8 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
 
   const tap = (trigger?: MarkerTrigger) => {
     if (marked?.id) setOpened({ id: marked.id });
-    else if (trigger === "open") setOpened({ opts: withCamera(dispatch, day) });
+    else if (trigger === "open")
+      setOpened({ opts: { ...writtenFor(context), ...withCamera(dispatch, day) } });
     else if (!marked?.pending) log();
   };
   const close = () => setOpened(undefined);

@@ -53,7 +53,14 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
     note({ pending: true });
     try {
       const saved = await storeDispatch(
-        DispatchService.Instance.prepare({ when: day, userId, orgId, ...fields, trackerId, values }),
+        DispatchService.Instance.prepare({
+          when: day,
+          userId: context ?? userId,
+          orgId,
+          ...fields,
+          trackerId,
+          values,
+        }),
       );
       note({ id: saved.id ?? undefined });
     } catch (failure) {

@@ -3,6 +3,7 @@ import { contrast, parseColor } from "../../../core/support/colors";
 import { machineFormat } from "../../../core/support/dates";
 import { classNames } from "../../../ui/components/classNames";
 import { DispatchEditor } from "../../../ui/embedded";
+import { writtenFor } from "../writtenFor";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
 
@@ -14,7 +15,8 @@ export default function DashboardCard({
   value,
   isComplete,
   date,
-}: Omit<DashboardCardData, "index"> & { date?: Date }) {
+  context,
+}: Omit<DashboardCardData, "index"> & { date?: Date; context?: string }) {
   const { title, options = {} } = connection;
   const [isWriting, setWriting] = useState(false);
   const [isWaiting, setWaiting] = useState(false);
@@ -59,7 +61,7 @@ export default function DashboardCard({
       {isWriting && (
         <DispatchEditor
           open
-          opts={{ ...options.dispatch, date: machineFormat(date ?? new Date()) }}
+          opts={{ ...writtenFor(context), ...options.dispatch, date: machineFormat(date ?? new Date()) }}
           close={() => {
             setWriting(false);
             setWaiting(true);

@@ -10,6 +10,7 @@ import "./figures.css";
 export default function MarkupDashboard({
   cell,
   date,
+  context,
 }: CellProps<{ connect?: DashboardConnection[]; dashboard?: ChartFold }>) {
   const { connect, dashboard } = cell;
   const fold = useDataSeries(connect, dashboard);
@@ -18,7 +19,7 @@ export default function MarkupDashboard({
     <WhenAnswered connect={connect}>
       <div className="dashboard-cards">
         {dashboardCards(fold).map(({ index, ...card }) => (
-          <DashboardCard key={index} {...card} date={date} />
+          <DashboardCard key={index} {...card} date={date} context={context} />
         ))}
       </div>
     </WhenAnswered>

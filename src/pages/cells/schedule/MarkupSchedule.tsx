@@ -7,6 +7,7 @@ import { DispatchDialogs } from "../../../ui/embedded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import WhenAnswered from "../series/WhenAnswered";
+import { writtenFor } from "../writtenFor";
 import { activityOptions, type ScheduleAction } from "./activityOptions";
 import ScheduleFixedList, { type FixedEntry } from "./ScheduleFixedList";
 import SchedulePlannedPane from "./SchedulePlannedPane";
@@ -30,7 +31,7 @@ const timeToArrive = 800;
 
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
-  const { cell, date } = props;
+  const { cell, date, context } = props;
   const { userId } = useAppContext();
   const { display, slots, all } = useScheduleDay(props);
   const [tab, setTab] = useState<ScheduleTab>("combined");
@@ -43,7 +44,10 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
   }, [disable]);
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>
-    setOpened({ action: DispatchDisplayAction.New, dispatchOpts });
+    setOpened({
+      action: DispatchDisplayAction.New,
+      dispatchOpts: { ...writtenFor(context), ...dispatchOpts },
+    });
   const act: OnSlotAction = (slot, dispatch) => {
     if (disable || !date) return;
     if (!dispatch) return write(activityOptions(slot, date, cell.action));
