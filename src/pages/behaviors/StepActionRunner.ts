@@ -16,20 +16,26 @@ export type StepAction = {
 };
 
 export const StepActionRunner = {
-  /** Runs the entries of a step. A failure is for the log: the step itself has been done. */
-  async runList(step: string, list: readonly StepAction[] | null | undefined, values: object): Promise<void> {
+  /** Runs the entries of a step, and answers whether they are stored. Whoever joined has joined all the same. */
+  async runList(
+    step: string,
+    list: readonly StepAction[] | null | undefined,
+    values: object,
+  ): Promise<boolean> {
     const updates = (list ?? []).flatMap((entry): JsonUpdate[] => {
       if (entry.step !== step || entry.action !== "setAttribute" || !entry.call) return [];
       const value = StepActionRunner.replaceValues(entry, values);
       // A template that can't be filled says nothing about the attribute, which stays as it is.
       return value === undefined ? [] : [{ path: entry.call, value: JSON.stringify(value) }];
     });
-    if (updates.length === 0) return;
+    if (updates.length === 0) return true;
     try {
       const reply = await DataStoreService.Instance.setUpdates(AppContext.userId, updates);
       if (!accepted(reply)) throw new Error("The attributes were refused");
+      return true;
     } catch (failure) {
       Log.error(failure);
+      return false;
     }
   },
 

@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import type { ListedGroup } from "../../../people/users/GroupsLoader";
 import type { MenuEntry } from "../../../shell/routes/MenuEntry";
+import { notices } from "../../../ui/components/notices";
 import { JoinCodeForm } from "../../../ui/embedded";
 import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { type StepAction, StepActionRunner } from "../../behaviors/StepActionRunner";
@@ -30,8 +31,12 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
   const navigate = useNavigate();
 
   const register = async ({ handle, name }: ListedGroup) => {
-    await StepActionRunner.runList("post", behavior, { code: handle, invite: { code: handle, name } });
-    if (options?.back) BehaviorRunner.runAction(options.back, navigate);
+    const values = { code: handle, invite: { code: handle, name } };
+    if (!(await StepActionRunner.runList("post", behavior, values))) {
+      notices.show({ id: "error.saving", defaultMessage: "There was a problem saving. Please try again." });
+    } else if (options?.back) {
+      BehaviorRunner.runAction(options.back, navigate);
+    }
   };
 
   return (
