@@ -11,6 +11,7 @@ import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import { ContactPicker } from "./ContactPicker";
 import DialContactDialog from "./DialContactDialog";
+import { changeFavorites, type FavoriteChange } from "./favoriteSender";
 import type { PhoneFavorite } from "./PhoneFavorite";
 import { usePhoneFavorites } from "./usePhoneFavorites";
 import "./phone.css";
@@ -25,8 +26,10 @@ const typeIcons: Record<string, string> = {
 
 /** Favourite numbers, a tap away. */
 export default function PhoneContactsScreen() {
-  const { favorites, error, retry, change, save } = usePhoneFavorites();
+  const { favorites: stored, error, retry, change } = usePhoneFavorites();
   const [isEditing, setEditing] = useState(false);
+  const [removed, setRemoved] = useState<readonly FavoriteChange[]>([]);
+  const favorites = stored && removed.reduce(changeFavorites, stored);
   const [picked, setPicked] = useState<{ contact: DeviceContact; action: PickAction }>();
   const [isPicked, setIsPicked] = useState(false);
   const navigate = useNavigate();
@@ -45,18 +48,17 @@ export default function PhoneContactsScreen() {
     setIsPicked(false);
     if (picked?.action !== "add") {
       dial(address);
-    } else if (favorites) {
-      const list = [...favorites, { address, phoneType, name: picked.contact.name?.formatted ?? "" }];
-      change(list);
-      save(list);
+    } else {
+      change({ address, phoneType, name: picked.contact.name?.formatted ?? "" });
     }
   };
   const press = (favorite: PhoneFavorite) => {
-    if (isEditing) change(favorites?.filter((other) => other !== favorite));
+    if (isEditing) setRemoved([...removed, { ...favorite, isRemoved: true }]);
     else dial(favorite.address);
   };
   const toggleEditing = () => {
-    if (isEditing) save();
+    removed.forEach(change);
+    setRemoved([]);
     setEditing(!isEditing);
   };
 

@@ -33,6 +33,7 @@ function Dialler({ destination }: { destination?: string }) {
   const call = useCall();
   const { status } = call;
   const isIdle = status === CallState.Idle;
+  const { shown, country } = isIdle ? number : startNumber(call.number);
   const lastTone = useRef(Number.NEGATIVE_INFINITY);
   const connection = useConnectionText();
   const { price, schedule } = useVoipPrice(number.shown);
@@ -67,22 +68,18 @@ function Dialler({ destination }: { destination?: string }) {
     <div className="dialler" style={{ height: LayoutMetrics.calcHeight(135) }}>
       <div className="dial-line">
         <CountryCodeLine
-          country={number.country}
+          country={country}
           price={price}
           status={status}
           onUpdate={(country: DialCodeRow) => setNumber(withCountry(number, country))}
         />
         <span className="text-muted">{connection}</span>
       </div>
-      <DialNumberDisplay
-        number={isIdle ? number.shown : call.number}
-        status={status}
-        onBackspace={() => change(withoutLast(number))}
-      />
+      <DialNumberDisplay number={shown} status={status} onBackspace={() => change(withoutLast(number))} />
       <DialKeypad status={status} isKeypad={isKeypad} onKey={handleKey} />
       <CallButtons
         status={status}
-        number={number.shown}
+        number={shown}
         isSpeaker={isSpeaker}
         isKeypad={isKeypad}
         onCommand={(command) => commands[command]()}

@@ -26,7 +26,11 @@ export class UserSettingService extends UserDataService {
     return instanceOf(UserSettingService);
   }
 
-  updateSetting(setting: string, value: string): Promise<Reply<ResultOf<typeof updateUserSetting>>> {
-    return this.mutate({ setting, value }, updateUserSetting);
+  updateSetting(
+    setting: string,
+    value: string,
+    org = this.org,
+  ): Promise<Reply<ResultOf<typeof updateUserSetting>>> {
+    return this.mutate({ org, setting, value }, updateUserSetting);
   }
 }

@@ -1,37 +1,25 @@
-import { useState } from "react";
-import { acceptedOrThrow } from "../../core/server/accepted";
-import { Log } from "../../core/support/Log";
+import { useEffect, useState } from "react";
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/useLatest";
-import { type PhoneFavorite, readFavorites, writeFavorites } from "./PhoneFavorite";
-import { UserSettingService } from "./UserSettingService";
+import { changeFavorites, type FavoriteChange, favoriteSender, loadFavorites } from "./favoriteSender";
 
-const setting = "phoneFavorites";
+const byId = (items: readonly OutboxItem<FavoriteChange>[]) =>
+  new Map(items.filter(({ orgId }) => orgId === AppContext.orgId).map((item) => [item.id, item.content]));
 
-/** What was saved last may still be on its way when the screen opens again. */
-let saving: Promise<unknown> = Promise.resolve();
-
-/** From the server: whoever adds to an old list would drop what was added elsewhere. */
-async function read(): Promise<PhoneFavorite[]> {
-  await saving;
-  const { data } = await UserSettingService.Instance.listNoCache({ setting });
-  return readFavorites(data?.userSetting?.value);
-}
-
-/** The member's favourite numbers. There is no list to change or save before the stored one is known. */
+/** The member's favourite numbers, with the changes that the server doesn't have yet. */
 export function usePhoneFavorites() {
-  const stored = useLatest(read, []);
-  const [edited, setEdited] = useState<PhoneFavorite[]>();
-  const favorites = edited ?? stored.data;
+  const { data, error, retry } = useLatest(() => loadFavorites(), []);
+  // What is sent stays here: the list may have been read before.
+  const [changes, setChanges] = useState(() => byId(favoriteSender.items));
+  useEffect(
+    () => favoriteSender.listen((item) => setChanges((known) => new Map([...known, ...byId([item])]))),
+    [],
+  );
   return {
-    favorites,
-    error: stored.error,
-    retry: stored.retry,
-    change: setEdited,
-    save(list = favorites) {
-      if (!list) return;
-      saving = acceptedOrThrow(
-        UserSettingService.Instance.updateSetting(setting, writeFavorites(list)),
-      ).catch((failure) => Log.error(`Favourites are not saved: ${Log.text(failure)}`));
-    },
+    favorites: data && [...changes.values()].reduce(changeFavorites, data),
+    error,
+    retry,
+    change: (change: FavoriteChange) => void favoriteSender.add(change),
   };
 }

@@ -18,6 +18,7 @@ const kinds: Record<OutboxKind, LostWork["kind"]> = {
   comment: "comment",
   dispatch: "dispatch",
   action: "action",
+  favorite: "record",
 };
 
 /** All that is on this device alone, and goes when its author signs out: what they began, and what is not sent yet. */
@@ -38,6 +39,6 @@ export async function findLostWork(): Promise<LostWork[]> {
 }
 
 function textOf({ content, files }: KeptItem): string | undefined {
-  const { text, body } = content as { text?: string; body?: unknown };
-  return text || (typeof body === "string" && wordsOf(body)) || files[0]?.name;
+  const { text, body, name } = content as { text?: string; body?: unknown; name?: string };
+  return text || (typeof body === "string" && wordsOf(body)) || files[0]?.name || name;
 }
