@@ -81,14 +81,24 @@ function AssistantPrompt({ frame, isLast, onNext, onDispatch }: AssistantPromptP
   const { prompt, action, param, tracker = "" } = frame;
   const isEntry = action === "dispatch" && prompt !== "button";
   if (prompt === "delay" && !isEntry && !isLast) return null;
+  /** Of a delay it is the seconds. */
+  const caption = prompt === "button" || (isEntry && prompt !== "delay") ? param : undefined;
+  const next = <FormattedMessage id="button.next" defaultMessage="Next" />;
+  const close = <FormattedMessage id="button.close" defaultMessage="Close" />;
+  if (!isEntry) {
+    return (
+      <Button variant="outlined" onClick={onNext}>
+        {caption || (isLast ? close : next)}
+      </Button>
+    );
+  }
+  const canPass = prompt === "next" && !isLast;
   return (
-    <Button variant="outlined" onClick={() => (isEntry ? onDispatch(tracker) : onNext())}>
-      {((isEntry || prompt === "button") && param) ||
-        (isLast && !isEntry ? (
-          <FormattedMessage id="button.close" defaultMessage="Close" />
-        ) : (
-          <FormattedMessage id="button.next" defaultMessage="Next" />
-        ))}
-    </Button>
+    <>
+      <Button variant="outlined" onClick={() => onDispatch(tracker)}>
+        {caption || (canPass ? <FormattedMessage id="dispatch.editor" defaultMessage="Write" /> : next)}
+      </Button>
+      {canPass && <Button onClick={onNext}>{next}</Button>}
+    </>
   );
 }
