@@ -11,6 +11,7 @@ import {
   shellPlugins,
 } from "./plugins";
 import { SimulatedAppStore } from "./SimulatedAppStore";
+import { keepScreenAwake } from "./wakeLock";
 
 type Handler<T = unknown> = (value: T) => void;
 
@@ -214,8 +215,9 @@ export class NativeBridge {
   /** Keeps the screen awake, or lets it sleep again. */
   static insomnia(on: boolean): void {
     const insomnia = shellPlugins().plugins?.insomnia;
-    if (on) insomnia?.keepAwake();
-    else insomnia?.allowSleepAgain();
+    if (!insomnia) keepScreenAwake(on);
+    else if (on) insomnia.keepAwake();
+    else insomnia.allowSleepAgain();
   }
 
   static enableProximity(on: boolean): void {

@@ -9,7 +9,7 @@ import { loadExercisePages } from "../workouts/exercisePages";
 import StepWithBookends from "../workouts/steps/StepWithBookends";
 import ContentFinish from "./ContentFinish";
 import type { ContentPlace } from "./ContentPlace";
-import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask";
+import { type ContentDocument, type ContentSchema, type ContentTask, contentSchemas } from "./ContentTask";
 import { exerciseHandles, getContent, lastStep } from "./contentRun";
 import TaskIntro from "./intro/TaskIntro";
 import { ProgressContext } from "./ProgressContext";
@@ -24,7 +24,8 @@ export type ContentRunnerProps = ContentFrame & { content: ContentDocument; plac
 /** Plays one task of a program's day from its first screen to the entry that it ends with. */
 export default function ContentRunner({ content, place, ...frame }: ContentRunnerProps) {
   const task = getContent(content, place.handle);
-  if (!task) {
+  // Documents may name a kind that only later clients can play.
+  if (!task || (task.schema && !contentSchemas.includes(task.schema))) {
     return (
       <p className="content-step text-danger">
         <FormattedMessage id="guided.unreadable" defaultMessage="Unable to load content" />

@@ -2,18 +2,21 @@ import type { WorkoutEntry } from "../workouts/ExerciseDocument";
 import type { MeditationContent } from "./steps/MeditationStep";
 import type { TimedTaskSettings } from "./timer/timedStages";
 
-/** How a task runs. */
-export type ContentSchema =
-  | "direct"
-  | "lesson"
-  | "message"
-  | "meditation"
-  | "timed-task"
-  | "exercise-list"
-  | "exercise-chooser"
-  | "task-chooser"
+export const contentSchemas = [
+  "direct",
+  "lesson",
+  "message",
+  "meditation",
+  "timed-task",
+  "exercise-list",
+  "exercise-chooser",
+  "task-chooser",
   /** An option of a "task-chooser". */
-  | "exercise-selected";
+  "exercise-selected",
+] as const;
+
+/** How a task runs. */
+export type ContentSchema = (typeof contentSchemas)[number];
 
 export type ContentTask = {
   handle?: string;

@@ -29,6 +29,12 @@ export type WorkoutChoice = { variant: string; index: number };
 /** Stands between two rounds of a workout. */
 export const roundRest = "$rest";
 
+/** More is a slip of whoever wrote the workout, and would make a list that no phone can hold. */
+const mostRounds = 99;
+
+export const roundsOf = ({ cycleCount }: ContentTask): number =>
+  Math.min(Math.trunc(Number(cycleCount)) || 0, mostRounds);
+
 export const getContent = ({ tasks }: ContentDocument, handle?: string): ContentTask | undefined =>
   tasks?.find((task) => task?.handle === handle) ?? undefined;
 
@@ -37,8 +43,8 @@ export function beginRun(preview: ContentTask, schema: ContentSchema): ContentRu
 }
 
 function withRounds(task: ContentTask): ContentTask {
-  const { entries = [], cycleWorkout, cycleCount, cycleRest } = task;
-  const count = Math.trunc(Number(cycleCount)) || 0;
+  const { entries = [], cycleWorkout, cycleRest } = task;
+  const count = roundsOf(task);
   if (cycleWorkout !== true || count < 2 || entries.length === 0) return task;
   const rest = (round: number): WorkoutEntry => ({
     handle: roundRest,

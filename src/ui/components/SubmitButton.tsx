@@ -29,10 +29,7 @@ export default function SubmitButton(props: SubmitButtonProps) {
   const { onClick, disabled, id, text, hideIfKeyboard, rules, ruleMatch, ruleHandle, webClassName } = props;
   const [isKeyboardOpen, setKeyboardOpen] = useState(Keyboard.isOpen);
   // What the rules say when the button appears holds for as long as it stays.
-  const [rule] = useState(() => {
-    const applying = SubmitRuleMatcher.test(ruleMatch, rules);
-    return ruleHandle && applying?.except?.includes(ruleHandle) ? undefined : applying;
-  });
+  const [rule] = useState(() => SubmitRuleMatcher.ruleFor(ruleMatch, rules, ruleHandle));
   if (rule?.action === "hide") return null;
 
   const isRefused = rule?.action === "disable";

@@ -23,6 +23,12 @@ function matches(pattern: string, path: string): boolean {
 }
 
 export const SubmitRuleMatcher = {
+  /** The rule that holds for what has this handle. */
+  ruleFor(path?: string | null, rules?: SubmitRule[] | null, handle?: string | null): SubmitRule | undefined {
+    const applying = SubmitRuleMatcher.test(path, rules);
+    return handle && applying?.except?.includes(handle) ? undefined : applying;
+  },
+
   /** The first rule that applies to the path. */
   test(path?: string | null, rules?: SubmitRule[] | null): SubmitRule | undefined {
     if (!path) return undefined;

@@ -7,7 +7,7 @@ import { Platform } from "../../../core/support/Platform";
 import FadeInImage from "../../../ui/components/FadeInImage";
 import FaIcon from "../../../ui/components/FaIcon";
 import SubmitButton from "../../../ui/components/SubmitButton";
-import type { SubmitRule } from "../../../ui/components/SubmitRuleMatcher";
+import { type SubmitRule, SubmitRuleMatcher } from "../../../ui/components/SubmitRuleMatcher";
 import RichTextView from "../../../ui/text/RichTextView";
 import { textOf, type WorkoutEntry } from "../../workouts/ExerciseDocument";
 import { type ExercisePage, exerciseOf } from "../../workouts/exercisePages";
@@ -17,6 +17,7 @@ import ExerciseBox from "../../workouts/exercises/ExerciseBox";
 import MuscleGroups from "../../workouts/exercises/MuscleGroups";
 import SupportExerciseBox from "../../workouts/exercises/SupportExerciseBox";
 import type { ContentStatusRecord } from "../ContentProgress";
+import { roundsOf } from "../contentRun";
 import type { StepScreenProps } from "../StepScreenProps";
 import { taskEstimate } from "./taskEstimate";
 import "./intro.css";
@@ -46,9 +47,16 @@ export default function TaskIntro(props: TaskIntroProps) {
   const { task, run, pages, status, prior, origin, date, advance, startOver, finish } = props;
   const { formatMessage } = useIntl();
   const { preview, schema } = run;
+  const rules = OrgSettings.setting<SubmitRule[] | undefined>("content", undefined);
+  // Like the main button, which says why: what the rules say at first holds for as long as this is shown.
+  const [isClosed] = useState(() => {
+    const action = SubmitRuleMatcher.ruleFor(origin, rules, task.handle)?.action;
+    return action === "hide" || action === "disable";
+  });
   const canResume = prior !== undefined && schema !== "lesson";
+  const minutes = taskEstimate(task, schema);
   const documents = pages.map(({ page }) => page);
-  const canClaim = task.handle === "workout" && (!date || calcDate(date) - 1 <= longestAgo);
+  const canClaim = !isClosed && task.handle === "workout" && (!date || calcDate(date) - 1 <= longestAgo);
   return (
     <div className={Platform.isMobile && schema === "exercise-list" ? "task-intro with-cards" : "task-intro"}>
       <header>
@@ -58,15 +66,15 @@ export default function TaskIntro(props: TaskIntroProps) {
       <Box component="h1" sx={{ color: "primary.main" }}>
         {task.title}
       </Box>
-      <small className="text-muted">
-        {formatMessage(estimates[task.schema === "lesson" ? "reading" : "doing"], {
-          minutes: taskEstimate(task, schema),
-        })}
-      </small>
+      {minutes > 0 && (
+        <small className="text-muted">
+          {formatMessage(estimates[task.schema === "lesson" ? "reading" : "doing"], { minutes })}
+        </small>
+      )}
       <RichTextView text={task.introduction} tag="div" linkify />
       <MuscleGroups documents={documents} />
       <EquipmentIcons equipment={[...new Set(documents.flatMap((page) => textOf(page)?.equipment ?? []))]} />
-      {canResume && (
+      {canResume && !isClosed && (
         <Button variant="outlined" onClick={startOver}>
           <FormattedMessage id="guided.start-over" defaultMessage="Start over" />
         </Button>
@@ -81,7 +89,7 @@ export default function TaskIntro(props: TaskIntroProps) {
           <h2>
             <FormattedMessage id="guided.exercises" defaultMessage="Primary" />
           </h2>
-          {preview.cycleWorkout && <CycleWorkoutBox count={preview.cycleCount} rest={preview.cycleRest} />}
+          {preview.cycleWorkout && <CycleWorkoutBox count={roundsOf(preview)} rest={preview.cycleRest} />}
           {preview.entries?.map((entry, index) => (
             <ExerciseBox key={index} document={exerciseOf(pages, entry)} task={task} action={entry} />
           ))}
@@ -99,7 +107,7 @@ export default function TaskIntro(props: TaskIntroProps) {
       )}
       <SubmitButton
         {...startLabel()}
-        rules={OrgSettings.setting<SubmitRule[] | undefined>("content", undefined)}
+        rules={rules}
         ruleMatch={origin}
         ruleHandle={task.handle}
         webClassName="task-intro-start"

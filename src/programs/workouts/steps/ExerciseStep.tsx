@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { roundRest } from "../../content/contentRun";
 import { useProgress } from "../../content/ProgressContext";
 import {
   type ExerciseDocument,
@@ -41,7 +42,9 @@ export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: W
       {...{ entry, document, profile, step, advance }}
       next={exerciseOf(pages, entries[step + skip])}
       // Of alternatives one is done.
-      remaining={entries.slice(step - 1).filter(({ orNext }) => orNext !== true).length}
+      remaining={
+        entries.slice(step - 1).filter(({ orNext, handle }) => orNext !== true && handle !== roundRest).length
+      }
       rawCount={entries.length}
     />
   );

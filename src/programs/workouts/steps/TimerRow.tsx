@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/Platform";
 import { classNames } from "../../../ui/components/classNames";
+import { isSecondTap } from "../../content/timer/isSecondTap";
 import "./steps.css";
 
 type TimerRowProps = {
@@ -26,12 +27,12 @@ export default function TimerRow({ prior, next, isFirst, isWaiting, children }: 
         className="timer-arrow"
         aria-label={back}
         sx={{ visibility: isFirst ? "hidden" : undefined }}
-        onClick={prior}
+        onClick={() => isSecondTap() || prior()}
       >
         <img src={Platform.localPath("media/left-chevron.svg")} alt="" />
       </IconButton>
       <div className="timer-row-middle">{children}</div>
-      <IconButton className="timer-arrow" aria-label={on} onClick={next}>
+      <IconButton className="timer-arrow" aria-label={on} onClick={() => isSecondTap() || next()}>
         <img src={Platform.localPath("media/right-chevron.svg")} alt="" />
       </IconButton>
     </div>
