@@ -37,7 +37,7 @@ const tasks: {
       await page.clock.fastForward(60_000);
       for (const phase of [/^Set 1/, /^Rest/, /^Set 2/, /^Rest/, /^Set 3/]) {
         await expect(ring(page, phase)).toBeVisible();
-        await button(page, "Next").click();
+        await tap(button(page, "Next"));
       }
     },
     values: {
