@@ -56,7 +56,8 @@ export function member(entity: Entity, property: string): unknown {
   return (entity as Record<string, unknown>)[property];
 }
 
-/** The entities that can be chosen, by name. */
+/** The entities that can be chosen, by name. An empty handle would be stored as no choice. */
 export function entitiesWith(entities: readonly Entity[] | undefined, property: string): Entity[] {
-  return (entities ?? []).filter((entity) => member(entity, property) !== null).sort(byName);
+  const lacks = (entity: Entity) => member(entity, property) === null || member(entity, property) === "";
+  return (entities ?? []).filter((entity) => !lacks(entity)).sort(byName);
 }

@@ -17,6 +17,7 @@ const answers: Record<string, object[]> = {
     { id: "t2", name: "Water", handle: "water" },
     { id: "t1", name: "Sleep", handle: "sleep" },
     { id: "t3", name: "Draft", handle: null },
+    { id: "t4", name: "New", handle: "" },
   ],
   groups: [{ id: "g1", name: "Coaches" }],
   orgChildren: [
