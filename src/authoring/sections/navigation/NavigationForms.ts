@@ -29,6 +29,12 @@ const form: readonly FieldSpec[] = [
     conditional: leadsTo("page"),
   },
   {
+    path: "options.id",
+    title: "Program kind for the days without a program",
+    kind: FieldKind.PROGRAM_KINDS,
+    conditional: leadsTo("experimental"),
+  },
+  {
     path: "options.query",
     resource: "admin.form.query",
     conditional: leadsTo("stream", "calendar"),
