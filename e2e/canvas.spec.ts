@@ -1,37 +1,11 @@
-import type { Locator, Page } from "@playwright/test";
-import { openRecord, startAdmin, startBeside } from "./console";
+import type { Locator } from "@playwright/test";
+import { addWidget, editCell, openRecord, row, startAdmin, startBeside } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
-const widget = (page: Page, name: string) =>
-  page.getByRole("complementary").getByRole("group", { name, exact: true });
-const row = (page: Page, number: number) => page.getByRole("region", { name: `Row ${number}` });
 const cells = (area: Locator) => area.getByRole("group");
-
-async function drag(page: Page, item: Locator, target: Locator) {
-  await item.hover({ position: { x: 20, y: 8 } });
-  await page.mouse.down();
-  // It is picked up by the first steps, and the areas are measured then.
-  await page.mouse.move(700, 500, { steps: 3 });
-  await target.hover({ position: { x: 40, y: 20 }, force: true });
-  await expect(target.locator(".drop-area")).toHaveClass(/is-over/);
-  await page.mouse.up();
-}
-
-/** Opens a cell or a data source, and stores what `fill` enters there. */
-async function edit(page: Page, name: string, fill: (dialog: Locator) => Promise<void>) {
-  const dialog = page.getByRole("dialog");
-  // A click right after a drop still counts as its end.
-  await expect(async () => {
-    await button(page, `Edit ${name}`).click();
-    await expect(dialog).toBeVisible({ timeout: 1000 });
-  }).toPass();
-  await fill(dialog);
-  await dialog.getByText("Save", { exact: true }).click();
-  await expect(dialog).toBeHidden();
-}
 
 const type = (area: Locator, name: string, text: string) =>
   area.getByRole("textbox", { name, exact: true }).fill(text);
@@ -58,19 +32,19 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     ["Text field", "Dropdown", "Switch", "Template"],
   ];
   for (const [index, names] of widgets.entries()) {
-    for (const name of names) await drag(page, widget(page, name), row(page, index + 1));
+    for (const name of names) await addWidget(page, name, row(page, index + 1));
     await expect(cells(row(page, index + 1))).toHaveCount(names.length);
   }
 
-  await edit(page, "ds-1", (source) =>
+  await editCell(page, "ds-1", (source) =>
     type(source, "Query", "given user [$context], all trackers, all security from $date to -27 days"),
   );
-  await edit(page, "Text", async (cell) => {
+  await editCell(page, "Text", async (cell) => {
     await type(cell, "Title", "Welcome");
     await cell.getByRole("tab", { name: "Editor" }).click();
     await cell.locator(".ql-editor").fill("Good to see you.");
   });
-  await edit(page, "Content", async (cell) => {
+  await editCell(page, "Content", async (cell) => {
     await choose(cell, "Tile", "progress");
     await type(cell, "Title of the period", "Twelve weeks");
     await cell.getByRole("spinbutton", { name: "Month" }).click();
@@ -80,18 +54,18 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await type(cell, "Shows so many days after the end (7: a week)", "7");
     await cell.getByRole("button", { name: /#/ }).first().click();
   });
-  await edit(page, "Chart", async (cell) => {
+  await editCell(page, "Chart", async (cell) => {
     await type(cell, "Title", "Minutes of movement");
     await choose(cell, "Time series", "Days");
     await cell.getByRole("button", { name: "Add row" }).click();
     await type(cell, "Source", "ds-1");
     await type(cell, "Pick", "values.minutes");
   });
-  await edit(page, "Field", async (cell) => {
+  await editCell(page, "Field", async (cell) => {
     await type(cell, "Title", "What will you do today?");
     await type(cell, "Property", "plan");
   });
-  await edit(page, "Template", async (cell) => {
+  await editCell(page, "Template", async (cell) => {
     await cell.getByRole("button", { name: "Add row" }).click();
     await type(cell, "Rule", "Today: {values.plan}");
   });

@@ -1,5 +1,15 @@
 import type { Page } from "@playwright/test";
-import { build, choose, field, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
+import {
+  build,
+  choose,
+  field,
+  openConsole,
+  openRecord,
+  rename,
+  save,
+  startAdmin,
+  startBeside,
+} from "./console";
 import { button, followMenu } from "./people";
 import { expect, test } from "./platform";
 
@@ -7,13 +17,6 @@ test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
 
 const entries = (page: Page) => page.locator(".builder-side");
 const entry = (page: Page, name: string) => entries(page).getByRole("button", { name });
-
-async function rename(page: Page, key: string): Promise<void> {
-  await button(page, "Rename").click();
-  await field(page, "Property (API name - letters only)").fill(key);
-  await page.keyboard.press("Enter");
-  await expect(button(page, "Rename")).toBeFocused();
-}
 
 async function addChips(page: Page, label: string, chips: readonly string[]): Promise<void> {
   const box = page.getByRole("combobox", { name: label, exact: true });

@@ -1,47 +1,18 @@
-import type { Page } from "@playwright/test";
-import type { Sandbox } from "../sandbox/server";
-import { field, openRecord, startAdmin, startBeside } from "./console";
+import {
+  create,
+  field,
+  give,
+  openPage,
+  openRecord,
+  shown,
+  startAdmin,
+  startBeside,
+  strangerTo,
+} from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
-
-/** What a record's View tab says under a name. */
-const shown = (page: Page, name: string) => page.getByRole("row", { name }).getByRole("cell");
-
-/** Follows an entry of the console's menu. */
-const open = (page: Page, entry: string) =>
-  page.getByRole("navigation").getByRole("link", { name: entry, exact: true }).click();
-
-async function give(page: Page, name: string): Promise<void> {
-  const right = page.getByRole("switch", { name, exact: true });
-  await right.click();
-  await expect(right).toHaveAttribute("aria-disabled", "false");
-  await expect(right).toBeChecked();
-}
-
-/** Makes a record of a page and gives it to groups. */
-async function create(page: Page, entry: string, name: string, ...groups: string[]): Promise<void> {
-  await open(page, entry);
-  await button(page, "Add an entry").click();
-  await field(page, "Name").fill(name);
-  await page.keyboard.press("Control+s");
-  await expect(page.getByRole("heading", { level: 2, name, exact: true })).toBeVisible();
-  await expect(button(page, "Save")).toBeHidden();
-  for (const group of groups) {
-    await page.getByRole("tab", { name: "Security" }).click();
-    await give(page, group);
-  }
-}
-
-/** Somebody who belongs to another org alone. */
-function strangerTo({ platform }: Sandbox, orgName: string): string {
-  const org = platform.orgs.find(({ name }) => name === orgName)!;
-  const stranger = [...platform.people.values()].find(
-    ({ id }) => !org.members.has(id) && platform.orgsOf(id).length > 0,
-  );
-  return stranger!.email;
-}
 
 test("an invite leads somebody new to a group's channel and swimlane", async ({
   page,
@@ -54,14 +25,15 @@ test("an invite leads somebody new to a group's channel and swimlane", async ({
   await create(page, "Groups", "Runners");
   await create(page, "Group channels", "Morning laps", "Runners");
   await create(page, "Swimlanes", "Routes", "Runners");
-  await open(page, "Security");
+  await openPage(page, "Security");
   await page.getByRole("tab", { name: "Swimlane post", exact: true }).click();
   await give(page, "Routes: Runners");
   await create(page, "Invite codes", "Run with us", "Runners", "Members");
   await page.getByRole("tab", { name: "View" }).click();
   const code = await shown(page, "Code").innerText();
 
-  const runner = await startBeside(browser, sandboxPort, strangerTo(sandbox, "Willow Health Coaching"));
+  const { email } = strangerTo(sandbox, "Willow Health Coaching");
+  const runner = await startBeside(browser, sandboxPort, email);
   await runner.goto("/join");
   await field(runner, "Enter code").fill(code);
   await button(runner, "Send").click();
@@ -86,7 +58,7 @@ test("an invite leads somebody new to a group's channel and swimlane", async ({
   await editor.getByRole("button", { name: "Submit" }).click();
   await expect(runner.getByText("Along the river")).toBeVisible();
 
-  await open(page, "Group channels");
+  await openPage(page, "Group channels");
   await openRecord(page, "Morning laps", "Chat");
   await expect(page.getByText("Who runs tomorrow?").first()).toBeVisible();
 });

@@ -1,4 +1,5 @@
-import type { Browser, Page } from "@playwright/test";
+import type { Browser, Locator, Page } from "@playwright/test";
+import type { Sandbox } from "../sandbox/server";
 import { button, signIn } from "./people";
 import { expect } from "./platform";
 
@@ -56,4 +57,83 @@ export async function build(page: Page, name: string, fill?: () => Promise<void>
   await fill?.();
   await save(page);
   await page.getByRole("tab", { name: "Builder", exact: true }).click();
+}
+
+/** Gives the selected property of a built document another key. */
+export async function rename(page: Page, key: string): Promise<void> {
+  await button(page, "Rename").click();
+  await field(page, "Property (API name - letters only)").fill(key);
+  await page.keyboard.press("Enter");
+  await expect(button(page, "Rename")).toBeFocused();
+}
+
+/** Follows an entry of the console's menu. */
+export const openPage = (page: Page, entry: string) =>
+  page.getByRole("navigation").getByRole("link", { name: entry, exact: true }).click();
+
+export async function give(page: Page, name: string): Promise<void> {
+  const right = page.getByRole("switch", { name, exact: true });
+  await right.click();
+  await expect(right).toHaveAttribute("aria-disabled", "false");
+  await expect(right).toBeChecked();
+}
+
+/** Gives the opened record to groups. */
+export async function giveTo(page: Page, ...groups: string[]): Promise<void> {
+  await page.getByRole("tab", { name: "Security", exact: true }).click();
+  for (const group of groups) await give(page, group);
+}
+
+/** Makes a record of a page and gives it to groups. */
+export async function create(page: Page, entry: string, name: string, ...groups: string[]): Promise<void> {
+  await openPage(page, entry);
+  await button(page, "Add an entry").click();
+  await field(page, "Name").fill(name);
+  await page.keyboard.press("Control+s");
+  await expect(page.getByRole("heading", { level: 2, name, exact: true })).toBeVisible();
+  await expect(button(page, "Save")).toBeHidden();
+  if (groups.length > 0) await giveTo(page, ...groups);
+}
+
+/** What a record's View tab says under a name. */
+export const shown = (page: Page, name: string) => page.getByRole("row", { name }).getByRole("cell");
+
+/** Somebody who belongs to another org alone. */
+export function strangerTo({ platform }: Sandbox, orgName: string) {
+  const org = platform.orgs.find(({ name }) => name === orgName)!;
+  return [...platform.people.values()].find(
+    ({ id }) => !org.members.has(id) && platform.orgsOf(id).length > 0,
+  )!;
+}
+
+/** A row of the canvas. */
+export const row = (page: Page, number: number) => page.getByRole("region", { name: `Row ${number}` });
+
+/** Drags a widget of the canvas into one of its rows. */
+export async function addWidget(page: Page, name: string, target: Locator): Promise<void> {
+  const widget = page.getByRole("complementary").getByRole("group", { name, exact: true });
+  await widget.hover({ position: { x: 20, y: 8 } });
+  await page.mouse.down();
+  // It is picked up by the first steps, and the areas are measured then.
+  await page.mouse.move(700, 500, { steps: 3 });
+  await target.hover({ position: { x: 40, y: 20 }, force: true });
+  await expect(target.locator(".drop-area")).toHaveClass(/is-over/);
+  await page.mouse.up();
+}
+
+/** Opens a cell or a data source of the canvas, and stores what `fill` enters there. */
+export async function editCell(
+  page: Page,
+  name: string,
+  fill: (dialog: Locator) => Promise<void>,
+): Promise<void> {
+  const dialog = page.getByRole("dialog");
+  // A click right after a drop still counts as its end.
+  await expect(async () => {
+    await button(page, `Edit ${name}`).click();
+    await expect(dialog).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await fill(dialog);
+  await dialog.getByText("Save", { exact: true }).click();
+  await expect(dialog).toBeHidden();
 }
