@@ -10,6 +10,8 @@ export const fetchEntryForm = (tracker?: string) =>
   Promise.allSettled([
     DispatchEditor.fetch(),
     import("../../dispatch/form/TrackerForm"),
+    // Files can be dropped onto the editor; its menu takes the code for that along.
+    import("../../ui/components/FileDropZone"),
     tracker && fetchFields(tracker),
   ]);
 
