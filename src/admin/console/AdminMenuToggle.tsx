@@ -5,7 +5,7 @@ type Props = { isOpen: boolean; onToggle: () => void };
 
 export default function AdminMenuToggle({ isOpen, onToggle }: Props) {
   const { formatMessage } = useIntl();
-  const label = formatMessage({ id: "system-menu.menu", defaultMessage: "Menu" });
+  const label = formatMessage({ id: "console.menu", defaultMessage: "Menu of the console" });
   return (
     <button
       type="button"

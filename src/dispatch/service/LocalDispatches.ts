@@ -88,6 +88,8 @@ export const LocalDispatches = {
   missingSince(readAt: number, list: readonly Dispatch[]): Dispatch[] {
     const ids = new Set(list.map(({ id }) => id));
     const stored = sent.filter(({ item, id, at }) => !item.content.id && at > readAt && !ids.has(id));
+    // An edit is laid over its record, and is no second one.
+    for (const { id } of stored) ids.add(id);
     const waiting = ownItems().filter(
       (item, at, all) =>
         !ids.has(item.content.id) &&
