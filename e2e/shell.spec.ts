@@ -47,7 +47,7 @@ for (const { client, home, size, path } of clients) {
       expect(where(page)).toBe(first);
     });
 
-    test("a screen that can't be fetched says so and can be asked for again", async ({
+    test("a screen that can't be fetched says so, and comes when the line is back", async ({
       page,
       sandboxPort,
     }) => {
@@ -56,8 +56,10 @@ for (const { client, home, size, path } of clients) {
       await page.context().setOffline(true);
       await followMenu(page, "About");
       await expect(page.getByRole("alert")).toContainText("problem loading");
-      await page.context().setOffline(false);
       await button(page, "Try again").click();
+      await expect(page.getByRole("alert")).toContainText("problem loading");
+      // Once there is a line again, it comes without being asked.
+      await page.context().setOffline(false);
       await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
     });
 

@@ -38,13 +38,13 @@ export default function ProgramsDashboardScreen() {
           ) : (
             <>
               {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
-              <main className="scroll-area" tabIndex={0}>
+              <div className="scroll-area" tabIndex={0}>
                 {selection ? (
                   <ProgramDashboardChart {...selection} dashboard={dashboard} />
                 ) : (
                   <ProgramSummaryTable kinds={kinds} />
                 )}
-              </main>
+              </div>
               <ProgramNavigator
                 kinds={kinds}
                 selection={selection}
