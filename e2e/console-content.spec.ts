@@ -69,7 +69,7 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   const content = org.records.layouts.find(({ name }) => name === "Morning")!.id;
   const training = org.records.trackers.find(({ handle }) => handle === "training")!.id;
   await member.goto(`/phone/#/${org.id}/content/${content}/~/~/${training}/sun/new`);
-  await expect(member.getByRole("heading", { name: "Up with the sun" })).toBeVisible();
+  await expect(member.getByRole("heading", { level: 1, name: "Up with the sun" })).toBeVisible();
   for (const name of ["Squats", "Push-ups", "Plank", "Lunges"]) {
     await expect(member.getByRole("button", { name: new RegExp(`^${name}`) })).toBeVisible();
   }

@@ -66,7 +66,12 @@ export class DispatchPagedStream extends Listeners {
       EventBus.subscribe((event, _day, id) => this.follow(event, id), EventBus.MsgDispatch),
       EventBus.subscribe(() => this.expectNews(), EventBus.Notification),
     ];
-    if (this.withUnsent) this.stopFollowing = LocalDispatches.listen(() => this.hold(this.held));
+    // Whoever reads further down gets what they write with the next refresh, or on their way back.
+    if (this.withUnsent) {
+      this.stopFollowing = LocalDispatches.listen(() => {
+        if (this.isAtTop) this.hold(this.held);
+      });
+    }
     window.addEventListener("online", this.retry);
     this.refresh();
   }
@@ -95,7 +100,9 @@ export class DispatchPagedStream extends Listeners {
 
   /** What others did is read only at the top; the reader's own dispatches arrive anywhere. */
   setAtTop(isAtTop: boolean): void {
+    const isBack = isAtTop && !this.isAtTop;
     this.isAtTop = isAtTop;
+    if (isBack && this.withUnsent) this.hold(this.held);
     if (isAtTop && this.hasNews) this.expectNews();
   }
 
