@@ -11,15 +11,20 @@ function ask(): void {
   });
 }
 
+// The browser lets go of it whenever the page is hidden.
+const askAgain = () => {
+  if (!document.hidden) ask();
+};
+
 /** Keeps the screen of a browser awake, or lets it sleep again. */
 export function keepScreenAwake(on: boolean): void {
   if (on === isWanted) return;
   isWanted = on;
-  if (on) ask();
-  else void lock?.then((held) => held?.release());
+  if (on) {
+    ask();
+    document.addEventListener("visibilitychange", askAgain);
+  } else {
+    document.removeEventListener("visibilitychange", askAgain);
+    void lock?.then((held) => held?.release());
+  }
 }
-
-// The browser lets go of it whenever the page is hidden.
-document.addEventListener("visibilitychange", () => {
-  if (isWanted && !document.hidden) ask();
-});
