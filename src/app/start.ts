@@ -39,14 +39,13 @@ const outboxSenders: OutboxSenders = {
   chat: () => import("../chat/transport/SendQueue"),
   comment: () => import("../streams/cards/commentSender"),
   action: () => import("../dispatch/service/DispatchActionService"),
-  favorite: () => import("../calls/phone/favoriteSender"),
 };
 
 /**
  * The one place that ties the layers together: what lower layers need from higher ones, and who follows the
  * session. Listeners run in the order in which they stand here.
  */
-function connectLayers(): void {
+function connectLayers(ownSenders: OutboxSenders): void {
   themeSlot.fill(ThemeBuilder);
   navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
   avatarSlot.fill({
@@ -68,7 +67,7 @@ function connectLayers(): void {
   sessionLoaded.listen(() => SessionTicker.start());
   sessionLoaded.listen(async () => {
     const { Outbox } = await import("../core/outbox/Outbox");
-    await Outbox.Instance.resume(outboxSenders);
+    await Outbox.Instance.resume({ ...outboxSenders, ...ownSenders });
   });
 
   personForgotten.listen(async () => {
@@ -100,9 +99,11 @@ export function startClient(
   target: PlatformTarget,
   routes: readonly RouteEntry[],
   screens: Readonly<Record<string, Screen>>,
+  /** Of what only this build sends. */
+  ownSenders: OutboxSenders = {},
 ): void {
   screenSlot.fill(screens);
-  connectLayers();
+  connectLayers(ownSenders);
   followReleases();
   SessionOwner.Instance.start();
   AuthService.Instance.resumeOrg();
