@@ -1,7 +1,6 @@
 import type { BuilderOption } from "../../authoring/sections/AdminEditorSectionRegistry";
 import type { SecurityOption } from "../security/PermissionBlock";
 import type { SubListOption } from "../tabs/lists/SubListOption";
-import type { AdminEntity } from "./AdminEntity";
 
 /** A field of the record that holds a text in some language, and how its editor begins. */
 export type SourceOption = {
@@ -11,8 +10,6 @@ export type SourceOption = {
   default?: string;
   mode?: "safe" | "live";
   level?: "debug" | "info" | "error";
-  template?: object;
-  templateFn?: (entity: AdminEntity) => object;
 };
 
 export type Counters = Readonly<Record<string, number | string | null | undefined>>;

@@ -1,6 +1,30 @@
 /** The languages in which queries and conditions are written. Admins have no other description of them. */
 export type HelpSection = { title: string; blocks: readonly string[] };
 
+/** How people are searched, in each language that selects them. */
+const peopleSearch: readonly HelpSection[] = [
+  {
+    title: "Search",
+    blocks: [`where [keyword op '..match..' c?]* c: or | and`],
+  },
+  {
+    title: "Keywords",
+    blocks: [
+      `any, name, first, last,
+email, phone, timezone, id,
+membership, external, login,
+joined`,
+    ],
+  },
+  {
+    title: "Operators",
+    blocks: [
+      `is, not, starts, ends, contains,
+empty, before, after`,
+    ],
+  },
+];
+
 /** Selects dispatches. */
 export const dispatchQueryHelp: readonly HelpSection[] = [
   {
@@ -180,26 +204,7 @@ participant = observer
 participant-state in [states]`,
     ],
   },
-  {
-    title: "Search",
-    blocks: [`where [keyword op '..match..' c?]* c: or | and`],
-  },
-  {
-    title: "Keywords",
-    blocks: [
-      `any, name, first, last,
-email, phone, timezone, id,
-membership, external, login,
-joined`,
-    ],
-  },
-  {
-    title: "Operators",
-    blocks: [
-      `is, not, starts, ends, contains,
-empty, before, after`,
-    ],
-  },
+  ...peopleSearch,
   {
     title: "Sort",
     blocks: [
@@ -261,26 +266,7 @@ from future`,
 YYYY-Month`,
     ],
   },
-  {
-    title: "Search",
-    blocks: [`where [keyword op '..match..' c?]* c: or | and`],
-  },
-  {
-    title: "Keywords",
-    blocks: [
-      `any, name, first, last,
-email, phone, timezone, id,
-membership, external, login,
-joined`,
-    ],
-  },
-  {
-    title: "Operators",
-    blocks: [
-      `is, not, starts, ends, contains,
-empty, before, after`,
-    ],
-  },
+  ...peopleSearch,
   {
     title: "Sort",
     blocks: [
@@ -352,26 +338,7 @@ participant = trainer
 participant = observer`,
     ],
   },
-  {
-    title: "Search",
-    blocks: [`where [keyword op '..match..' c?]* c: or | and`],
-  },
-  {
-    title: "Keywords",
-    blocks: [
-      `any, name, first, last,
-email, phone, timezone, id,
-membership, external, login,
-joined`,
-    ],
-  },
-  {
-    title: "Operators",
-    blocks: [
-      `is, not, starts, ends, contains,
-empty, before, after`,
-    ],
-  },
+  ...peopleSearch,
   {
     title: "Sort",
     blocks: [
