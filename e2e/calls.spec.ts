@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
-import { button, followMenu, signIn } from "./people";
-import { expect, test } from "./platform";
+import { button, followMenu, openPeople, signIn } from "./people";
+import { expect, tell, test } from "./platform";
 
 /** The first working day of next month's second week lies ahead on every day of the year. */
 async function chooseDay(page: Page) {
@@ -39,6 +39,34 @@ test("a coach can't book the time that a member has taken meanwhile", async ({ b
   await button(coach, "Close").last().click();
   // The entry lists what has come of it.
   await expect(coach.getByRole("dialog").getByText(/10:30 AM/)).toBeVisible();
+});
+
+test("an appointment is booked once, with its member, though the page is reloaded in the middle", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const calls = () =>
+    sandbox.platform.orgs
+      .flatMap(({ dispatches }) => dispatches.between(undefined, undefined))
+      .filter(({ data }) => data?.includes('"video"'));
+  const earlier = calls().length;
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await followMenu(page, "Book a call");
+  await chooseDay(page);
+  await button(page, "11:00am").click();
+  await tell(sandboxPort, { match: "createUserDispatch", delay: 2000 });
+  const sent = page.waitForRequest((request) => request.postData()?.includes("createUserDispatch") ?? false);
+  await button(page, "Confirm 11:00am").click();
+  await sent;
+  await page.reload();
+  await expect(page.getByText("Your appointment is being saved")).toBeVisible();
+  await openPeople(page);
+  await expect(page.getByText("Date confirmed")).toBeVisible({ timeout: 20_000 });
+  expect(calls()).toHaveLength(earlier + 1);
+  const call = calls().find(({ startTime }) => startTime?.includes("T11:00"));
+  await expect.poll(() => call?.actions.map(({ event }) => event)).toEqual(["participant"]);
 });
 
 test("a call rings, is answered and ends; one that fails leaves the dialler free", async ({

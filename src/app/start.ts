@@ -39,6 +39,7 @@ const outboxSenders: OutboxSenders = {
   chat: () => import("../chat/transport/SendQueue"),
   comment: () => import("../streams/cards/commentSender"),
   action: () => import("../dispatch/service/DispatchActionService"),
+  appointment: () => import("../calls/booking/appointmentSender"),
 };
 
 /**

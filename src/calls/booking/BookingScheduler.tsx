@@ -1,31 +1,26 @@
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import { ResourceAvailabilityService } from "../../pages/cells/booking/ResourceAvailabilityService";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
-import { notices } from "../../ui/components/notices";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import type { BookingProblem } from "./appointmentSender";
 import type { Availability } from "./BookingAvailability";
 import BookingCalendarPane from "./BookingCalendarPane";
 import BookingConfirmed from "./BookingConfirmed";
 import BookingSlotPicker from "./BookingSlotPicker";
-import { type BookingOutcome, bookAppointment, startOf } from "./bookAppointment";
+import type { AppointmentPurpose } from "./buildAppointment";
+import { useAppointment } from "./useAppointment";
 import "./booking.css";
 
 export type BookingSchedulerProps = {
   open?: boolean;
   /** "popup": in a dialog of its own. */
   variant?: "popup" | (string & {});
-  opts?: {
-    /** Whose dispatches the calendar shows; "$context" stands for `userId`. */
-    query?: string;
-    /** Paths and values set on the saved dispatch. */
-    rule?: Record<string, unknown>;
-    /** Merged over the saved dispatch last. */
-    dispatch?: Record<string, unknown>;
-  } | null;
+  /** `query`: whose dispatches the calendar shows; "$context" stands for `userId`. */
+  opts?: (AppointmentPurpose & { query?: string }) | null;
   /** When appointments can begin. Without a list the organisation's own is read. */
   ls?: readonly Availability[];
   userId?: string;
@@ -49,41 +44,17 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   );
   const availabilities = ls ?? read.data;
   const [ctx, setCtx] = useState(() => dayjs().startOf("week"));
-  const [mode, setMode] = useState<"calendar" | "day" | "saving" | "confirmed">("calendar");
-  const [problem, setProblem] = useState<Exclude<BookingOutcome, "booked">>();
-  const [start, setStart] = useState(ctx);
-  // Two presses can come before the first is drawn.
-  const isBooking = useRef(false);
-  const isLeft = useRef(false);
-  useEffect(() => {
-    isLeft.current = false;
-    return () => {
-      isLeft.current = true;
-    };
-  }, []);
+  const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
+  const [problem, setProblem] = useState<BookingProblem>();
+  const { rule, dispatch } = opts ?? {};
+  const { waiting, book } = useAppointment({ rule, dispatch }, (start, refusal) => {
+    setCtx(start);
+    setProblem(refusal);
+    setMode(refusal ? "day" : "confirmed");
+  });
 
-  const book = async (slot: number) => {
-    if (isBooking.current) return;
-    isBooking.current = true;
-    setMode("saving");
-    setStart(startOf({ day: ctx, slot }));
-    const outcome = await bookAppointment({ day: ctx, slot, rule: opts?.rule, dispatch: opts?.dispatch });
-    isBooking.current = false;
-    if (outcome === "booked") {
-      setMode("confirmed");
-      return;
-    }
-    setProblem(outcome);
-    setMode("day");
-    if (isLeft.current) {
-      notices.show({ id: "booking.lost", defaultMessage: "Your appointment could not be booked" });
-    }
-  };
-  const dismiss = () => {
-    // What the outbox keeps will be booked: asking for it again would make a second appointment.
-    if (mode === "saving" || mode === "confirmed") onClose?.();
-    else onCancel?.();
-  };
+  // What is on its way will be booked: asking for it again would make a second appointment.
+  const dismiss = waiting || mode === "confirmed" ? onClose : onCancel;
 
   const drawContent = () => {
     if (!availabilities) {
@@ -99,14 +70,14 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
         setMode("calendar");
         onClose?.();
       };
-      return <BookingConfirmed start={start} onClose={close} />;
+      return <BookingConfirmed start={ctx} onClose={close} />;
     }
     const options = {
       blackoutMask: availabilities,
       disablePast: true,
       display: formatMessage({ id: "schedule.off", defaultMessage: "off" }),
     };
-    if (mode === "calendar") {
+    if (mode === "calendar" && !waiting) {
       return (
         <BookingCalendarPane
           ctx={ctx}
@@ -123,15 +94,15 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
     }
     return (
       <BookingSlotPicker
-        day={ctx}
+        day={waiting ?? ctx}
         options={options}
-        isSaving={mode === "saving"}
+        isSaving={Boolean(waiting)}
         problem={problem}
         onMove={(day) => {
           setCtx(day);
           setProblem(undefined);
         }}
-        onBook={book}
+        onBook={(slot) => book(ctx, slot)}
         onCancel={() => setMode("calendar")}
       />
     );
@@ -143,7 +114,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
     <ResponsiveDialog
       open
       variant="fluid"
-      close={dismiss}
+      close={() => dismiss?.()}
       title={formatMessage({ id: "booking.title", defaultMessage: "Book an appointment" })}
     >
       {content}

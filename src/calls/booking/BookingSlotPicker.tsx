@@ -4,15 +4,15 @@ import { FormattedMessage } from "react-intl";
 import type { Dayjs } from "../../core/support/dates";
 import { TimeRanges } from "../../core/support/TimeRanges";
 import DateNavigator from "../../ui/components/DateNavigator";
+import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
-import type { BookingOutcome } from "./bookAppointment";
 
 export type BookingSlotPickerProps = {
   day: Dayjs;
   options: BookingOptions;
   isSaving: boolean;
   /** Why the last try booked nothing. */
-  problem?: Exclude<BookingOutcome, "booked">;
+  problem?: BookingProblem;
   onMove: (day: Dayjs) => void;
   onBook: (slot: number) => void;
   onCancel: () => void;
@@ -62,7 +62,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
       <div className="booking-actions">
         {problem && !isSaving && (
           <Alert severity="error">
-            {problem === "refused" ? (
+            {problem === "taken" ? (
               <FormattedMessage
                 id="booking.refused"
                 defaultMessage="This time can’t be booked any more. Please choose another one."

@@ -33,8 +33,8 @@ export class MeetingRoomService extends UserDataService {
     return instanceOf(MeetingRoomService);
   }
 
-  createRoom(name: string): Promise<Reply<ResultOf<typeof createMeetingRoom>>> {
-    return this.mutateNoRefetch({ name }, createMeetingRoom);
+  createRoom(name: string, org = this.org): Promise<Reply<ResultOf<typeof createMeetingRoom>>> {
+    return this.mutateNoRefetch({ name, org }, createMeetingRoom);
   }
 
   /** Every entry needs a token of its own. */

@@ -117,6 +117,12 @@ export class Outbox {
     return item;
   }
 
+  /** An attempt has come a step further: later ones go on from there. */
+  async note(id: string, content: unknown): Promise<void> {
+    this.keep(this.change(id, { content }));
+    await this.whenKept();
+  }
+
   /** From then on, all that was added until now outlives the page. */
   async whenKept(): Promise<void> {
     await Promise.race([this.store.settled, new Promise((resolve) => setTimeout(resolve, longestWrite))]);

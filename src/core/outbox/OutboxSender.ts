@@ -35,6 +35,11 @@ export class OutboxSender<Content, Answer = void> {
     return Outbox.Instance.add(this.kind, lane, content, files) as OutboxItem<Content>;
   }
 
+  /** An attempt of several steps has taken one. Resolves when later attempts know it, also after a reload. */
+  note(id: string, content: Content): Promise<void> {
+    return Outbox.Instance.note(id, content);
+  }
+
   /** Hears of each change of an item, lastly of "sent" with the server's answer, or of "dropped". Answers with the way to stop. */
   listen(listener: (item: OutboxItem<Content>, answer?: Answer) => void): () => void {
     return this.news.listen(({ item, answer }) => listener(item, answer));

@@ -19,6 +19,7 @@ const kinds: Record<OutboxKind, LostWork["kind"]> = {
   dispatch: "dispatch",
   action: "action",
   favorite: "record",
+  appointment: "dispatch",
 };
 
 /** All that is on this device alone, and goes when its author signs out: what they began, and what is not sent yet. */

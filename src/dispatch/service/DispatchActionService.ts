@@ -51,7 +51,8 @@ const removeAction = graphql(`
 const mutations = { addAction, addUserAction, removeUserAction, removeAction };
 type MutationName = keyof typeof mutations;
 
-type Action = { dispatchId: string; event: string; userId?: string; payload?: string };
+/** `org` is that of the dispatch, where it can be another one than the current. */
+type Action = { dispatchId: string; event: string; userId?: string; payload?: string; org?: string };
 type Change = Action & { mutation: MutationName };
 type ActionReply = Reply<Partial<ResultOf<(typeof mutations)[MutationName]>>>;
 
@@ -78,10 +79,10 @@ export class DispatchActionService {
     return instanceOf(DispatchActionService);
   }
 
-  add(dispatchId: string, event: string, payload?: string): Promise<ActionReply> {
+  add(dispatchId: string, event: string, payload?: string, org = AppContext.orgId): Promise<ActionReply> {
     return keepIfAccepted(
       addLocalEvent(dispatchId, event, AppContext.userId, payload),
-      send("addAction", { dispatchId, event, payload }),
+      send("addAction", { dispatchId, event, payload, org }),
     );
   }
 

@@ -65,9 +65,9 @@ export class DispatchBatchSaver {
 }
 
 /** The task that a dispatch responds to is done when that is stored, be it long after its window was closed. */
-function noteResponse({ respondsTo }: DispatchTransport, id?: string | null): void {
+function noteResponse(org: string, { respondsTo }: DispatchTransport, id?: string | null): void {
   if (!respondsTo || !id) return;
-  void tellIfRefused(DispatchActionService.Instance.add(respondsTo, DispatchAction.Response, id));
+  void tellIfRefused(DispatchActionService.Instance.add(respondsTo, DispatchAction.Response, id, org));
 }
 
 const editRefused = {
@@ -76,11 +76,11 @@ const editRefused = {
 };
 const isFinal = (reason?: string) => reason === EditRefusal.Changed || reason === EditRefusal.Deleted;
 
-dispatchSender.listen(({ id, state, reason, content }, answer) => {
+dispatchSender.listen(({ id, state, reason, content, orgId }, answer) => {
   if (state === "sent") {
     EventBus.send(content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate);
     DispatchBatchSaver.succeed(id, answer);
-    noteResponse(content, answer?.id);
+    noteResponse(orgId, content, answer?.id);
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
   // Its author may be elsewhere by now, and it doesn't go out by itself.

@@ -5,14 +5,19 @@ import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
-import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
-import { bookAppointment } from "./bookAppointment";
+import { notices } from "../../ui/components/notices";
+import { appointmentSender, bookingScreens } from "./appointmentSender";
+import { type AppointmentPurpose, buildAppointment } from "./buildAppointment";
 
 const room = { createMeetingRoom: { id: "r1", result: true } };
 const saved = { createUserDispatch: { id: "d1", result: true, error: null } };
 const marked = { addAction: { result: true, error: null } };
-const wish = { day: dayjs("2026-03-29"), slot: 14.5 };
+const ended = vi.fn();
+
+function book(slot = 14.5, purpose: AppointmentPurpose = {}) {
+  appointmentSender.add({ name: "", dispatch: buildAppointment(dayjs("2026-03-29"), slot, purpose) });
+}
 
 /** The dispatch that was sent, as the server has it. */
 function storedPage(platform: ReturnType<typeof fakePlatform>) {
@@ -22,31 +27,35 @@ function storedPage(platform: ReturnType<typeof fakePlatform>) {
 }
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(console, "log").mockImplementation(() => {});
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
   AppContext.orgId = "o1";
   AppContext.profile = { id: "me", name: "Me" } as never;
+  bookingScreens.set("", ({ state, reason }) => ended(reason ?? state));
 });
 afterEach(() => {
   signedOut.send();
+  bookingScreens.clear();
+  ended.mockClear();
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
-test("the appointment carries its room and its half hour, and the member takes part", async () => {
+test("the appointment carries its room and its half hour, and the member takes part, whichever org is open by then", async () => {
   const platform = fakePlatform({ createMeetingRoom: room, createUserDispatch: saved, addAction: marked });
-  const outcome = bookAppointment({
-    ...wish,
+  book(14.5, {
     rule: { batchId: "inbox-i1", inboxId: "i1", inboxStepFrom: "new" },
     dispatch: { inboxStepFrom: "asked", values: { topic: "Sleep" } },
   });
+  AppContext.orgId = "o2";
   await vi.advanceTimersByTimeAsync(100);
-  expect(await outcome).toBe("booked");
+  expect(ended).toHaveBeenCalledWith("sent");
   const [sent] = platform.named("createUserDispatch");
   expect(sent?.variables).toMatchObject({
+    org: "o1",
     userId: "me",
     when: "2026-03-29",
     startTime: new Date(2026, 2, 29, 14, 30).toISOString(),
@@ -56,20 +65,18 @@ test("the appointment carries its room and its half hour, and the member takes p
     inboxStepFrom: "asked",
   });
   expect(JSON.parse(sent?.variables.data)).toEqual({ video: "r1", topic: "Sleep" });
+  expect(platform.named("createMeetingRoom")[0]?.variables.org).toBe("o1");
   expect(platform.named("addAction")[0]?.variables).toMatchObject({
+    org: "o1",
     dispatchId: "d1",
     event: "participant",
     payload: "yes",
   });
 });
 
-test("the last half hour of a day ends on that day", async () => {
-  const platform = fakePlatform({ createMeetingRoom: room, createUserDispatch: saved, addAction: marked });
-  const outcome = bookAppointment({ ...wish, slot: 23.5 });
-  await vi.advanceTimersByTimeAsync(100);
-  await outcome;
-  const { startTime, endTime } = platform.named("createUserDispatch")[0]!.variables;
-  expect(endTime > startTime).toBe(true);
+test("the last half hour of a day ends on that day", () => {
+  const { startTime, endTime } = buildAppointment(dayjs("2026-03-29"), 23.5, {});
+  expect(endTime! > startTime!).toBe(true);
 });
 
 test.each([
@@ -78,23 +85,29 @@ test.each([
   { when: "fails", answer: () => Promise.reject(new TypeError("No line")) },
 ])("without a room nothing is booked: it $when", async ({ answer }) => {
   const platform = fakePlatform({ createMeetingRoom: answer, createUserDispatch: saved });
-  const outcome = bookAppointment(wish);
+  book();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(await outcome).toBe("no-room");
+  expect(ended.mock.calls).toEqual([["failed"]]);
   expect(platform.named("createUserDispatch")).toHaveLength(0);
+  expect(appointmentSender.items).toHaveLength(0);
 });
 
-test("a time that somebody else has is refused, and never asked for again", async () => {
+test("a time that somebody else has is never asked for again, and who has left the booking hears of it", async () => {
   const platform = fakePlatform({
     createMeetingRoom: room,
     createUserDispatch: { createUserDispatch: { id: null, result: false, error: "Taken" } },
-    dispatchData: { dispatches: fakeDispatchPage() },
+    // Whether it is stored can't be known at once.
+    dispatchData: () => {
+      if (platform.named("dispatchData").length < 3) throw new TypeError("No line");
+      return { dispatches: fakeDispatchPage() };
+    },
   });
-  const outcome = bookAppointment(wish);
+  bookingScreens.clear();
+  book();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(await outcome).toBe("refused");
+  expect(notices.state?.id).toBe("booking.lost");
   expect(platform.named("createUserDispatch")).toHaveLength(1);
-  expect(dispatchSender.items).toHaveLength(0);
+  expect(appointmentSender.items).toHaveLength(0);
 });
 
 test("a server that fails after it has stored the appointment has booked it", async () => {
@@ -104,13 +117,22 @@ test("a server that fails after it has stored the appointment has booked it", as
     dispatchData: () => storedPage(platform),
     addAction: marked,
   });
-  const outcome = bookAppointment(wish);
+  book();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(await outcome).toBe("booked");
+  expect(ended.mock.calls).toEqual([["sent"]]);
   expect(platform.named("createUserDispatch")).toHaveLength(1);
+  expect(platform.named("addAction")).toHaveLength(1);
 });
 
-test("a lost answer keeps the booking open until the server is known to have it", async () => {
+test.each([
+  { when: "stored", page: storedPage, end: "sent" },
+  {
+    when: "not stored, and its time is over",
+    page: () => ({ dispatches: fakeDispatchPage() }),
+    end: "taken",
+  },
+])("after a lost answer nothing ends before the server is reached again: $when", async ({ page, end }) => {
+  vi.setSystemTime(new Date(2026, 2, 29, 14, 29));
   let isOnline = false;
   const platform = fakePlatform({
     createMeetingRoom: room,
@@ -118,15 +140,15 @@ test("a lost answer keeps the booking open until the server is known to have it"
     addAction: marked,
     dispatchData: () => {
       if (!isOnline) throw new TypeError("No line");
-      return storedPage(platform);
+      return page(platform);
     },
   });
-  const onOutcome = vi.fn();
-  bookAppointment(wish).then(onOutcome);
+  book();
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(onOutcome).not.toHaveBeenCalled();
+  expect(ended).not.toHaveBeenCalled();
   isOnline = true;
+  vi.setSystemTime(new Date(2026, 2, 29, 14, 31));
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(onOutcome).toHaveBeenCalledWith("booked");
+  expect(ended.mock.calls).toEqual([[end]]);
   expect(platform.named("createUserDispatch")).toHaveLength(1);
 });

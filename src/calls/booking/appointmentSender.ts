@@ -1,0 +1,81 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
+import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { accepted } from "../../core/server/accepted";
+import { Log } from "../../core/support/Log";
+import { Util } from "../../core/support/Util";
+import type { DispatchTransport } from "../../dispatch/record/Dispatch";
+import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
+import { findStored } from "../../dispatch/service/findStored";
+import { storeDispatch } from "../../dispatch/service/storeDispatch";
+import { notices } from "../../ui/components/notices";
+import { MeetingRoomService } from "../meetings/MeetingRoomService";
+
+/** Why nothing was booked. "taken": the server doesn't give that time. "failed": the same wish can be tried again. */
+export type BookingProblem = "taken" | "failed";
+
+type Appointment = {
+  /** Its time, for whoever would lose it. */
+  name: string;
+  /** Gets its room first. */
+  dispatch: DispatchTransport;
+  /** It was refused. To ask again could book a time that the member has given up. */
+  problem?: BookingProblem;
+};
+export type AppointmentItem = OutboxItem<Appointment>;
+
+/** Appointments that the server doesn't have yet. A refusal ends the wish. */
+export const appointmentSender = new OutboxSender<Appointment>("appointment", async (item) => {
+  const id = await store(item, await withRoom(item));
+  DispatchActionService.Instance.add(id, "participant", "yes", item.orgId).catch((failure) =>
+    Log.error(`The member is no participant of the appointment: ${Log.text(failure)}`),
+  );
+});
+
+async function withRoom({ id, orgId, content }: AppointmentItem): Promise<DispatchTransport> {
+  const values = Util.safeParse<Record<string, unknown>>(content.dispatch.data, {});
+  if (values?.video) return content.dispatch;
+  const reply = await MeetingRoomService.Instance.createRoom("Consultation", orgId).catch(Log.error);
+  const video = reply && accepted(reply) && reply.data?.createMeetingRoom?.id;
+  if (!video) throw new OutboxRefusal("No room for the appointment", "failed", true);
+  const dispatch = { ...content.dispatch, data: JSON.stringify({ video, ...values }) };
+  await appointmentSender.note(id, { ...content, dispatch });
+  return dispatch;
+}
+
+/** Answers with the id of the stored dispatch. */
+async function store(item: AppointmentItem, dispatch: DispatchTransport): Promise<string> {
+  const { id, attempts, writtenAt, content } = item;
+  const stored = attempts > 1 && (await findStored(dispatch, writtenAt));
+  if (stored) return stored.id!;
+  const problem = content.problem ?? (isTooLate(item) ? "taken" : undefined);
+  if (problem) throw new OutboxRefusal("The appointment is refused", problem, true);
+  try {
+    return (await storeDispatch(dispatch)).id!;
+  } catch (failure) {
+    if (!(failure instanceof OutboxRefusal)) throw failure;
+    // A server that fails after it has stored the appointment seems to refuse it.
+    const refused = { ...content, dispatch, problem: failure.reason ? "taken" : "failed" } as const;
+    await appointmentSender.note(id, refused);
+    return store({ ...item, attempts: attempts + 1, content: refused }, dispatch);
+  }
+}
+
+/** Nobody comes to a call that began before it was booked, unless its time was over when it was chosen. */
+function isTooLate({ writtenAt, content }: AppointmentItem): boolean {
+  const start = Date.parse(content.dispatch.startTime!);
+  return writtenAt < start && start < Date.now();
+}
+
+/** The screens of bookings, by their lanes: they say themselves how it ended. Elsewhere a notice does. */
+export const bookingScreens = new Map<string, (item: AppointmentItem) => void>();
+
+appointmentSender.listen((item) => {
+  const { id, lane, state } = item;
+  if (state !== "sent" && state !== "refused") return;
+  if (state === "refused") appointmentSender.discard(id);
+  const tell = bookingScreens.get(lane);
+  if (tell) tell(item);
+  else if (state === "sent") notices.show({ id: "date.confirmed", defaultMessage: "Date confirmed" });
+  else notices.show({ id: "booking.lost", defaultMessage: "Your appointment could not be booked" });
+});

@@ -1,0 +1,35 @@
+import { AppContext } from "../../core/server/AppContext";
+import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { mergeDeep } from "../../core/support/mergeDeep";
+import { writePath } from "../../core/support/paths";
+import { TimeRanges } from "../../core/support/TimeRanges";
+import type { DispatchTransport } from "../../dispatch/record/Dispatch";
+import { DispatchService } from "../../dispatch/service/DispatchService";
+
+/** What an appointment is for. */
+export type AppointmentPurpose = {
+  /** Paths and values set on the dispatch. */
+  rule?: Record<string, unknown>;
+  /** Merged over the dispatch last. */
+  dispatch?: Record<string, unknown>;
+};
+
+const lengthInMinutes = 30;
+
+/** The dispatch of an appointment that begins at a decimal hour of the day. It has no room yet. */
+export function buildAppointment(day: Dayjs, slot: number, purpose: AppointmentPurpose): DispatchTransport {
+  const [hour, minute] = TimeRanges.decimalToHourMinute(slot);
+  const start = day.startOf("day").hour(hour).minute(Math.round(minute));
+  const end = start.add(lengthInMinutes, "minute");
+  const dispatch: DispatchTransport = {
+    org: AppContext.orgId,
+    orgId: AppContext.orgId,
+    when: machineFormat(day),
+    startTime: start.toISOString(),
+    // Both times belong to the dispatch's day, so an end at midnight would come before the start.
+    endTime: (end.isSame(start, "day") ? end : start.endOf("day")).toISOString(),
+  };
+  for (const [path, value] of Object.entries(purpose.rule ?? {})) writePath(dispatch, path, value);
+  const whole = mergeDeep(dispatch, purpose.dispatch ?? {});
+  return DispatchService.Instance.prepare({ ...whole, userId: AppContext.userId });
+}
