@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { build, choose, field, save, startAdmin, startBeside } from "./console";
-import { button } from "./people";
+import { button, tap } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
@@ -26,6 +26,15 @@ async function addExercise(page: Page, word: string, name: string): Promise<void
   await page.getByRole("option", { name }).click();
   await dialog.getByRole("button", { name: "Save" }).click();
   await expect(dialog).toBeHidden();
+}
+
+/** Does each set of an exercise, and rests for as long as it says. */
+async function train(page: Page, sets: string[]): Promise<void> {
+  for (const set of sets) {
+    await tap(page.getByRole("button", { name: new RegExp(`^${set}.*Tap to finish`) }));
+    const rests = page.getByRole("button", { name: /^Rest/ });
+    if (await rests.isVisible()) await page.clock.fastForward(31_000);
+  }
 }
 
 test("an admin builds a workout and a story from nothing, and a member goes through both on the phone", async ({
@@ -73,8 +82,17 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   for (const name of ["Squats", "Push-ups", "Plank", "Lunges"]) {
     await expect(member.getByRole("button", { name: new RegExp(`^${name}`) })).toBeVisible();
   }
+  await member.clock.install();
   await button(member, "START").click();
-  await expect(member.getByRole("button", { name: /^Set 1/ })).toBeVisible();
+  for (const _round of ["first", "second"]) {
+    await train(member, ["Set 1", "Set 2", "Set 3"]);
+    await member.getByRole("button", { name: /^Push-ups/ }).click();
+    await train(member, ["Set 1", "Set 2"]);
+    await train(member, ["Set 1 / L", "Set 1 / R", "Set 2 / L", "Set 2 / R"]);
+  }
+  await button(member, "Submit").click();
+  const entries = () => org.dispatches.between(undefined, undefined).map(({ data }) => `${data}`);
+  await expect.poll(() => entries().filter((data) => data.includes("Up with the sun"))).toHaveLength(1);
 
   await member.goto(`/phone/#/${org.id}/assistants`);
   await member.getByRole("link", { name: /^First steps/ }).click();

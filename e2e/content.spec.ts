@@ -1,15 +1,9 @@
-import type { Locator, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
-import { button, clients, followMenu, signIn } from "./people";
+import { button, clients, followMenu, signIn, tap } from "./people";
 import { expect, tell, test } from "./platform";
 
 const ring = (page: Page, name: RegExp) => page.getByRole("button", { name });
-
-/** At a person's pace: a second tap right after the first one counts as the same. */
-async function tap(target: Locator) {
-  await target.click();
-  await target.page().clock.fastForward(400);
-}
 
 /** Each way in which a task can run: how it is played, and what its entry says. */
 const tasks: {

@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 import { latestPin } from "./platform";
 
 /** The two clients and where they are served. */
@@ -54,4 +54,10 @@ export async function openPeople(page: Page): Promise<void> {
 export async function followMenu(page: Page, name: string): Promise<void> {
   await button(page, "Menu").click();
   await page.getByRole("link", { name, exact: true }).press("Enter");
+}
+
+/** At a person's pace: a second tap right after the first one counts as the same. */
+export async function tap(target: Locator) {
+  await target.click();
+  await target.page().clock.fastForward(400);
 }

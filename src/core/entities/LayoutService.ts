@@ -92,8 +92,9 @@ export class LayoutService extends AdminDataService {
     return instanceOf(LayoutService);
   }
 
+  /** Asks anew each time: the cache takes half a second for thousands of them. */
   loadLayouts(query: string): Promise<Reply<ResultOf<typeof list>>> {
-    return this.queryNoUpdate(list, { query });
+    return this.queryNoUpdate(list, { query }, { fetchPolicy: "no-cache" });
   }
 
   /** With their documents. */
