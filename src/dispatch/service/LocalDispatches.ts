@@ -7,11 +7,14 @@ import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type DispatchAttachment, pickedAttachment } from "../record/pickedAttachment";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
-import { dispatchRead, latestRead } from "./readDispatch";
+import { dispatchRead, latestRead, wasRead } from "./readDispatch";
 
 type Item = OutboxItem<WaitingDispatch>;
 /** What somebody changed of a dispatch, with the files that the change names. */
 export type DispatchEdit = Pick<Item, "content" | "files">;
+
+/** Milliseconds that the server takes to list what it has just stored. */
+export const settleTime = 800;
 
 /** Lists that were read before the server had it lack what was sent last. */
 type Sent = { item: Item; id: string; at: number };
@@ -19,8 +22,14 @@ const mostSent = 50;
 let sent: readonly Sent[] = [];
 const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
 const bases = new WeakMap<Dispatch, Dispatch>();
+const records = new WeakMap<WaitingDispatch, Dispatch>();
 
+let changes = 0;
+dispatchRead.listen(() => {
+  changes += 1;
+});
 dispatchSender.listen((item, answer) => {
+  changes += 1;
   if (item.state !== "sent" || !answer?.id) return;
   sent = [...sent, { item, id: answer.id, at: Date.now() }].slice(-mostSent);
 });
@@ -29,6 +38,7 @@ signedOut.listen(() => {
 });
 
 const ownItems = () => dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
+const ownSent = () => sent.filter(({ item }) => item.orgId === AppContext.orgId);
 
 /** Written at once, for several people. */
 function isSameText(one: Item, other: Item): boolean {
@@ -48,6 +58,11 @@ export const LocalDispatches = {
     return () => {
       for (const stop of stops) stop();
     };
+  },
+
+  /** Another number after each change. */
+  get changes(): number {
+    return changes + LocalDispatchFlags.changes;
   },
 
   /**
@@ -78,29 +93,49 @@ export const LocalDispatches = {
     return changed;
   },
 
+  /** The list with the current records. The same list when it has those already. */
+  currentList(list: readonly Dispatch[]): readonly Dispatch[] {
+    const written = new Set(
+      [...dispatchSender.items, ...sent.map(({ item }) => item)].map(({ content }) => content.id),
+    );
+    const isKnownBetter = ({ id }: Dispatch) => Boolean(id) && (written.has(id) || wasRead(id!));
+    if (!list.some(isKnownBetter)) return list;
+    const current = list.map((dispatch) =>
+      isKnownBetter(dispatch) ? LocalDispatches.current(dispatch) : dispatch,
+    );
+    return current.some((dispatch, at) => dispatch !== list[at]) ? current : list;
+  },
+
   /** As the server had it, without anything laid over it. */
   stored: (dispatch: Dispatch): Dispatch => bases.get(dispatch) ?? dispatch,
 
   /**
    * What was written here and a list lacks that was read at that time. What still waits has the id of its item, and one
-   * record for all its recipients.
+   * record for all its recipients unless each is to have one.
    */
-  missingSince(readAt: number, list: readonly Dispatch[]): Dispatch[] {
+  missingSince(
+    readAt: number,
+    list: readonly Dispatch[],
+    recipients: "together" | "each" = "together",
+  ): Dispatch[] {
     const ids = new Set(list.map(({ id }) => id));
-    const stored = sent.filter(({ item, id, at }) => !item.content.id && at > readAt && !ids.has(id));
+    const stored = ownSent().filter(({ item, id, at }) => !item.content.id && at > readAt && !ids.has(id));
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
     const waiting = ownItems().filter(
       (item, at, all) =>
         !ids.has(item.content.id) &&
         !LocalDispatchFlags.isDeleted(item.content.id) &&
-        all.findIndex((other) => isSameText(other, item)) === at,
+        (recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at),
     );
     return [
-      ...stored.map(({ item, id }) => asDispatch(item, id)),
-      ...waiting.map((item) => asDispatch(item)),
+      ...stored.map(({ item, id }) => recordOf(item, id)),
+      ...waiting.map((item) => recordOf(item)),
     ].reverse();
   },
+
+  /** The id that the server has given to what waited here under another. */
+  storedId: (id: string): string => sent.find(({ item }) => item.id === id)?.id ?? id,
 
   isWaiting: ({ id }: Pick<Dispatch, "id">): boolean => dispatchSender.items.some((item) => item.id === id),
 
@@ -112,6 +147,15 @@ export const LocalDispatches = {
     );
   },
 };
+
+/** The same record on its whole way to the server, which gives it another id. */
+function recordOf(item: Item, id = item.id): Dispatch {
+  const known = records.get(item.content);
+  if (known?.id === id) return known;
+  const record = asDispatch(item, id);
+  records.set(item.content, record);
+  return record;
+}
 
 /** A waiting item as a record of its own. */
 export function asDispatch(item: Item, id = item.id): Dispatch {
@@ -138,8 +182,10 @@ export function withEdit(dispatch: Partial<Dispatch>, { content, files }: Dispat
     const stored = dispatch.attachments?.find((attachment) => attachment.id === id);
     return stored ?? (picked ? pickedAttachment(picked) : { id });
   };
+  const tracker = SessionService.Instance.getTrackerList().find(({ id }) => id === fields.trackerId);
   return Dispatch.fromTransport<Dispatch>({
     ...dispatch,
+    ...(tracker && { trackerHandle: tracker.handle, trackerName: tracker.name }),
     // They are made anew of what was written.
     values: undefined,
     materializedBlocks: undefined,

@@ -6,16 +6,19 @@ import { mapInSlices } from "../../core/support/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
+import { settleTime } from "./LocalDispatches";
 
 export type DispatchAnswer = {
+  query: string;
   dispatches: readonly Dispatch[];
+  /** What was stored later may be missing: milliseconds since 1970. */
+  readAt: number;
   /** The days that the server understood the question to cover. */
   startDate?: string | null;
   endDate?: string | null;
 };
 
 const pageSize = 10_000;
-const refreshDelay = 3000;
 const changes: readonly string[] = [
   EventBus.DispatchLocalCreate,
   EventBus.DispatchLocalUpdate,
@@ -29,7 +32,7 @@ const changes: readonly string[] = [
 class DispatchAnswers extends Listeners {
   /** By org and question. Another map after each sign-out. */
   private known = new Map<string, { answer: Promise<DispatchAnswer>; readers: Set<object> }>();
-  private readonly refresh = debounce(() => this.tell(), refreshDelay);
+  private readonly refresh = debounce(() => this.tell(), settleTime);
 
   /** Without a `limit` all dispatches that the query selects. */
   async read(reader: object, query: string, limit?: number): Promise<DispatchAnswer> {
@@ -73,6 +76,7 @@ class DispatchAnswers extends Listeners {
 
 async function load(query: string, limit?: number): Promise<DispatchAnswer> {
   const { org } = DispatchService.Instance;
+  const readAt = Date.now() - settleTime;
   const read = async (after?: string) => {
     const { data } = await DispatchService.Instance.run(query, { org, first: limit ?? pageSize, after });
     if (!data.dispatches) throw new Error(`No list for ${query}`);
@@ -90,7 +94,7 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
     dispatches = dispatches.concat(next.dispatches);
     pageInfo = next.pageInfo;
   }
-  return { dispatches, startDate, endDate };
+  return { query, dispatches, readAt, startDate, endDate };
 }
 
 function withoutDeleted(answer: DispatchAnswer): DispatchAnswer {

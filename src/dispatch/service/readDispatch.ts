@@ -21,6 +21,8 @@ export async function readDispatch(id: string, org?: string, cached = false): Pr
   return dispatch;
 }
 
+export const wasRead = (id: string): boolean => latest.has(id);
+
 /** The later of the record and what was read of it since. */
 export function latestRead(dispatch: Dispatch): Dispatch {
   const read = latest.get(dispatch.id ?? "");

@@ -1,8 +1,10 @@
-import { useEffect, useState } from "react";
+import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { useClientOrg } from "../../core/server/useClientOrg";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { type Latest, useLatest } from "../../core/support/useLatest";
 import { type DispatchAnswer, dispatchAnswers } from "./dispatchAnswers";
+import { LocalDispatches } from "./LocalDispatches";
+import { withWrittenHere } from "./withWrittenHere";
 
 export type DispatchQuestion = {
   /** Selects the dispatches; "$date" in it stands for the day below. Several texts make one query. */
@@ -17,9 +19,14 @@ export type DispatchQuestion = {
 /** The answers by the names of their questions. One that is missing is not known. */
 export type DispatchAnswers = Readonly<Record<string, DispatchAnswer | undefined>>;
 
+const withWritten = (answers: DispatchAnswers): DispatchAnswers =>
+  Object.fromEntries(
+    Object.entries(answers).map(([name, answer]) => [name, answer && withWrittenHere(answer)]),
+  );
+
 /**
  * Several questions of one screen, loaded as by `useLatest`: each answer shows as soon as it is there, and all are
- * kept current while dispatches change.
+ * kept current while dispatches change. What is written here stands in them at once.
  */
 export function useDispatchAnswers(
   questions: Readonly<Record<string, DispatchQuestion>>,
@@ -35,7 +42,11 @@ export function useDispatchAnswers(
   const { retry } = latest;
   useEffect(() => dispatchAnswers.listen(retry), [retry]);
   useEffect(() => () => dispatchAnswers.leave(reader), [reader]);
-  return latest;
+  const { data } = latest;
+  const changes = useSyncExternalStore(LocalDispatches.listen, () => LocalDispatches.changes);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change lays other records over the same answers
+  const current = useMemo(() => data && withWritten(data), [data, changes]);
+  return { ...latest, data: current };
 }
 
 export function textOf({ query, date, granularity = "day" }: DispatchQuestion): string {

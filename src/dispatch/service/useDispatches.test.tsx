@@ -8,6 +8,7 @@ import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import { DispatchBatchSaver } from "./DispatchBatchSaver";
 import { fakeDispatchPage } from "./fakeDispatchPage";
 import { type DispatchQuestion, useDispatchAnswers } from "./useDispatchAnswers";
 import { useDispatches } from "./useDispatches";
@@ -119,6 +120,29 @@ test("an answer that a newer one to the same question has overtaken is dropped",
   finish[0]!({ dispatches: fakeDispatchPage("d1") });
   await pass();
   expect(view.ids()).toEqual(["d1", "new"]);
+});
+
+test("what is written here stands in the answer at once, and once when the server has it", async () => {
+  let store = (_answer: object) => {};
+  const platform = fakePlatform({
+    ...answer,
+    createUserDispatch: () => new Promise((resolve) => (store = resolve)),
+  });
+  AppContext.profile = { id: "me" };
+  const view = await show({ query: "current user from $date", date: "2024-03-13" });
+  const other = await show({ query: "given user [bob] from $date", date: "2024-03-13" });
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-13", body: "Hello" }, ["me"]);
+  await pass();
+  expect(view.result.current.data?.at(-1)?.body).toBe("Hello");
+  expect(other.ids()).toEqual(["d1", "d2"]);
+  platform.answers.dispatchData = { dispatches: fakeDispatchPage("d1", "d2", "d3") };
+  await pass(5000);
+  store({ createUserDispatch: { id: "d3", result: true, error: null } });
+  await pass();
+  expect(view.ids()).toEqual(["d1", "d2", "d3"]);
+  await pass(1000);
+  expect(view.ids()).toEqual(["d1", "d2", "d3"]);
+  expect(view.result.current.data?.at(-1)?.body).toBeNull();
 });
 
 test("a deleted dispatch leaves the list at once", async () => {

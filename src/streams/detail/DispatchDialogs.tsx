@@ -1,6 +1,8 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useState, useSyncExternalStore } from "react";
 import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { retriable } from "../../ui/components/retriable";
 import { DispatchEditor } from "../../ui/embedded";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
@@ -64,7 +66,21 @@ type ShownDialogProps = Shown & {
   close: (next?: DispatchDisplayAction, id?: string) => void;
 };
 
-function ShownDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {
+/** Lists show what the server doesn't have yet: its author changes it before it goes out. */
+function ShownDialog({ dispatchId = "", ...dialog }: ShownDialogProps) {
+  const state = useSyncExternalStore(
+    LocalDispatches.listen,
+    () => dispatchSender.items.find(({ id }) => id === dispatchId)?.state,
+  );
+  const [isUnsent, setUnsent] = useState(false);
+  if (state && state !== "sending" && !isUnsent) setUnsent(true);
+  if (isUnsent) return <DispatchEditor open unsent={dispatchId} close={dialog.close} />;
+  // In a moment it is there to be read.
+  if (state) return null;
+  return <StoredDialog {...dialog} dispatchId={LocalDispatches.storedId(dispatchId)} />;
+}
+
+function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {
   switch (action) {
     case DispatchDisplayAction.Open:
     case DispatchDisplayAction.Comment:

@@ -7,7 +7,7 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
-import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
+import { LocalDispatches, settleTime } from "../../dispatch/service/LocalDispatches";
 import { readDispatch } from "../../dispatch/service/readDispatch";
 import { addedAbove, appendPage, renewHead } from "./mergePages";
 
@@ -25,8 +25,6 @@ export type StreamState = {
 
 type Question = "first" | "next";
 
-/** Milliseconds that the server takes to list what it has just stored. */
-const settleTime = 800;
 const pageSize = (question: Question) => {
   if (question === "first") return Platform.isWeb ? 25 : 20;
   return Platform.isWeb ? 15 : 10;

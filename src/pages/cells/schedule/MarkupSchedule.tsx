@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useAppContext } from "../../../core/server/useSession";
 import { machineFormat } from "../../../core/support/dates";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
@@ -26,9 +26,6 @@ export type WorkingScheduleSettings = ScheduleSettings & {
 
 type Opened = Pick<DispatchDialogsProps, "dispatchId" | "action" | "dispatchOpts">;
 
-/** Milliseconds until the page's data bring what was saved. A tap before that would write the activity again. */
-const timeToArrive = 800;
-
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
   const { cell, date, context } = props;
@@ -36,12 +33,6 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
   const { display, slots, all } = useScheduleDay(props);
   const [tab, setTab] = useState<ScheduleTab>("combined");
   const [opened, setOpened] = useState<Opened>();
-  const [disable, setDisable] = useState(false);
-  useEffect(() => {
-    if (!disable) return;
-    const arrival = setTimeout(() => setDisable(false), timeToArrive);
-    return () => clearTimeout(arrival);
-  }, [disable]);
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>
     setOpened({
@@ -49,7 +40,7 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
       dispatchOpts: { ...writtenFor(context), ...dispatchOpts },
     });
   const act: OnSlotAction = (slot, dispatch) => {
-    if (disable || !date) return;
+    if (!date) return;
     if (!dispatch) return write(activityOptions(slot, date, cell.action));
     const action = isDone({ ...slot, dispatch }) ? DispatchDisplayAction.Open : DispatchDisplayAction.Edit;
     setOpened({ dispatchId: dispatch.id, action });
@@ -59,16 +50,11 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
     else write({ date: date && machineFormat(date), tracker: cell.addSchedule?.tracker });
   };
   const tick = ({ tracker }: FixedEntry, done?: { id?: string | null }) => {
-    if (disable) return;
     if (done) setOpened({ dispatchId: done.id, action: DispatchDisplayAction.Open });
     else write({ date: date && machineFormat(date), tracker });
   };
-  const close: DispatchDialogsProps["onClose"] = (reason) => {
-    if (opened?.dispatchOpts && reason !== DispatchDisplayAction.Discard) setDisable(true);
-    setOpened(undefined);
-  };
 
-  const day = { cell, slots, display, disable, onAction: act };
+  const day = { cell, slots, display, onAction: act };
   return (
     <CellCard cell={cell}>
       <ScheduleTabs tab={tab} onChange={setTab} />
@@ -78,9 +64,7 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
         ) : (
           <>
             <ScheduleViewSwitch {...day} />
-            {date && (
-              <ScheduleFixedList {...{ all, date, disable }} fixed={cell.fixed ?? []} onAction={tick} />
-            )}
+            {date && <ScheduleFixedList {...{ all, date }} fixed={cell.fixed ?? []} onAction={tick} />}
           </>
         )}
       </WhenAnswered>
@@ -88,7 +72,7 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
         <DispatchDialogs
           {...opened}
           userId={userId}
-          onClose={close}
+          onClose={() => setOpened(undefined)}
           onAction={(action, id) => setOpened({ ...opened, action, dispatchId: id ?? opened.dispatchId })}
         />
       )}

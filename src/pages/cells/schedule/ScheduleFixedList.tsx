@@ -2,7 +2,6 @@ import { DateFormats } from "../../../core/support/DateFormats";
 import { dayjs } from "../../../core/support/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import ColorSwatch from "../../../ui/components/ColorSwatch";
-import { classNames } from "../../../ui/components/classNames";
 import FaIcon from "../../../ui/components/FaIcon";
 
 /** Something to do every day, or every period that `match` names. */
@@ -12,16 +11,13 @@ type ScheduleFixedListProps = {
   fixed: readonly FixedEntry[];
   all: readonly Dispatch[];
   date: Date;
-  disable?: boolean;
   onAction: (entry: FixedEntry, done?: Dispatch) => void;
 };
 
-export default function ScheduleFixedList({ fixed, all, date, disable, onAction }: ScheduleFixedListProps) {
+export default function ScheduleFixedList({ fixed, all, date, onAction }: ScheduleFixedListProps) {
   return fixed.map((entry, index) => {
     const done = fixedDone(entry, all, date);
-    return (
-      <ScheduleFixedLine key={index} {...{ entry, disable, done }} onClick={() => onAction(entry, done)} />
-    );
+    return <ScheduleFixedLine key={index} {...{ entry, done }} onClick={() => onAction(entry, done)} />;
   });
 }
 
@@ -37,13 +33,13 @@ function fixedDone(
   );
 }
 
-type ScheduleFixedLineProps = { entry: FixedEntry; done?: Dispatch; disable?: boolean; onClick: () => void };
+type ScheduleFixedLineProps = { entry: FixedEntry; done?: Dispatch; onClick: () => void };
 
-function ScheduleFixedLine({ entry, done, disable, onClick }: ScheduleFixedLineProps) {
+function ScheduleFixedLine({ entry, done, onClick }: ScheduleFixedLineProps) {
   return (
     <button
       type="button"
-      className={classNames("plain-button schedule-line", disable && "schedule-line-waiting")}
+      className="plain-button schedule-line"
       aria-pressed={Boolean(done)}
       onClick={onClick}
     >

@@ -12,19 +12,11 @@ type ScheduleLineProps = {
   variant: ScheduleVariant;
   icons?: SlotIcons;
   compact?: boolean;
-  disable?: boolean;
   onAction: OnSlotAction;
 };
 
 /** One activity of the day. */
-export default function ScheduleLine({
-  slot,
-  variant,
-  icons,
-  compact,
-  disable,
-  onAction,
-}: ScheduleLineProps) {
+export default function ScheduleLine({ slot, variant, icons, compact, onAction }: ScheduleLineProps) {
   const isMerged = variant === "merged";
   const { dispatch, startPlanned, startActual, prefix, data } = slot;
   if (!isMerged && !startPlanned) return null;
@@ -39,11 +31,7 @@ export default function ScheduleLine({
   return (
     <button
       type="button"
-      className={classNames(
-        "plain-button schedule-line",
-        compact && "schedule-line-compact",
-        disable && "schedule-line-waiting",
-      )}
+      className={classNames("plain-button schedule-line", compact && "schedule-line-compact")}
       onClick={() => onAction(slot, isMerged ? dispatch : undefined)}
     >
       <span className="schedule-line-text">

@@ -12,7 +12,6 @@ export default function ScheduleLineList({ cell, slots, variant, ...line }: Sche
       variant={variant}
       icons={cell.completions}
       compact={line.compact}
-      disable={line.disable}
       onAction={line.onAction}
     />
   ));

@@ -27,7 +27,5 @@ export type ScheduleViewProps = {
   slots: readonly ScheduleSlot[];
   /** The day's plan. */
   display?: Dispatch;
-  /** Taps do nothing. */
-  disable?: boolean;
   onAction: OnSlotAction;
 };

@@ -1,5 +1,9 @@
+import { useEffect, useSyncExternalStore } from "react";
 import { useLatest } from "../../../core/support/useLatest";
-import { StatisticsModel } from "../../../dispatch/statistics/StatisticsModel";
+import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
+import { dispatchAnswers } from "../../../dispatch/service/dispatchAnswers";
+import { LocalDispatches, settleTime } from "../../../dispatch/service/LocalDispatches";
+import { type QueryStatistics, StatisticsModel } from "../../../dispatch/statistics/StatisticsModel";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import LoadFailed from "../../../ui/components/LoadFailed";
 import CellCard from "../CellCard";
@@ -24,15 +28,37 @@ export default function MarkupStatistics({ cell }: CellProps<StatisticsSettings>
   const { query } = cell;
   const { data, error, retry } = useLatest(async () => {
     if (!query) return;
-    const reply = await StatisticsModel.Instance.runQuery(query);
-    return reply.data?.queryStatistics ?? { users: [], results: [] };
+    const readAt = Date.now() - settleTime;
+    const { data } = await StatisticsModel.Instance.runQuery(query);
+    return { ...data?.queryStatistics, readAt };
   }, [query]);
+  useEffect(() => dispatchAnswers.listen(retry), [retry]);
+  useSyncExternalStore(LocalDispatches.listen, () => LocalDispatches.changes);
 
   if (!query) return "Configuration error";
   return (
     <CellCard cell={cell}>
-      {data && <UserTrackerStatistics statistics={data} settings={cell} />}
+      {data && <UserTrackerStatistics statistics={withNewEntries(data)} settings={cell} />}
       {!data && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton rows={4} />)}
     </CellCard>
   );
+}
+
+type Counted = Partial<QueryStatistics> & { readAt: number };
+type Counts = Pick<QueryStatistics, "users" | "results">;
+
+/** What was written here counts from the first moment on. */
+function withNewEntries({ users = [], results, start, end, readAt }: Counted): Counts {
+  const written = LocalDispatches.missingSince(readAt, [], "each")
+    .filter(
+      ({ id, when }) => (start ?? when) <= when && when <= (end ?? when) && !LocalDispatchFlags.isDeleted(id),
+    )
+    .map(
+      ({ userId = null, trackerId = null, trackerHandle = null, trackerName = null, createdAt = null }) => ({
+        ...{ userId, trackerId, trackerHandle, trackerName, userName: null, trackerIcon: null },
+        count: 1,
+        latestActivity: createdAt,
+      }),
+    );
+  return { users, results: [...(results ?? []), ...written] };
 }

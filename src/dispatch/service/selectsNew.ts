@@ -1,0 +1,51 @@
+import { AppContext } from "../../core/server/AppContext";
+import type { Dispatch } from "../record/Dispatch";
+
+type Question = {
+  query: string;
+  /** The days that the server understood it to cover. */
+  startDate?: string | null;
+  endDate?: string | null;
+};
+
+type Clause = { words: RegExp; holds: (dispatch: Dispatch, names: readonly string[]) => boolean };
+
+const isOfTracker: Clause["holds"] = ({ trackerId, trackerHandle }, names) =>
+  names.some((name) => name === trackerId || name === trackerHandle);
+
+const people: readonly Clause[] = [
+  { words: /\ball users?\b/gi, holds: ({ userId }) => Boolean(userId) },
+  {
+    words: /\bcurrent user\b(?! +(?:cohort|program|follow))/gi,
+    holds: ({ userId }) => userId === AppContext.userId,
+  },
+  { words: /\bgiven users? *\[([^\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
+];
+const trackers: readonly Clause[] = [
+  { words: /\bgiven trackers? *\[([^\]]*)\]/gi, holds: isOfTracker },
+  { words: /\bexcept trackers? *\[([^\]]*)\]/gi, holds: (dispatch, names) => !isOfTracker(dispatch, names) },
+];
+const range =
+  /\bfrom +(?:all time|[\w+-]+(?: +(?!(?:all|given|except|current|asc|desc|limit|where|status)\b)[\w+-]+)*)/gi;
+const others =
+  /\ball (?:trackers?|security)\b|\b(?:asc|desc)\b(?: +(?:when|created|updated)\b)?|\blimit +\d+|[\s,]/gi;
+
+/**
+ * Whether a dispatch that was just written belongs to an answer. Where the query has other words than the usual ones
+ * only the server can tell, and the dispatch waits for that.
+ */
+export function selectsNew({ query, startDate, endDate }: Question, dispatch: Dispatch): boolean {
+  let words = query.replace(/\$context/gi, () => AppContext.userId);
+  const check = (clauses: readonly Clause[]) =>
+    clauses.flatMap((clause) => {
+      const found = [...words.matchAll(clause.words)];
+      words = words.replace(clause.words, " ");
+      return found.map(([, names = ""]) => clause.holds(dispatch, names.split(/\s*,\s*/)));
+    });
+  const isOfPerson = check(people).some(Boolean);
+  const isOfTrackers = check(trackers).every(Boolean);
+  const isUnderstood = words.replace(range, " ").replace(others, "") === "";
+  const { when } = dispatch;
+  const isInTime = /\ball time\b/i.test(query) || ((startDate ?? when) <= when && when <= (endDate ?? when));
+  return isUnderstood && isOfPerson && isOfTrackers && isInTime;
+}
