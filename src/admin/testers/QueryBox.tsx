@@ -81,7 +81,7 @@ export default function QueryBox({ query, change, run, export: save, view, switc
           </>
         )}
         <Button color="inherit" onClick={() => setShowsHelp(true)}>
-          Help
+          <FormattedMessage id="admin.testers.help" defaultMessage="Help" />
         </Button>
         <Button
           variant="contained"

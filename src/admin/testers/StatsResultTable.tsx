@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import type { QueryStatisticsModel } from "../../dispatch/statistics/QueryStatisticsModel";
 
 type Statistics = NonNullable<
@@ -14,8 +15,12 @@ export default function StatsResultTable({ result }: { result?: Statistics | nul
       <table className="query-table">
         <thead>
           <tr>
-            <th scope="col">User</th>
-            <th scope="col">Total</th>
+            <th scope="col">
+              <FormattedMessage id="admin.module.user" defaultMessage="User" />
+            </th>
+            <th scope="col">
+              <FormattedMessage id="table.total" defaultMessage="Total" />
+            </th>
             {[...trackers].map(([id, name]) => (
               <th key={id} scope="col" title={name ?? undefined}>
                 {name}

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { DataExporter } from "../../dispatch/export/DataExporter";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import UserListRow from "../../people/users/UserListRow";
@@ -36,8 +37,12 @@ export default function UserQueryPage() {
         {data && (
           <>
             <p className="query-summary">
-              {data.users.length} {data.users.length === 1 ? "record" : "records"}
-              {data.hasMore && " (more available)"}
+              <FormattedMessage
+                id="admin.testers.records"
+                defaultMessage="{count, plural, one {# record} other {# records}}"
+                values={{ count: data.users.length }}
+              />{" "}
+              {data.hasMore && <FormattedMessage id="admin.testers.more" defaultMessage="(more available)" />}
             </p>
             {data.users.map((user) => (
               <UserListRow key={user.id} user={user} />

@@ -4,6 +4,7 @@ import { FormattedMessage, type MessageDescriptor } from "react-intl";
 import { useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Log } from "../../core/support/Log";
+import { say } from "../../locales/say";
 import EmptyState from "../../ui/components/EmptyState";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
@@ -41,7 +42,7 @@ export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
   }, [id, join]);
 
   return (
-    <ResponsiveDialog open close={() => navigate(-1)} label="Video">
+    <ResponsiveDialog open close={() => navigate(-1)} label={say("meeting.video", "Video")}>
       <Box sx={{ textAlign: "center" }}>
         <EmptyState icon="far fa-video" />
         <LoadingSpinner circle hideIdle sending={isBusy && !problem} />

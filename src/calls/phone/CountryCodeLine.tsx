@@ -29,10 +29,13 @@ export default function CountryCodeLine({ country, price, status, onUpdate }: Co
       </ButtonBase>
       {"\u00a0"}
       {price ? (
-        <>
-          <FormattedNumber value={price} minimumFractionDigits={2} maximumFractionDigits={2} />
-          /minute
-        </>
+        <FormattedMessage
+          id="phone.per-minute"
+          defaultMessage="{price}/minute"
+          values={{
+            price: <FormattedNumber value={price} minimumFractionDigits={2} maximumFractionDigits={2} />,
+          }}
+        />
       ) : null}
       <CountryChooserDialog
         open={isOpen}

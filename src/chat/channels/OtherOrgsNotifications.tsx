@@ -1,5 +1,6 @@
 import { Collapse } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
 import { useUnreadStats } from "../unread/unreadStats";
 import type { ChannelDisplay } from "./ChannelDisplay";
@@ -24,8 +25,8 @@ export default function OtherOrgsNotifications({ display }: { display: readonly 
     <>
       <ChannelListItem
         image={ChannelKindView.iconForChat("fal fa-globe")}
-        name="Other orgs"
-        message="Messages from other orgs"
+        name={<FormattedMessage id="chat.other-orgs" defaultMessage="Other orgs" />}
+        message={<FormattedMessage id="chat.from-other-orgs" defaultMessage="Messages from other orgs" />}
         count={count}
         onClick={() => setOpen(!isOpen)}
       />

@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { ManagedFilter } from "./ManagedFilter";
 import { ManagedStatus, ManagedStatusIcon } from "./ManagedStatus";
 
@@ -40,12 +41,20 @@ export function filterFromStatus(
   }
 }
 
-const filterSigns: Record<string, { icon: string; title: string }> = {
-  [ManagedFilter.Escalate]: { icon: ManagedStatusIcon.Escalate, title: "Requires follow up" },
-  [ManagedFilter.Archive]: { icon: ManagedStatusIcon.Archive, title: "Archived" },
-  [ManagedFilter.Active]: { icon: ManagedStatusIcon.Pending, title: "Not handled" },
-  [ManagedFilter.Complete]: { icon: ManagedStatusIcon.Done, title: "Completed" },
-  [ManagedFilter.Unread]: { icon: ManagedStatusIcon.Unread, title: "Channels you have not read" },
+const filterSigns: Record<string, { icon: string; id: string; text: string }> = {
+  [ManagedFilter.Escalate]: {
+    icon: ManagedStatusIcon.Escalate,
+    id: "chat.filter.escalate",
+    text: "Requires follow up",
+  },
+  [ManagedFilter.Archive]: { icon: ManagedStatusIcon.Archive, id: "chat.filter.archive", text: "Archived" },
+  [ManagedFilter.Active]: { icon: ManagedStatusIcon.Pending, id: "chat.filter.active", text: "Not handled" },
+  [ManagedFilter.Complete]: { icon: ManagedStatusIcon.Done, id: "chat.filter.complete", text: "Completed" },
+  [ManagedFilter.Unread]: {
+    icon: ManagedStatusIcon.Unread,
+    id: "chat.filter.unread",
+    text: "Channels you have not read",
+  },
 };
 
 export function iconFilter(filter: string): string | undefined {
@@ -54,7 +63,8 @@ export function iconFilter(filter: string): string | undefined {
 }
 
 export function iconTitle(filter: string): string | undefined {
-  return filterSigns[filter]?.title;
+  const sign = filterSigns[filter];
+  return sign && say(sign.id, sign.text);
 }
 
 const statusIcons: Record<string, string> = {

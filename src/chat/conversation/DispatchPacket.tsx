@@ -75,7 +75,12 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
 }
 
 function Dates({ dispatch }: { dispatch?: Dispatch }) {
-  if (!dispatch) return <small className="text-muted">Loading...</small>;
+  if (!dispatch)
+    return (
+      <small className="text-muted">
+        <FormattedMessage id="loading" defaultMessage="Loading" />
+      </small>
+    );
   const { createdAt, updatedAt, when } = dispatch;
   const isUpdated = Boolean(updatedAt) && updatedAt !== createdAt;
   if (!isUpdated && dayjs(createdAt).isSame(when, "day")) return null;

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
+import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormField from "../../ui/forms/FormField";
@@ -17,8 +18,13 @@ export type ChannelEditFormProps = {
   saved: (id: string, name: string) => void;
 };
 
-const nameField = { label: "Name", field: "name", display: FieldKind.FIELD } as const;
-const statusField = { label: "Status", field: "status", display: FieldKind.STATUS } as const;
+const nameField = { id: "form.name", text: "Name", field: "name", display: FieldKind.FIELD } as const;
+const statusField = {
+  id: "admin.module.status",
+  text: "Status",
+  field: "status",
+  display: FieldKind.STATUS,
+} as const;
 
 /** The name of a group chat, and whether it is still used. */
 export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditFormProps) {
@@ -46,17 +52,22 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       }}
     >
       <ActivityBar active={isSaving} />
-      {(channel.id ? [nameField, statusField] : [nameField]).map((field) => (
+      {(channel.id ? [nameField, statusField] : [nameField]).map(({ id, text, ...field }) => (
         <FormField
           key={field.field}
           {...field}
+          label={say(id, text)}
           value={draft[field.field] ?? ""}
           change={(name, value) => setDraft((before) => ({ ...before, [name]: value }))}
         />
       ))}
       <div className="members-buttons">
         <Button type="submit" variant="contained" disabled={draft === channel || !draft.name || isSaving}>
-          {state === "failed" ? "Failed" : <FormattedMessage id="button.save" defaultMessage="Save" />}
+          {state === "failed" ? (
+            <FormattedMessage id="button.failed" defaultMessage="Failed" />
+          ) : (
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          )}
         </Button>
         <Button disabled={isSaving} onClick={cancel}>
           <FormattedMessage id="button-cancel" defaultMessage="Cancel" />

@@ -38,8 +38,12 @@ export default function ChannelUsers({ channel, back, asAdmin, onEdit }: Channel
         )}
         {mayManage && (
           <>
-            <Button onClick={asAdmin}>Manage users</Button>
-            <Button onClick={onEdit}>Edit name</Button>
+            <Button onClick={asAdmin}>
+              <FormattedMessage id="chat.manage-users" defaultMessage="Manage users" />
+            </Button>
+            <Button onClick={onEdit}>
+              <FormattedMessage id="chat.edit-name" defaultMessage="Edit name" />
+            </Button>
           </>
         )}
       </div>

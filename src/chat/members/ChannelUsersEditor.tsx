@@ -2,6 +2,7 @@ import { useState } from "react";
 import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { Permission } from "../../core/support/Permission";
+import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/components/notices";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -41,7 +42,7 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
   };
   return (
     <UserSearch
-      start={{ query, label: "Channel" }}
+      start={{ query, label: say("chat.channel", "Channel") }}
       resolution={query}
       hash={hash}
       onAdd={() => onDirty?.(true)}

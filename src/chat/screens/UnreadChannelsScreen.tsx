@@ -11,7 +11,9 @@ export default function UnreadChannelsScreen() {
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
       <div className="unread-screen">
-        <h1 className="ms-3">Unread channels</h1>
+        <h1 className="ms-3">
+          <FormattedMessage id="chat.unread-channels" defaultMessage="Unread channels" />
+        </h1>
         <UnreadStatList stats={globalList} />
         {globalList.length === 0 && (
           <Empty

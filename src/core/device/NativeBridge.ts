@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { Keyboard } from "../start/Keyboard";
 import { darken, parseColor, toHex } from "../support/colors";
 import { Log } from "../support/Log";
@@ -336,7 +337,7 @@ export class NativeBridge {
         video.requestPermissions(resolve, reject),
       );
       if (!isAllowed) {
-        alert("Please allow video and microphone for this app in Settings");
+        alert(say("video.not-allowed", "Please allow video and microphone for this app in Settings"));
         return;
       }
       Log.info(`Video: requesting permissions = ${isAllowed}`);

@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { LocalStore } from "../support/LocalStore";
@@ -73,7 +74,7 @@ export const FileDownloader = {
       Log.error(`Error saving ${record.name}: ${Log.text(failure)}`);
       const failed: LocalFileRecord = { ...record, status: "error" };
       FileDownloader.setInfo(failed);
-      window.alert("Failed to download");
+      window.alert(say("file.not-downloaded", "Failed to download"));
       announce("fail", failed);
       await removeFile(record.file).catch(() => {});
     }
@@ -184,7 +185,7 @@ async function saveIos(record: LocalFileRecord): Promise<void> {
   };
   FileDownloader.setInfo(saved);
   announce("success", saved);
-  window.alert(`Download success for ${record.name}`);
+  window.alert(say("file.downloaded", "Download success for {name}", { name: record.name }));
 }
 
 async function saveAndroid(record: LocalFileRecord): Promise<void> {
@@ -197,5 +198,5 @@ async function saveAndroid(record: LocalFileRecord): Promise<void> {
   Log.info("writing file");
   await shellFiles.write(target, content);
   FileDownloader.setInfo({ ...record, status: "complete" });
-  window.alert("File saved successfully");
+  window.alert(say("file.saved", "File saved successfully"));
 }

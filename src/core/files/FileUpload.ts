@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { nextId } from "../support/ids";
 import { Log } from "../support/Log";
 import { Util } from "../support/Util";
@@ -132,7 +133,7 @@ export class FileUpload {
       receive([await shellFiles.fileAt(uri)]);
     } catch {
       Log.error(`Failed on file ${uri}`);
-      window.alert("Failed processing file, please try again.");
+      window.alert(say("file.not-read", "Failed processing file, please try again."));
     }
   }
 }

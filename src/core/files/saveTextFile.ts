@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { Platform } from "../support/Platform";
 import { shellFiles } from "./shellFiles";
 
@@ -7,7 +8,7 @@ export async function saveTextFile(name: string, text: string): Promise<void> {
   if (Platform.isNative) {
     const folder = await shellFiles.downloadFolder();
     await shellFiles.write(await shellFiles.file(folder, name, true), content);
-    window.alert("File saved successfully");
+    window.alert(say("file.saved", "File saved successfully"));
     return;
   }
   const address = URL.createObjectURL(content);

@@ -3,6 +3,7 @@ import { programQuery } from "../../core/programs/programQuery";
 import { machineFormat } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
+import { say } from "../../locales/say";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { Dispatch } from "../record/Dispatch";
 import { DispatchService } from "../service/DispatchService";
@@ -62,7 +63,7 @@ async function save(path: ExportPath, format: ExportFormat, asked: Promise<{ dat
     await saveTextFile(`${path}${machineFormat(new Date())}${Util.shortRandom()}.${format}`, text);
   } catch (failure) {
     Log.error(failure);
-    window.alert("There was an error retrieving the data");
+    window.alert(say("export.failed", "There was an error retrieving the data"));
   }
 }
 

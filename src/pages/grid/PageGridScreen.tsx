@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { record, text } from "../../core/support/documentShape";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
@@ -25,7 +26,13 @@ const gridOptions = record<PageGridOptions>({
 export default function PageGridScreen({ opts = "" }: { opts?: string }) {
   const entry = useSession().getNavigationOptions(opts);
   const { queries = [], view, render } = useMemo(() => gridOptions(entry, "Page grid") ?? {}, [entry]);
-  if (queries.length === 0) return <Empty icon="calendar" title="No view was defined for this grid" />;
+  if (queries.length === 0)
+    return (
+      <Empty
+        icon="calendar"
+        title={<FormattedMessage id="grid.no-view" defaultMessage="No view was defined for this grid" />}
+      />
+    );
   return (
     <WeekBoard key={opts} id={opts} views={queries} queryOf={({ query }) => query} render={render}>
       <ViewMenuButton ls={view?.options} />

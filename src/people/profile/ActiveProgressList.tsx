@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -10,12 +11,20 @@ export default function ActiveProgressList({ userId }: { userId: string }) {
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending />;
   return (
     <div className="profile-programs">
-      {data.length === 0 && <div className="text-muted">No programs</div>}
+      {data.length === 0 && (
+        <div className="text-muted">
+          <FormattedMessage id="programs.none" defaultMessage="No programs" />
+        </div>
+      )}
       {data.map((program) => (
         <div key={program.id}>
           {progressText(program)}
           <br />
-          Trainers: {program.trainers?.map(({ userName }) => userName).join(", ")}
+          <FormattedMessage
+            id="programs.trained-by"
+            defaultMessage="Trainers: {names}"
+            values={{ names: program.trainers?.map(({ userName }) => userName).join(", ") }}
+          />
         </div>
       ))}
     </div>

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -23,7 +24,12 @@ export default function AdminProgramsTab({ margin, id }: TabContentProps) {
       />
       {!enrolments && (hasFailed ? <LoadFailed onRetry={retry} /> : <ListSkeleton shape="line" />)}
       <ProgramEnrolmentTable ls={enrolments ?? []} />
-      {enrolments?.length === 0 && <Empty icon="clipboard-list" title="No programs" />}
+      {enrolments?.length === 0 && (
+        <Empty
+          icon="clipboard-list"
+          title={<FormattedMessage id="programs.none" defaultMessage="No programs" />}
+        />
+      )}
     </ScrollArea>
   );
 }

@@ -19,13 +19,13 @@ export type ProfileSettingsFormProps = {
 };
 
 const fields: FieldSpec[] = [
-  { path: "first", title: "First" },
-  { path: "last", title: "Last" },
-  { path: "name", title: "Display as" },
-  { path: "mobile", title: "Phone" },
-  { path: "timezone", title: "Timezone", kind: FieldKind.TIMEZONE },
-  { path: "locale", title: "Language", kind: FieldKind.LANGUAGES },
-  { path: "translate", title: "Translate output", kind: FieldKind.LANGUAGES },
+  { path: "first", resource: "form.first", title: "First" },
+  { path: "last", resource: "form.last", title: "Last" },
+  { path: "name", resource: "form.display-as", title: "Display as" },
+  { path: "mobile", resource: "search.filter.phone", title: "Phone" },
+  { path: "timezone", resource: "form.timezone", title: "Timezone", kind: FieldKind.TIMEZONE },
+  { path: "locale", resource: "form.language", title: "Language", kind: FieldKind.LANGUAGES },
+  { path: "translate", resource: "profile.translate", title: "Translate output", kind: FieldKind.LANGUAGES },
 ];
 
 /** The settings that people change in their own profile. */

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import Empty from "../../ui/components/Empty";
@@ -9,12 +10,26 @@ import { memberPrograms } from "./memberPrograms";
 export default function ProgramTicketList({ userId }: { userId: string }) {
   const { data: tickets, error, retry } = useLatest(() => memberPrograms.tickets(userId), [userId]);
   if (!tickets) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
-  if (tickets.length === 0) return <Empty icon="ticket" title="No tickets" />;
+  if (tickets.length === 0)
+    return (
+      <Empty
+        icon="ticket"
+        title={<FormattedMessage id="programs.no-tickets" defaultMessage="No tickets" />}
+      />
+    );
   return (
     <ul className="profile-list">
       {tickets.map(({ id, baseName, startDate, state }) => (
         <li key={id}>
-          <strong>{baseName}</strong> {startDate && `starting ${dayjs(startDate).format("ll")}`} [{state}]
+          <strong>{baseName}</strong>{" "}
+          {startDate && (
+            <FormattedMessage
+              id="programs.starting"
+              defaultMessage="starting {date}"
+              values={{ date: dayjs(startDate).format("ll") }}
+            />
+          )}{" "}
+          [{state}]
         </li>
       ))}
     </ul>

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
@@ -50,7 +51,9 @@ export default function UserDeviceList({ id, margin, height }: UserDeviceListPro
         </tbody>
       </table>
       {Boolean(error) && <LoadFailed error={error} onRetry={retry} />}
-      {devices?.length === 0 && <Empty icon="mobile" title="No devices" />}
+      {devices?.length === 0 && (
+        <Empty icon="mobile" title={<FormattedMessage id="devices.none" defaultMessage="No devices" />} />
+      )}
     </FluidLayout>
   );
 }

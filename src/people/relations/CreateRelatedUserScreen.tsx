@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import { setPath } from "../../core/support/paths";
+import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
@@ -47,9 +48,13 @@ export default function CreateRelatedUserScreen({
     setFailure(undefined);
     try {
       if (accepted(await UserRelationService.Instance.createUser(person))) return close(true);
-      setFailure(`Error creating ${person.first}, please try again`);
+      setFailure(
+        say("relations.not-created", "Error creating {name}, please try again", { name: person.first ?? "" }),
+      );
     } catch {
-      setFailure(`Error adding ${person.email || person.first}`);
+      setFailure(
+        say("relations.not-added", "Error adding {name}", { name: person.email || person.first || "" }),
+      );
       setUnsure(true);
     }
     setSending(false);
@@ -87,6 +92,7 @@ function groupField(groups: ChoiceOption[]): FieldSpec {
   return {
     kind: FieldKind.DROPDOWN,
     path: "groupHandle",
+    resource: "relations.group",
     title: "Select group for the user",
     opts: [...groups].sort((a, b) => compareText(a.display, b.display)),
     // The org puts its usual group first.

@@ -6,14 +6,20 @@ import { RelationKind } from "./RelationKind";
 const requiredFields = ["first", "last", "relation", "dob", "gender"] satisfies (keyof RelatedPerson)[];
 
 const formFields: FieldSpec[] = [
-  { kind: FieldKind.FIELD, path: "first", title: "First name" },
-  { kind: FieldKind.FIELD, path: "last", title: "Last name" },
-  { kind: FieldKind.FIELD, path: "name", title: "Display name" },
-  { kind: FieldKind.EMAIL, path: "email", title: "Email (optional)" },
-  { kind: FieldKind.FIELD, path: "mobile", title: "Mobile number with country code (optional)" },
+  { kind: FieldKind.FIELD, path: "first", resource: "form.register.first-name", title: "First name" },
+  { kind: FieldKind.FIELD, path: "last", resource: "form.register.last-name", title: "Last name" },
+  { kind: FieldKind.FIELD, path: "name", resource: "relations.display-name", title: "Display name" },
+  { kind: FieldKind.EMAIL, path: "email", resource: "relations.email", title: "Email (optional)" },
+  {
+    kind: FieldKind.FIELD,
+    path: "mobile",
+    resource: "relations.mobile",
+    title: "Mobile number with country code (optional)",
+  },
   {
     kind: FieldKind.RADIO,
     path: "gender",
+    resource: "form.gender",
     title: "Gender",
     opts: ["male", "female", ["other", "DESCRIBE"]],
     config: { transform: "capitalize", sort: false },
@@ -21,12 +27,14 @@ const formFields: FieldSpec[] = [
   {
     kind: FieldKind.FIELD,
     path: "genderDetail",
+    resource: "relations.gender-detail",
     title: "Gender description",
     conditional: { left: "gender", right: ["other"] },
   },
   {
     kind: FieldKind.DATE,
     path: "dob",
+    resource: "form.dob",
     title: "Date of birth",
     default: "2000-01-01",
     config: { format: "MMMM D, YYYY", openTo: "year" },
@@ -34,6 +42,7 @@ const formFields: FieldSpec[] = [
   {
     kind: FieldKind.DROPDOWN,
     path: "relation",
+    resource: "relations.relation",
     title: "This person is your",
     opts: [
       RelationKind.Child,

@@ -60,7 +60,7 @@ function Action({ action, id = "", date, opts = "" }: ActionScreenProps) {
     default:
       return (
         <Box sx={{ px: 2 }}>
-          <ScreenTitle label="Unknown action" />
+          <ScreenTitle id="action.unknown" label="Unknown action" />
           <p>
             {action}:{id}
           </p>

@@ -11,6 +11,7 @@ import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useToday } from "../../core/support/useToday";
+import { say } from "../../locales/say";
 import DayStrip from "../../streams/calendar/DayStrip";
 import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
@@ -102,7 +103,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
       <WeekStripHeader
         variant="title"
         date={chosen}
-        title={week ? `Week ${week}` : ""}
+        title={week ? say("programs.week-number", "Week {week}", { week }) : ""}
         jump={(days) => moveTo(chosen.startOf("day").add(days, "day"))}
         toToday={() => moveTo(dayjs().startOf("day"))}
       />

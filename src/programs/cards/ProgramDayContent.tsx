@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
@@ -20,22 +21,31 @@ export default function ProgramDayContent({ program, meta, date, dispatches }: P
   const { day, pre } = dayOfProgram(program, meta);
   const scope = { variants, dispatches, date, lockScope: rules?.lockFor ?? "everyone" };
   const hideDone = !meta.isPreprogram;
+  const beforeStart = <FormattedMessage id="programs.pre-program" defaultMessage="PRE-PROGRAM" />;
   return (
     <>
       <h2 className={classNames("program-card-title", (program.name?.length ?? 0) > longName && "is-long")}>
         {(program.baseName ?? "").replaceAll(":", "\n")}
       </h2>
-      {meta.todayIs < 1 && <p>{startsIn(meta.todayIs)}</p>}
-      <TaskMarks title="PRE-PROGRAM" tasks={singleTasks(pre.single, scope)} hideDone={hideDone} />
-      <TaskMarks title="PRE-PROGRAM" tasks={groupedTasks(pre.grouped, scope)} hideDone={hideDone} />
-      <TaskMarks title="DAILY" tasks={singleTasks(day.single, scope)} />
-      <TaskMarks title="WEEKLY" tasks={groupedTasks(day.grouped, scope)} />
+      {meta.todayIs < 1 && (
+        <p>
+          <FormattedMessage
+            id="programs.starts-soon"
+            defaultMessage="{days, plural, one {STARTS TOMORROW} other {STARTS IN # DAYS}}"
+            values={{ days: 1 - meta.todayIs }}
+          />
+        </p>
+      )}
+      <TaskMarks title={beforeStart} tasks={singleTasks(pre.single, scope)} hideDone={hideDone} />
+      <TaskMarks title={beforeStart} tasks={groupedTasks(pre.grouped, scope)} hideDone={hideDone} />
+      <TaskMarks
+        title={<FormattedMessage id="programs.daily" defaultMessage="DAILY" />}
+        tasks={singleTasks(day.single, scope)}
+      />
+      <TaskMarks
+        title={<FormattedMessage id="programs.weekly" defaultMessage="WEEKLY" />}
+        tasks={groupedTasks(day.grouped, scope)}
+      />
     </>
   );
-}
-
-/** `todayIs` is 0 on the day before the start. */
-export function startsIn(todayIs: number): string {
-  const days = 1 - todayIs;
-  return days === 1 ? "STARTS TOMORROW" : `STARTS IN ${days} DAYS`;
 }

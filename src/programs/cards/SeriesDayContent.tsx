@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -22,8 +23,14 @@ export default function SeriesDayContent({ kind, date, dispatches }: SeriesDayCo
   return (
     <>
       <h2 className="program-card-title">{kind.name?.toUpperCase()}</h2>
-      <TaskMarks title={day.singleTitle ?? "DAILY"} tasks={shown(singleTasks(day.single, scope))} />
-      <TaskMarks title={day.groupTitle ?? "WEEK"} tasks={shown(groupedTasks(day.grouped, scope))} />
+      <TaskMarks
+        title={day.singleTitle ?? <FormattedMessage id="programs.daily" defaultMessage="DAILY" />}
+        tasks={shown(singleTasks(day.single, scope))}
+      />
+      <TaskMarks
+        title={day.groupTitle ?? <FormattedMessage id="programs.week" defaultMessage="WEEK" />}
+        tasks={shown(groupedTasks(day.grouped, scope))}
+      />
       <PinnedDispatchOfDay singleLine config={options?.dispatch} date={date} />
     </>
   );

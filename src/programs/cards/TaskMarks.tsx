@@ -1,10 +1,11 @@
+import type { ReactNode } from "react";
 import { ContentKind } from "../../core/programs/ContentKind";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 import type { ProgramTask } from "../days/programTasks";
 
-export type TaskMarksProps = { title: string; tasks: readonly ProgramTask[]; hideDone?: boolean };
+export type TaskMarksProps = { title: ReactNode; tasks: readonly ProgramTask[]; hideDone?: boolean };
 
 /** A row of a day card: what is to be done, a mark each. */
 export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {

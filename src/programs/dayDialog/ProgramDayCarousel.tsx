@@ -1,6 +1,8 @@
+import { FormattedMessage } from "react-intl";
 import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { say } from "../../locales/say";
 import { type DispatchesBySource, dayOfProgram, planOf } from "../days/programDay";
 import type { MemberProgram } from "../services/useProgramList";
 import { ProgramTaskGroupList, ProgramTaskList } from "./TaskLines";
@@ -38,9 +40,12 @@ export default function ProgramDayCarousel(props: ProgramDayCarouselProps) {
       <section key={program.id}>
         <h2>{program.baseName}</h2>
         <h3>
-          {meta.isPreprogram
-            ? "PRE-PROGRAM"
-            : (rules?.title ?? "Day $day").replace("$day", () => String(meta.todayIs))}
+          {meta.isPreprogram ? (
+            <FormattedMessage id="programs.pre-program" defaultMessage="PRE-PROGRAM" />
+          ) : (
+            (rules?.title?.replace("$day", () => String(meta.todayIs)) ??
+            say("programs.day-number", "Day {day}", { day: meta.todayIs }))
+          )}
         </h3>
         {!meta.isPreprogram && day.singleTitle && <p>{day.singleTitle}</p>}
         <ProgramTaskList day={pre} hideIfDone={!meta.isPreprogram} {...lines} />

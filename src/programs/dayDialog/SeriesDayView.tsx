@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import PinnedDispatchOfDay from "../../streams/calendar/PinnedDispatchOfDay";
 import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
@@ -32,7 +33,13 @@ export default function SeriesDayView({ system, dispatches, date, onDispatch, on
         <ProgramTaskList day={day} scope={{ ...scope, ignore: ["locks"] }} {...actions} />
         <ProgramTaskGroupList day={day} scope={{ ...scope, ignore: ["masks"] }} {...actions} />
         <PinnedDispatchOfDay click config={options?.dispatch} date={date} />
-        <small className="series-number">Series {index + 1}</small>
+        <small className="series-number">
+          <FormattedMessage
+            id="programs.series-number"
+            defaultMessage="Series {number}"
+            values={{ number: index + 1 }}
+          />
+        </small>
       </section>
     );
   });

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
@@ -22,7 +23,14 @@ export default function LessonDialog({ id, schema, open, close }: LessonDialogPr
         {Boolean(error) && <LoadFailed error={error} onRetry={retry} />}
         {!loading &&
           !error &&
-          (task ? <LessonContent page={task} /> : <Empty icon="book" title="No lesson" />)}
+          (task ? (
+            <LessonContent page={task} />
+          ) : (
+            <Empty
+              icon="book"
+              title={<FormattedMessage id="programs.no-lesson" defaultMessage="No lesson" />}
+            />
+          ))}
       </ScrollArea>
     </ResponsiveDialog>
   );

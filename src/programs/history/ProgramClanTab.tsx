@@ -1,9 +1,13 @@
+import { FormattedMessage } from "react-intl";
 import RosterList from "../../people/roster/RosterList";
 import Empty from "../../ui/components/Empty";
 import type { ProgramTabProps } from "./ProgramTabs";
 
 export default function ProgramClanTab({ program: { cohortId }, margin }: ProgramTabProps) {
-  if (!cohortId) return <Empty icon="users" title="No clan yet" />;
+  if (!cohortId)
+    return (
+      <Empty icon="users" title={<FormattedMessage id="programs.no-clan" defaultMessage="No clan yet" />} />
+    );
   return (
     <RosterList
       query={`given cohort [${cohortId}] sort by first`}

@@ -1,8 +1,10 @@
+import { FormattedMessage } from "react-intl";
 import type { ProgramDayEntry } from "../../core/programs/ProgramPlan";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { ImageSize } from "../../core/support/ImageSize";
 import { ImageUrl } from "../../core/support/ImageUrl";
+import { say } from "../../locales/say";
 import Empty from "../../ui/components/Empty";
 import { planOf } from "../days/programDay";
 import type { MemberProgram } from "../services/useProgramList";
@@ -24,10 +26,18 @@ export default function ProgramDaysGrid({ program, meta, kind, show }: ProgramDa
   const days = (planOf(program).days ?? []).slice(0, Math.max(meta.todayIs, 0));
   const shown = days.flatMap((entry, index) => pictured(entry, index + 1, kind));
   const weeks = [...new Set(shown.map(({ number }) => Math.ceil(number / daysPerWeek)))].reverse();
-  if (weeks.length === 0) return <Empty icon="images" title="Nothing here yet" />;
+  if (weeks.length === 0)
+    return (
+      <Empty
+        icon="images"
+        title={<FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />}
+      />
+    );
   return weeks.map((week) => (
     <section key={week} className="days-grid">
-      <h2>Week {week}</h2>
+      <h2>
+        <FormattedMessage id="programs.week-number" defaultMessage="Week {week}" values={{ week }} />
+      </h2>
       <div>
         {shown
           .filter(({ number }) => Math.ceil(number / daysPerWeek) === week)
@@ -48,7 +58,10 @@ function pictured(entry: ProgramDayEntry | null, number: number, kind: "content"
   if (!entry) return [];
   const lesson = entry.single?.find((item) => item?.variant === "lesson");
   const url = kind === "content" ? entry.cardImage?.url : lesson?.taskImage?.url;
-  const title = kind === "content" ? `Day ${number}` : entry.single?.[0]?.subtitle;
+  const title =
+    kind === "content"
+      ? say("programs.day-number", "Day {day}", { day: number })
+      : entry.single?.[0]?.subtitle;
   return url ? [{ number, entry, url, title }] : [];
 }
 

@@ -1,6 +1,6 @@
 import { IconButton, Slide } from "@mui/material";
 import { useState } from "react";
-import { useIntl } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { calcMetaData } from "../../core/programs/programDays";
 import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -54,7 +54,14 @@ function ProgramDetailHeader({ program, onClose }: Pick<ProgramDetailProps, "pro
       </IconButton>
       <p>
         {start.format("MMM D")} - {start.add(duration ?? 0, "day").format("MMM D YYYY")}
-        {cohortName && ` · ${cohortName} clan`}
+        {cohortName && " · "}
+        {cohortName && (
+          <FormattedMessage
+            id="programs.clan-of"
+            defaultMessage="{name} clan"
+            values={{ name: cohortName }}
+          />
+        )}
       </p>
     </header>
   );

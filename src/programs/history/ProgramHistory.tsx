@@ -57,7 +57,9 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
           ))}
         </p>
       )}
-      <h1>History</h1>
+      <h1>
+        <FormattedMessage id="header.history" defaultMessage="History" />
+      </h1>
       <ol className="timeline">
         {[...programs]
           .sort((a, b) => (b.startDate ?? "").localeCompare(a.startDate ?? ""))
@@ -87,8 +89,15 @@ function ProgramEvent({ program, onClick }: { program: MemberProgram; onClick: (
       <button type="button" className="plain-button" onClick={onClick}>
         <strong>{[baseName, cohortName].filter(Boolean).join(" | ")}</strong>
         <small className="text-muted">
-          {start.format("MMM D")} to {start.add(duration ?? 0, "day").format("MMM D, YYYY")} for {duration}{" "}
-          days
+          <FormattedMessage
+            id="programs.span"
+            defaultMessage="{start} to {end} for {count, plural, one {# day} other {# days}}"
+            values={{
+              start: start.format("MMM D"),
+              end: start.add(duration ?? 0, "day").format("MMM D, YYYY"),
+              count: duration ?? 0,
+            }}
+          />
         </small>
       </button>
     </li>
@@ -104,7 +113,17 @@ function JoinedEvent({ isOwnPage }: { isOwnPage: boolean }) {
         <FaIcon icon="fas fa-pennant" />
       </TimelineBubble>
       <div>
-        <strong>{isOwnPage ? `${profile.first} joined` : "Joined"}</strong>
+        <strong>
+          {isOwnPage ? (
+            <FormattedMessage
+              id="programs.person-joined"
+              defaultMessage="{name} joined"
+              values={{ name: profile.first }}
+            />
+          ) : (
+            <FormattedMessage id="programs.joined" defaultMessage="Joined" />
+          )}
+        </strong>
         {isOwnPage && profile.createdAt && (
           <small className="text-muted">{dayjs(profile.createdAt).format("MMM D, YYYY")}</small>
         )}

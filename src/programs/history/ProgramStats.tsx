@@ -1,5 +1,6 @@
 import { Button, LinearProgress } from "@mui/material";
 import { useMemo } from "react";
+import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { ProgramIcons } from "../../core/programs/ProgramIcons";
 import type { ProgramMeta } from "../../core/programs/programDays";
@@ -7,6 +8,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { dashboardDate } from "../../core/support/dashboardDate";
 import { dayjs } from "../../core/support/dates";
 import { settings } from "../../core/support/settings";
+import { say } from "../../locales/say";
 import FaIcon from "../../ui/components/FaIcon";
 import ScrollArea from "../../ui/components/ScrollArea";
 import { planOf } from "../days/programDay";
@@ -56,8 +58,10 @@ export default function ProgramStats({ program, meta, ls, margin }: ProgramStats
 }
 
 function standing({ isCompleted, programDay }: ProgramMeta): string {
-  if (isCompleted) return "Completed";
-  return programDay ? `Day ${programDay}` : "Not started";
+  if (isCompleted) return say("programs.completed", "Completed");
+  return programDay
+    ? say("programs.day-number", "Day {day}", { day: programDay })
+    : say("programs.not-started", "Not started");
 }
 
 function progress({ isCompleted, todayIs }: ProgramMeta, duration?: number | null): number {
@@ -75,7 +79,7 @@ function OpenCards({ startDate }: { startDate?: string | null }) {
   };
   return (
     <Button variant="outlined" onClick={open}>
-      Open in Clipboard
+      <FormattedMessage id="programs.open-cards" defaultMessage="Open in Clipboard" />
     </Button>
   );
 }

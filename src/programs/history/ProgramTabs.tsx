@@ -1,5 +1,6 @@
 import { Tab, Tabs } from "@mui/material";
 import { type ComponentType, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import { useAppContext } from "../../core/server/useSession";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -25,13 +26,13 @@ export type ProgramTabProps = {
 };
 
 const tabs = {
-  stats: { title: "Stats", Content: ProgramStats },
-  photos: { title: "Photos", Content: ProgramPhotosTab },
-  content: { title: "Content", Content: ProgramContentTab },
-  lessons: { title: "Lessons", Content: ProgramLessonsTab },
-  clan: { title: "Clan", Content: ProgramClanTab },
-  posts: { title: "Activity", Content: ProgramActivityTab },
-} satisfies Record<string, { title: string; Content: ComponentType<ProgramTabProps> }>;
+  stats: { id: "programs.tab.stats", text: "Stats", Content: ProgramStats },
+  photos: { id: "programs.tab.photos", text: "Photos", Content: ProgramPhotosTab },
+  content: { id: "programs.tab.content", text: "Content", Content: ProgramContentTab },
+  lessons: { id: "programs.tab.lessons", text: "Lessons", Content: ProgramLessonsTab },
+  clan: { id: "programs.tab.clan", text: "Clan", Content: ProgramClanTab },
+  posts: { id: "programs.tab.activity", text: "Activity", Content: ProgramActivityTab },
+} satisfies Record<string, { id: string; text: string; Content: ComponentType<ProgramTabProps> }>;
 
 type TabName = keyof typeof tabs;
 
@@ -57,7 +58,11 @@ export default function ProgramTabs(
         onChange={(_, name: TabName) => setShown(name)}
       >
         {(isOwn ? ownTabs : othersTabs).map((name) => (
-          <Tab key={name} value={name} label={tabs[name].title} />
+          <Tab
+            key={name}
+            value={name}
+            label={<FormattedMessage id={tabs[name].id} defaultMessage={tabs[name].text} />}
+          />
         ))}
       </Tabs>
       {shown === "stats" && <IncompleteNote {...state} />}

@@ -1,5 +1,6 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { calcMetaData, type ProgramDates } from "../../core/programs/programDays";
 import { useSession } from "../../core/server/useSession";
@@ -51,7 +52,15 @@ function Collage({ options }: { options: CollageOptions }) {
         </Box>
       )}
       {programs?.length === 0 ? (
-        <Empty icon="images" title="Your photos show here once you join a program" />
+        <Empty
+          icon="images"
+          title={
+            <FormattedMessage
+              id="programs.no-photos"
+              defaultMessage="Your photos show here once you join a program"
+            />
+          }
+        />
       ) : (
         <WeeklyPhotoPanels
           program={program}

@@ -1,6 +1,7 @@
 import type { ProgramDates } from "../../core/programs/programDays";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { say } from "../../locales/say";
 
 export type PhotoPanel = {
   title: string;
@@ -25,19 +26,19 @@ export function photoPanels(
   return [
     startTracker
       ? {
-          title: "Start",
+          title: say("photos.start", "Start"),
           dispatch: dispatches.find(({ trackerHandle }) => trackerHandle === startTracker),
           date: startDate ?? undefined,
           tracker: startTracker,
         }
-      : { title: "Start", dispatch: dispatches[0] },
-    { title: "Latest", dispatch: dispatches.at(-1) },
+      : { title: say("photos.start", "Start"), dispatch: dispatches[0] },
+    { title: say("photos.latest", "Latest"), dispatch: dispatches.at(-1) },
     ...Array.from({ length: weeks }, (_, index) => {
       const day = start.add(index, "week");
       const lastDay = day.endOf("week");
       const week = day.format(isoWeek);
       return {
-        title: `Week ${index + 1}`,
+        title: say("programs.week-number", "Week {week}", { week: index + 1 }),
         dispatch: weekly.findLast(({ when }) => dayjs(when).format(isoWeek) === week),
         // A photo of a day outside the ISO week would be found in the next panel.
         date: machineFormat(lastDay.format(isoWeek) === week ? lastDay : day.endOf("isoWeek")),

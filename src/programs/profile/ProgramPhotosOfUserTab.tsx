@@ -1,6 +1,6 @@
 import { MenuItem, TextField } from "@mui/material";
 import { useState } from "react";
-import { useIntl } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { calcMetaData } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs, machineFormat } from "../../core/support/dates";
@@ -33,7 +33,13 @@ export default function ProgramPhotosOfUserTab({ margin, id, options }: TabConte
   const photos = useDispatches({ query: program && photoQuery(program, id, options.trackers) });
   if (!data)
     return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="card" rows={2} />;
-  if (!program) return <Empty icon="images" title="No photos yet" />;
+  if (!program)
+    return (
+      <Empty
+        icon="images"
+        title={<FormattedMessage id="programs.no-photos-yet" defaultMessage="No photos yet" />}
+      />
+    );
   const start = dayjs(program.startDate);
   return (
     <ScrollArea margin={margin}>

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { ProgramIcons } from "../../core/programs/ProgramIcons";
 import "./tickets.css";
 
@@ -14,7 +15,15 @@ export default function ProgramKindHeader({ handle, name, duration }: ProgramKin
     <div className="program-kind">
       {icon && <img src={icon} alt="stats" width={32} height={32} />}
       <h3>{name}</h3>
-      {duration ? <small className="text-muted">{duration} days</small> : null}
+      {duration ? (
+        <small className="text-muted">
+          <FormattedMessage
+            id="dateSpan.d"
+            defaultMessage="{count, plural, one {# day} other {# days}}"
+            values={{ count: duration }}
+          />
+        </small>
+      ) : null}
     </div>
   );
 }

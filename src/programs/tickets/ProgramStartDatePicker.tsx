@@ -67,7 +67,11 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
   return (
     <div className={classNames("start-dates", className)}>
       <ActivityBar active={isJoining || loading} />
-      {!isEmpty && <p className="text-muted">Upcoming dates</p>}
+      {!isEmpty && (
+        <p className="text-muted">
+          <FormattedMessage id="programs.upcoming-dates" defaultMessage="Upcoming dates" />
+        </p>
+      )}
       {chosen ? (
         <div className="start-date-buttons">
           <Button
@@ -77,7 +81,11 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
             // It appears under the pointer: a double click on a date doesn't join.
             onClick={({ detail }) => detail !== 2 && join(chosen)}
           >
-            Confirm {asDay(chosen.startDate)}
+            <FormattedMessage
+              id="schedule.confirm"
+              defaultMessage="Confirm {time}"
+              values={{ time: asDay(chosen.startDate) }}
+            />
           </Button>
           <Button
             variant="outlined"
@@ -118,11 +126,29 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
       )}
       {clashing.length > 0 && !chosen && (
         <p className="text-muted">
-          Conflicting dates: {clashing.map(({ startDate }) => asDay(startDate)).join(", ")}
+          <FormattedMessage
+            id="programs.conflicting-dates"
+            defaultMessage="Conflicting dates: {dates}"
+            values={{ dates: clashing.map(({ startDate }) => asDay(startDate)).join(", ") }}
+          />
         </p>
       )}
-      {isEmpty && <p className="text-muted">{noUpcoming || "No upcoming dates"}</p>}
-      {enrolled[0] && <p>You are enrolled in {asDay(enrolled[0].startDate)}</p>}
+      {isEmpty && (
+        <p className="text-muted">
+          {noUpcoming || (
+            <FormattedMessage id="programs.no-upcoming-dates" defaultMessage="No upcoming dates" />
+          )}
+        </p>
+      )}
+      {enrolled[0] && (
+        <p>
+          <FormattedMessage
+            id="programs.enrolled-in"
+            defaultMessage="You are enrolled in {date}"
+            values={{ date: asDay(enrolled[0].startDate) }}
+          />
+        </p>
+      )}
     </div>
   );
 }

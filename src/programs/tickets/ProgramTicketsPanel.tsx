@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
@@ -72,10 +73,18 @@ export default function ProgramTicketsPanel() {
     <>
       <ActivityBar active={isBusy} />
       {upcoming.some(({ id }) => id === kept?.id) && <SaveFailed />}
-      {pending.length > 0 && <h2>Pending start dates</h2>}
+      {pending.length > 0 && (
+        <h2>
+          <FormattedMessage id="programs.pending-dates" defaultMessage="Pending start dates" />
+        </h2>
+      )}
       {pending.map(box)}
       <RegisteredProgramsList programs={upcoming} working={isBusy} drop={drop} />
-      {past.length > 0 && <h2>Past</h2>}
+      {past.length > 0 && (
+        <h2>
+          <FormattedMessage id="programs.past" defaultMessage="Past" />
+        </h2>
+      )}
       {past.map(box)}
     </>
   );

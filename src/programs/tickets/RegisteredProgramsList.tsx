@@ -16,8 +16,14 @@ export type RegisteredProgramsListProps = {
 export default function RegisteredProgramsList({ programs, working, drop }: RegisteredProgramsListProps) {
   return (
     <>
-      <h2>Registered programs</h2>
-      {programs.length === 0 && <p className="text-muted">No upcoming programs</p>}
+      <h2>
+        <FormattedMessage id="programs.registered" defaultMessage="Registered programs" />
+      </h2>
+      {programs.length === 0 && (
+        <p className="text-muted">
+          <FormattedMessage id="programs.none-upcoming" defaultMessage="No upcoming programs" />
+        </p>
+      )}
       {programs.map((program) => (
         <RegisteredProgramRow key={program.id} program={program} working={working} drop={drop} />
       ))}
@@ -34,7 +40,13 @@ function RegisteredProgramRow({ program, working, drop }: RowProps) {
     <div className="program-box">
       <ProgramKindHeader name={baseName} handle={baseHandle} duration={duration} />
       <div className="registered-program">
-        <span className="text-muted">Starts {dayjs(startDate).format("MMM D")}</span>
+        <span className="text-muted">
+          <FormattedMessage
+            id="programs.starts-on"
+            defaultMessage="Starts {date}"
+            values={{ date: dayjs(startDate).format("MMM D") }}
+          />
+        </span>
         {step === "asking" ? (
           <span className="start-date-buttons">
             <Button
@@ -44,7 +56,7 @@ function RegisteredProgramRow({ program, working, drop }: RowProps) {
               // The question appears under the pointer: a double click doesn't answer it.
               onClick={({ detail }) => detail !== 2 && drop(program)}
             >
-              Confirm drop course
+              <FormattedMessage id="programs.confirm-drop" defaultMessage="Confirm drop course" />
             </Button>
             <Button
               variant="outlined"
@@ -63,7 +75,7 @@ function RegisteredProgramRow({ program, working, drop }: RowProps) {
             disabled={working}
             onClick={() => setStep("asking")}
           >
-            Drop course
+            <FormattedMessage id="programs.drop" defaultMessage="Drop course" />
           </Button>
         )}
       </div>

@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import WikiPageView from "./WikiPageView";
 
@@ -6,7 +7,7 @@ export type WikiPageDialogProps = { id: string; title?: string; open: boolean; c
 /** A page of the wiki over the current screen. The dialog scrolls, and on the web is no higher than the text. */
 export default function WikiPageDialog({ id, title, open, close }: WikiPageDialogProps) {
   return (
-    <ResponsiveDialog open={open} close={close} title={title} label="Wiki">
+    <ResponsiveDialog open={open} close={close} title={title} label={say("wiki.title", "Wiki")}>
       <WikiPageView id={id} scroll={false} className="m-3" />
     </ResponsiveDialog>
   );

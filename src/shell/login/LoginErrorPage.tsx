@@ -21,7 +21,7 @@ export default function LoginErrorPage({ busy, restart, reset }: Props) {
         text={<FormattedMessage id="error.loading" defaultMessage="Problem loading, please try again." />}
       >
         <Button autoFocus variant="contained" onClick={restart}>
-          Retry
+          <FormattedMessage id="button.retry" defaultMessage="Retry" />
         </Button>
         <Button variant="outlined" color="inherit" onClick={reset}>
           <FormattedMessage id="start-over" defaultMessage="Start over." />
@@ -61,5 +61,13 @@ function CopyLog() {
     NativeBridge.webCopyToClipboard(Log.log.join("\r\n"));
     setCopied(true);
   };
-  return <TextLink onClick={copy}>{isCopied ? "Copied!" : "Copy to clipboard"}</TextLink>;
+  return (
+    <TextLink onClick={copy}>
+      {isCopied ? (
+        <FormattedMessage id="log.copied" defaultMessage="Copied!" />
+      ) : (
+        <FormattedMessage id="log.copy" defaultMessage="Copy to clipboard" />
+      )}
+    </TextLink>
+  );
 }

@@ -9,7 +9,7 @@ export default function NetworkErrorPage({ restart }: { restart: () => void }) {
       text={<FormattedMessage id="error.network" defaultMessage="Network not available." />}
     >
       <Button autoFocus variant="contained" onClick={restart}>
-        Retry
+        <FormattedMessage id="button.retry" defaultMessage="Retry" />
       </Button>
     </StoppedPage>
   );

@@ -1,5 +1,6 @@
 import { Box, InputAdornment, TextField } from "@mui/material";
 import { type ReactNode, useState } from "react";
+import { say } from "../../locales/say";
 import { CountryCodes } from "../../ui/forms/CountryCodes";
 
 type Props = {
@@ -70,7 +71,7 @@ export default function PhoneNumberInput({ value, onChange, country, label, disa
               >
                 {dialCode} <small aria-hidden>▾</small>
                 <select
-                  aria-label="Country"
+                  aria-label={say("phone.country", "Country")}
                   disabled={disabled}
                   value={code}
                   onChange={({ target }) => handleCountry(target.value)}

@@ -57,7 +57,7 @@ export default function SingleSignOnForm() {
         <LoadingSpinner sending circle size={40} />
       ) : (
         <Button variant="contained" size="large" onClick={handleClick}>
-          Login with Dravik id
+          <FormattedMessage id="login.dravik" defaultMessage="Login with Dravik id" />
         </Button>
       )}
     </Box>

@@ -13,6 +13,7 @@ import type { PlatformTarget } from "../../core/support/PlatformTarget";
 import { useBusEvent } from "../../core/support/useBusEvent";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
+import { speak } from "../../locales/say";
 import { retriable } from "../../ui/components/retriable";
 import NavigationRequests from "../chrome/NavigationRequests";
 import type { RouteEntry } from "../routes/RouteEntry";
@@ -92,7 +93,9 @@ function useTexts(startLanguage: string): IntlShape | undefined {
       if (!isLatest) return;
       document.documentElement.lang = language;
       document.documentElement.dir = isRightToLeft(language) ? "rtl" : "ltr";
-      setTexts(createTexts(language, ...loaded));
+      const chosen = createTexts(language, ...loaded);
+      speak(chosen);
+      setTexts(chosen);
     });
     return () => {
       isLatest = false;

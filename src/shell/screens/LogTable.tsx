@@ -1,13 +1,15 @@
 import { Box } from "@mui/material";
+import { useIntl } from "react-intl";
 import { Log } from "../../core/support/Log";
 
 /** The application log, a line a row. */
 export default function LogTable({ height }: { height: number | string }) {
+  const { formatMessage } = useIntl();
   return (
     <Box
       tabIndex={0}
       role="region"
-      aria-label="Log"
+      aria-label={formatMessage({ id: "log.title", defaultMessage: "Log" })}
       sx={{
         height,
         overflow: "auto",

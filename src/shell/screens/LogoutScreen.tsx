@@ -1,4 +1,5 @@
 import { Button, Stack, Typography } from "@mui/material";
+import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import LostWorkList from "../login/LostWorkList";
 import { signOut } from "../login/signOut";
@@ -9,19 +10,19 @@ export default function LogoutScreen() {
   return (
     <Centered>
       <Typography component="h1" variant="h1" gutterBottom>
-        Logout
+        <FormattedMessage id="header.logout" defaultMessage="Logout" />
       </Typography>
       <LostWorkList />
       <Typography color="textSecondary" dir="auto" sx={{ mb: 4 }}>
-        Are you sure?
+        <FormattedMessage id="logout.sure" defaultMessage="Are you sure?" />
       </Typography>
       <Stack direction="row" spacing={1.5} sx={{ justifyContent: "center" }}>
         {/* Without a session the shell gives way to the sign-in page, which waits for the sign-out to end. */}
         <Button variant="contained" onClick={() => signOut()}>
-          Yes
+          <FormattedMessage id="button.yes" defaultMessage="Yes" />
         </Button>
         <Button variant="outlined" onClick={() => navigate(-1)}>
-          No, cancel
+          <FormattedMessage id="logout.cancel" defaultMessage="No, cancel" />
         </Button>
       </Stack>
     </Centered>

@@ -29,7 +29,12 @@ export default function SessionLinkScreen({ id = "", code = "" }: { id?: string;
     () => followLink(id, code).catch(() => "refused" as const),
     [id, code],
   );
-  if (outcome === "ok") return <Typography sx={{ p: 3 }}>Loading...</Typography>;
+  if (outcome === "ok")
+    return (
+      <Typography sx={{ p: 3 }}>
+        <FormattedMessage id="loading" defaultMessage="Loading" />
+      </Typography>
+    );
   // Whoever used the link before, and is signed in by it, has lost nothing.
   if (outcome === "stayed" || isSignedIn(id)) return <Redirect to="/" />;
   return (

@@ -1,3 +1,4 @@
+import { FormattedMessage } from "react-intl";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { useLatest } from "../../core/support/useLatest";
 import { loadUser } from "../../people/users/loadUser";
@@ -8,7 +9,13 @@ import { LayoutPage } from "../../ui/embedded";
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {
   const user = useLatest(() => (id ? loadUser(id) : undefined), [id]);
-  if (!id) return <Empty icon="far fa-user" title="No user information defined" />;
+  if (!id)
+    return (
+      <Empty
+        icon="far fa-user"
+        title={<FormattedMessage id="people.no-home" defaultMessage="No user information defined" />}
+      />
+    );
   return (
     <WhenLoaded of={user}>
       {(person) => {

@@ -7,20 +7,28 @@ import "./detail.css";
 export default function DispatchRawView({ dispatch }: { dispatch: Partial<Dispatch> }) {
   const { data, body, blocks, trackerConfig, swimlaneConfig } = dispatch;
   const sections = [
-    { id: "data", title: "Dispatch data", text: data && formatJson(data) },
-    { id: "body", title: "Body", text: body && JSON.stringify(body) },
-    { id: "blocks", title: "Blocks", text: blocks && formatJson(blocks) },
-    { id: "tracker", title: "Tracker config", text: trackerConfig && formatJson(trackerConfig) },
-    { id: "swimlane", title: "Swimlane config", text: swimlaneConfig && formatJson(swimlaneConfig) },
+    { id: "dispatch.raw.data", text: "Dispatch data", content: data && formatJson(data) },
+    { id: "dispatch.raw.body", text: "Body", content: body && JSON.stringify(body) },
+    { id: "dispatch.raw.blocks", text: "Blocks", content: blocks && formatJson(blocks) },
+    {
+      id: "dispatch.raw.tracker",
+      text: "Tracker config",
+      content: trackerConfig && formatJson(trackerConfig),
+    },
+    {
+      id: "dispatch.raw.swimlane",
+      text: "Swimlane config",
+      content: swimlaneConfig && formatJson(swimlaneConfig),
+    },
   ];
   return sections
-    .filter(({ text }) => text)
-    .map(({ id, title, text }) => (
+    .filter(({ content }) => content)
+    .map(({ id, text, content }) => (
       <section key={id}>
         <h3>
-          <FormattedMessage id={`dispatch.raw.${id}`} defaultMessage={title} />
+          <FormattedMessage id={id} defaultMessage={text} />
         </h3>
-        <pre className="dispatch-raw selectable">{text}</pre>
+        <pre className="dispatch-raw selectable">{content}</pre>
       </section>
     ));
 }

@@ -40,7 +40,7 @@ export default function AttachmentFile(props: AttachmentFileProps) {
 
   const withUrl = (act: () => void) => () => {
     if (url) act();
-    else window.alert("An error with the link");
+    else window.alert(formatMessage({ id: "file.broken-link", defaultMessage: "An error with the link" }));
   };
   const buttons = [
     {

@@ -13,6 +13,7 @@ import { Log } from "../../core/support/Log";
 import { formatNumber } from "../../core/support/numbers";
 import { Platform } from "../../core/support/Platform";
 import { useBusEvent } from "../../core/support/useBusEvent";
+import { say } from "../../locales/say";
 import EmptyState from "../components/EmptyState";
 import FaIcon from "../components/FaIcon";
 import ScreenTitle from "../components/ScreenTitle";
@@ -68,12 +69,8 @@ export default function LocalFilesScreen() {
     Log.info(`opening ${path}`);
     setSharing(true);
     const done = () => setSharing(false);
-    NativeBridge.socialShare(
-      { subject: "Share file", message: name, files: [path] },
-      "Share file",
-      done,
-      done,
-    );
+    const shareFile = say("files-view.share", "Share file");
+    NativeBridge.socialShare({ subject: shareFile, message: name, files: [path] }, shareFile, done, done);
   };
 
   const open = (name: string) => {
@@ -87,7 +84,7 @@ export default function LocalFilesScreen() {
   };
 
   const remove = (entry: ShellEntry, row: Element) => {
-    if (!window.confirm("Delete - are you sure?")) return;
+    if (!window.confirm(say("files-view.delete", "Delete - are you sure?"))) return;
     const neighbour = row.nextElementSibling ?? row.previousElementSibling;
     neighbour?.querySelector("button")?.focus();
     void FileDownloader.deleteFile(entry, readFolder);
@@ -99,7 +96,7 @@ export default function LocalFilesScreen() {
         {entries?.length === 0 && <EmptyState messageId="files-view.no-files" icon="far fa-download" />}
         {entries && entries.length > 0 && (
           <>
-            <ScreenTitle label="Local files" />
+            <ScreenTitle id="files-view.title" label="Local files" />
             {entries.map((entry) => (
               <FileRow key={entry.fullPath} entry={entry} onOpen={open} onShare={share} onDelete={remove} />
             ))}
@@ -107,7 +104,7 @@ export default function LocalFilesScreen() {
         )}
         {pending.length > 0 && (
           <>
-            <ScreenTitle label="In progress" />
+            <ScreenTitle id="files-view.pending" label="In progress" />
             {pending.map((record) => (
               <PendingRow key={record.url} record={record} />
             ))}

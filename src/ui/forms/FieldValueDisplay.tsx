@@ -1,5 +1,6 @@
 import { Box, Link } from "@mui/material";
-import { type ComponentType, Suspense, useMemo } from "react";
+import { type ComponentType, type ReactNode, Suspense, useMemo } from "react";
+import { FormattedMessage } from "react-intl";
 import { isMissing } from "../../core/support/isMissing";
 import { atTime } from "../../core/support/minutesOfDay";
 import { capitalized } from "../../core/support/texts";
@@ -49,8 +50,18 @@ export default function FieldValueDisplay(props: FieldValueDisplayProps) {
 }
 
 const displays: Partial<Record<string, Display>> = {
-  [FieldKind.STATUS]: ({ value }) => <StatusDisplay isActive={value === "active"} otherwise="Retired" />,
-  [FieldKind.ESTATUS]: ({ value }) => <StatusDisplay isActive={value === "active"} otherwise="Disabled" />,
+  [FieldKind.STATUS]: ({ value }) => (
+    <StatusDisplay
+      isActive={value === "active"}
+      otherwise={<FormattedMessage id="admin.dashboard.retired" defaultMessage="Retired" />}
+    />
+  ),
+  [FieldKind.ESTATUS]: ({ value }) => (
+    <StatusDisplay
+      isActive={value === "active"}
+      otherwise={<FormattedMessage id="status.disabled" defaultMessage="Disabled" />}
+    />
+  ),
   [FieldKind.ICON]: ({ value }) => (
     <>
       <FaIcon icon={IconColorTable.iconClass(asText(value)) ?? ""} className="me-2" />
@@ -106,11 +117,11 @@ function transformed({ value, opts }: FieldValueDisplayProps): unknown {
   return capitalized(asText(value));
 }
 
-function StatusDisplay({ isActive, otherwise }: { isActive: boolean; otherwise: string }) {
+function StatusDisplay({ isActive, otherwise }: { isActive: boolean; otherwise: ReactNode }) {
   return (
     <>
       <FaIcon icon={isActive ? "fas fa-check" : "fas fa-times"} className="me-2" />
-      {isActive ? "Active" : otherwise}
+      {isActive ? <FormattedMessage id="admin.dashboard.active" defaultMessage="Active" /> : otherwise}
     </>
   );
 }

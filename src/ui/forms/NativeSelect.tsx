@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { NativeSelector } from "../../core/device/NativeSelector";
+import { say } from "../../locales/say";
 import FieldInput from "./FieldInput";
 import type { ChoiceOption } from "./SelectOptions";
 import { asText } from "./text/asText";
@@ -23,7 +24,7 @@ export default function NativeSelect(props: NativeSelectProps) {
     if (!ls) return;
     NativeSelector.show(
       {
-        title: title || "Choose",
+        title: title || say("views.choose", "Choose"),
         items: [ls.map((choice) => ({ description: choice.display, value: choice.value }))],
         wrapWheelText: true,
         defaultItems: { 0: shown },

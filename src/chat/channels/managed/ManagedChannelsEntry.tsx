@@ -18,7 +18,7 @@ export default function ManagedChannelsEntry({ ls, onToggle }: ManagedChannelsEn
     <ChannelListItem
       image={ChannelKindView.iconForChat("far fa-users-cog")}
       name={<FormattedMessage id="chat.managed-channels" defaultMessage="Managed channels" />}
-      message="connections from other users"
+      message={<FormattedMessage id="chat.managed-about" defaultMessage="connections from other users" />}
       count={count}
       onClick={() => onToggle(true)}
     />

@@ -29,7 +29,11 @@ export default function ManagedFilterBar({ filter, setFilter, onClear }: Managed
           </ToggleButton>
         ))}
       </ToggleButtonGroup>
-      <Tooltip title="Mark all completed channels as read">
+      <Tooltip
+        title={
+          <FormattedMessage id="chat.managed-clear" defaultMessage="Mark all completed channels as read" />
+        }
+      >
         <Button color="inherit" onClick={onClear}>
           <FormattedMessage id="button.clear" defaultMessage="Clear" />
         </Button>

@@ -1,6 +1,7 @@
 import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { say } from "../../../locales/say";
 import FaIcon from "../../../ui/components/FaIcon";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import { WikiPageDialog } from "../../../ui/embedded";
@@ -29,8 +30,8 @@ function TriggerButtons(props: CaptureControlProps) {
         <MediaButtons
           {...props}
           buttons={[
-            { icon: "far fa-video", caption: "Take video", kind: "video" },
-            { icon: "far fa-image", caption: "Add video", kind: "library" },
+            { icon: "far fa-video", caption: say("button.take-video", "Take video"), kind: "video" },
+            { icon: "far fa-image", caption: say("button.add-video", "Add video"), kind: "library" },
           ]}
         />
       );

@@ -2,6 +2,7 @@ import { NativeSelector } from "../../../core/device/NativeSelector";
 import { Log } from "../../../core/support/Log";
 import { TimeRanges } from "../../../core/support/TimeRanges";
 import { Util } from "../../../core/support/Util";
+import { say } from "../../../locales/say";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import ClockValueRow from "./ClockValueRow";
@@ -31,7 +32,7 @@ export default function ClockRangeWheel(props: CaptureControlProps) {
     NativeSelector.show(
       {
         items: isRange ? [hours, minutes, to, hours, minutes] : [hours, minutes],
-        title: isRange ? "Start to End" : "",
+        title: isRange ? say("time.range", "Start to End") : "",
         defaultItems: Object.fromEntries(starts),
         theme: "dark",
         wrapWheelText: true,

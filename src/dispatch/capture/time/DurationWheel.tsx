@@ -2,6 +2,7 @@ import { Box, ButtonBase } from "@mui/material";
 import { useId, useState } from "react";
 import { NativeSelector } from "../../../core/device/NativeSelector";
 import { Util } from "../../../core/support/Util";
+import { say } from "../../../locales/say";
 import FaIcon from "../../../ui/components/FaIcon";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -44,7 +45,7 @@ export default function DurationWheel({ component, value, onChange, disabled }: 
     NativeSelector.show(
       {
         items: isPair ? [...columns, wheelColumn(1, () => captions)] : columns,
-        title: isPair ? "Time" : captions,
+        title: isPair ? say("time.title", "Time") : captions,
         defaultItems: { ...texts },
         theme: "dark",
         wrapWheelText: true,

@@ -1,4 +1,5 @@
 import { LinearProgress } from "@mui/material";
+import { FormattedMessage } from "react-intl";
 import type { CellProps } from "../CellProps";
 import { imageBackground } from "./imageBackground";
 import { type ProgressSettings, progressDay } from "./progressDay";
@@ -24,7 +25,15 @@ export default function MarkupProgress({ cell, date }: CellProps<{ progress?: Pr
       {isActive && (
         <>
           <strong className="progress-cell-day">
-            {scope === "week" ? <>WEEK&nbsp;{Math.ceil(day / 7)}</> : <>DAY&nbsp;{day}</>}
+            {scope === "week" ? (
+              <FormattedMessage
+                id="progress.week"
+                defaultMessage="WEEK {week}"
+                values={{ week: Math.ceil(day / 7) }}
+              />
+            ) : (
+              <FormattedMessage id="progress.day" defaultMessage="DAY {day}" values={{ day }} />
+            )}
           </strong>
           <LinearProgress variant="determinate" color="inherit" value={percent} aria-label={title} />
         </>

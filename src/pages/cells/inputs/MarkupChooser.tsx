@@ -4,6 +4,7 @@ import { machineFormat } from "../../../core/support/dates";
 import { LocalStore } from "../../../core/support/LocalStore";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
+import { say } from "../../../locales/say";
 import ActionSheet from "../../../ui/components/ActionSheet";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { CellProps } from "../CellProps";
@@ -49,7 +50,7 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
     <ChooserMenu
       ls={chooser}
       index={index}
-      label={chooser[index]?.title || "Choose"}
+      label={chooser[index]?.title || say("views.choose", "Choose")}
       onSelect={(next, { value }) => {
         if (!value || !name) return;
         updateShared(name, value);

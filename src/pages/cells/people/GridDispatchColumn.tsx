@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import DispatchCompactCard from "../../../streams/cards/DispatchCompactCard";
 import { DispatchEditor } from "../../../ui/embedded";
 import { entriesOfPeriod } from "./entriesOfPeriod";
@@ -18,7 +19,7 @@ export default function GridDispatchColumn({ column, user, dispatches }: GridCol
       {entries.length === 0 &&
         (createTracker ? (
           <Button size="small" variant="outlined" onClick={() => setWriting(true)}>
-            + Add
+            + <FormattedMessage id="button.add" defaultMessage="Add" />
           </Button>
         ) : (
           "---"

@@ -1,4 +1,5 @@
 import { dayjs } from "../../../core/support/dates";
+import { say } from "../../../locales/say";
 import { classNames } from "../../../ui/components/classNames";
 import AttachmentTile from "../../../ui/files/AttachmentTile";
 import type { GridColumnProps } from "./GridColumn";
@@ -10,7 +11,10 @@ export default function GridImagesColumn({ column, dispatches }: GridColumnProps
     <div className={classNames("grid-images", styles)}>
       {shown.flatMap(({ attachments, createdAt }) =>
         attachments?.map(({ id }) => (
-          <div key={id} title={`Taken ${dayjs(createdAt).format("MMM D")}`}>
+          <div
+            key={id}
+            title={say("photos.taken", "Taken {date}", { date: dayjs(createdAt).format("MMM D") })}
+          >
             <AttachmentTile
               id={id}
               only="image"

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { say } from "../../../locales/say";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import type { EditorAction } from "../../../ui/components/EditorActionsMenu";
 import EditorHeader from "../../../ui/components/EditorHeader";
@@ -23,7 +24,7 @@ export default function StatisticsEntriesDialog({
     <ResponsiveDialog
       open
       close={close}
-      label="Entries"
+      label={say("entries", "Entries")}
       header={
         <EditorHeader
           title={<FormattedMessage id="entries" defaultMessage="Entries" />}

@@ -5,6 +5,7 @@ import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import type { FoldResult } from "../../../expressions/charts/chartRecords";
 import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
 import { shownNumber } from "../../../expressions/templates/shownNumber";
+import { say } from "../../../locales/say";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import type { FoldedSeries, SeriesFold } from "../series/DataSeries";
 import { nameFromCode } from "./countryNames";
@@ -121,7 +122,7 @@ class RowMaker {
     );
     const sum = results.reduce<number>((reached, result) => reached + (Number(result) || 0), 0);
     const cells = [...results, sum].map((result) => ({ text: formatTotal(result, total, series) }));
-    return [{ kind: "total", title: total[1] || "Total", cells }];
+    return [{ kind: "total", title: total[1] || say("table.total", "Total"), cells }];
   }
 }
 

@@ -1,4 +1,5 @@
 import { Box, FormControlLabel, Switch } from "@mui/material";
+import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 
 /** Whether an entity of the org is in use. */
@@ -6,7 +7,7 @@ export default function StatusSwitch({ field, value, change, disabled, className
   return (
     <Box className={className}>
       <FormControlLabel
-        label="Status"
+        label={<FormattedMessage id="admin.module.status" defaultMessage="Status" />}
         disabled={disabled}
         control={
           <Switch

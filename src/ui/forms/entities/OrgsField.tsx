@@ -1,5 +1,6 @@
 import { Box, Typography } from "@mui/material";
 import { useMemo, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { OrgService } from "../../../core/entities/OrgService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { AppContext } from "../../../core/server/AppContext";
@@ -25,7 +26,13 @@ export default function OrgsField({ field, label, value, change, disabled, class
       <Typography variant="caption" component="div">
         {label}{" "}
         <Box component="span" sx={{ color: "text.secondary" }}>
-          ({stored.length ? `${stored.length} selected` : "Nothing selected"})
+          (
+          <FormattedMessage
+            id="field.selected"
+            defaultMessage="{count, plural, =0 {Nothing selected} one {# selected} other {# selected}}"
+            values={{ count: stored.length }}
+          />
+          )
         </Box>
       </Typography>
       {tree ? (

@@ -102,7 +102,7 @@ export default function ChildKeysField(props: FieldWidgetProps) {
         </TableBody>
       </Table>
       <Button size="small" disabled={disabled} onClick={() => open()}>
-        + Add list
+        + <FormattedMessage id="field.add-list" defaultMessage="Add list" />
       </Button>
       <ResponsiveDialog
         open={isOpen}

@@ -5,6 +5,7 @@ import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import { useLatest } from "../../../core/support/useLatest";
 import { useStableCallback } from "../../../core/support/useStableCallback";
+import { say } from "../../../locales/say";
 import LoadFailed from "../../components/LoadFailed";
 import ResponsiveDialog from "../../components/ResponsiveDialog";
 import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
@@ -89,7 +90,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
             ls={entries}
             value={chosen}
             onChange={setChosen}
-            placeholder="Find exercise"
+            placeholder={say("exercises.find", "Find exercise")}
             singleLine
             limit={40}
           />

@@ -83,7 +83,8 @@ export default function FieldListField(props: FieldWidgetProps) {
         disabled={disabled}
         onClick={() => (config?.itemAction === "search" ? setPicker("add") : add({}))}
       >
-        + {(config?.itemLabel as string) || "Add item"}
+        +{" "}
+        {(config?.itemLabel as string) || <FormattedMessage id="field.add-item" defaultMessage="Add item" />}
       </Button>
       <ConfirmDialog
         open={removing !== undefined}

@@ -1,4 +1,5 @@
 import { IconButton, InputAdornment } from "@mui/material";
+import { useIntl } from "react-intl";
 import FaIcon from "../../components/FaIcon";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -8,10 +9,11 @@ import { useDefaultedText } from "./useDefaultedText";
 
 export default function AutoNameField(props: FieldWidgetProps) {
   const text = useDefaultedText(props);
+  const { formatMessage } = useIntl();
   const dice = (
     <InputAdornment position="end">
       <IconButton
-        aria-label="Edit done"
+        aria-label={formatMessage({ id: "builder.renamed", defaultMessage: "Edit done" })}
         edge="end"
         sx={{ width: targetSize(), height: targetSize() }}
         disabled={props.disabled}

@@ -1,0 +1,12 @@
+import type { IntlShape } from "react-intl";
+import { createTexts } from "./createTexts";
+
+let texts: Pick<IntlShape, "formatMessage"> = createTexts("en", {}, {});
+
+export const speak = (chosen: IntlShape): void => {
+  texts = chosen;
+};
+
+/** A text in the chosen language, for what isn't drawn here: the device's own dialogs, what is shared. */
+export const say = (id: string, defaultMessage: string, values?: Record<string, string | number>): string =>
+  texts.formatMessage({ id, defaultMessage }, values);
