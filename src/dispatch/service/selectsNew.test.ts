@@ -14,7 +14,9 @@ test.each<[query: string, isSelected: boolean]>([
   ["all users, given trackers [mood] from -7 to +7 days", true],
   ["all users from all time", true],
   ["given user [$context]", true],
+  ["current user, all swimlanes from 2024-03-04 to +35 days", true],
   ["given user [bob]", false],
+  ["all swimlanes from 2024-03-04 as isoWeek", false],
   ["given user [ann], except trackers [mood]", false],
   ["given user [ann], given trackers [sleep]", false],
   // What only the server can decide.

@@ -13,13 +13,14 @@ type Clause = { words: RegExp; holds: (dispatch: Dispatch, names: readonly strin
 const isOfTracker: Clause["holds"] = ({ trackerId, trackerHandle }, names) =>
   names.some((name) => name === trackerId || name === trackerHandle);
 
-const people: readonly Clause[] = [
+const readers: readonly Clause[] = [
   { words: /\ball users?\b/gi, holds: ({ userId }) => Boolean(userId) },
   {
     words: /\bcurrent user\b(?! +(?:cohort|program|follow))/gi,
     holds: ({ userId }) => userId === AppContext.userId,
   },
   { words: /\bgiven users? *\[([^\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
+  { words: /\ball swimlanes?\b/gi, holds: ({ swimlaneId }) => Boolean(swimlaneId) },
 ];
 const trackers: readonly Clause[] = [
   { words: /\bgiven trackers? *\[([^\]]*)\]/gi, holds: isOfTracker },
@@ -42,10 +43,10 @@ export function selectsNew({ query, startDate, endDate }: Question, dispatch: Di
       words = words.replace(clause.words, " ");
       return found.map(([, names = ""]) => clause.holds(dispatch, names.split(/\s*,\s*/)));
     });
-  const isOfPerson = check(people).some(Boolean);
+  const isForReaders = check(readers).some(Boolean);
   const isOfTrackers = check(trackers).every(Boolean);
   const isUnderstood = words.replace(range, " ").replace(others, "") === "";
   const { when } = dispatch;
   const isInTime = /\ball time\b/i.test(query) || ((startDate ?? when) <= when && when <= (endDate ?? when));
-  return isUnderstood && isOfPerson && isOfTrackers && isInTime;
+  return isUnderstood && isForReaders && isOfTrackers && isInTime;
 }

@@ -4,7 +4,6 @@ import { FormattedMessage } from "react-intl";
 import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { classNames } from "../../ui/components/classNames";
 import DelayedRender from "../../ui/components/DelayedRender";
@@ -13,7 +12,6 @@ import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LongList from "../../ui/components/LongList";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
-import UnsentCard from "../cards/UnsentCard";
 import type { DispatchPagedStream, StreamState } from "./DispatchPagedStream";
 import { useDispatchStream } from "./useDispatchStream";
 import { usePullToRefresh } from "./usePullToRefresh";
@@ -46,10 +44,9 @@ export default function DispatchListView(props: DispatchListViewProps) {
 
   const card = (dispatch: Dispatch, index: number) => {
     const priorDate = dispatches[index - 1]?.when;
-    const Card = props.withUnsent && LocalDispatches.isWaiting(dispatch) ? UnsentCard : Component;
     return (
       <div className={classNames("feed-column", className)} style={{ maxWidth }}>
-        <Card
+        <Component
           dispatch={dispatch}
           index={index}
           date={dispatch.when === priorDate ? undefined : dispatch.when}
