@@ -12,6 +12,7 @@ import SearchInput from "../../ui/components/SearchInput";
 import UserListRow from "../users/UserListRow";
 import type { UserRecord } from "../users/UserRecord";
 import { usePeople } from "../users/usePeople";
+import { useRosterPlace } from "./useRosterPlace";
 import "./roster.css";
 
 const UserProfileDialog = lazy(retriable(() => import("../profile/UserProfileDialog")));
@@ -41,19 +42,18 @@ export type RosterListProps = {
 export default function RosterList(props: RosterListProps) {
   const { query = "", hash, filter: field = "name", remove, opts, admin, limit, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
-  const [choice, setChoice] = useState({ set, index: 0 });
-  const [text, setText] = useState<string>();
+  const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
   const { formatMessage } = useIntl();
 
-  const index = choice.set === set ? choice.index : 0;
+  const index = search.set === set ? search.index : 0;
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
   const { users, isComplete, error, retry, reload } = usePeople({ query: queryText, admin, limit });
   // The rows of one named query stay until those of the next arrive.
   const [shown, setShown] = useState({ set, users });
   const isAnswered = users.length > 0 || isComplete || shown.set !== set;
   if (isAnswered && shown.users !== users) setShown({ set, users });
-  const visible = useMemo(() => matching(shown.users, field, text), [shown.users, field, text]);
+  const visible = useMemo(() => matching(shown.users, field, search.text), [shown.users, field, search.text]);
   const isMissingSome = !isComplete && Boolean(error);
 
   const taken = useRef(hash);
@@ -73,7 +73,7 @@ export default function RosterList(props: RosterListProps) {
             size="small"
             label={formatMessage({ id: "roster.group", defaultMessage: "Group" })}
             value={index}
-            onChange={(event) => setChoice({ set, index: Number(event.target.value) })}
+            onChange={(event) => change({ ...search, set, index: Number(event.target.value) })}
           >
             {query.map(({ title }, position) => (
               <MenuItem key={title} value={position}>
@@ -82,7 +82,7 @@ export default function RosterList(props: RosterListProps) {
             ))}
           </TextField>
         )}
-        <SearchInput filter={text} change={setText} />
+        <SearchInput filter={search.text} change={(text) => change({ ...search, text })} />
       </div>
       {admin && isComplete && (
         <p className="roster-count">
@@ -106,6 +106,8 @@ export default function RosterList(props: RosterListProps) {
       {visible.length > 0 && (
         <div className="roster-list">
           <LongList
+            ref={list}
+            place={scroll}
             items={visible}
             renderItem={(user) => <UserListRow user={user} onClick={setSelected} onRemove={remove} />}
           />
