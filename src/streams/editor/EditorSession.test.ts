@@ -3,10 +3,12 @@ import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
+import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
 import { participantsOf } from "../detail/participants";
 import { EditorSession } from "./EditorSession";
-import { addRecipient, changeTime, toggle } from "./state/operations";
+import { addRecipient, changeTime, dateChange, removeRecipient, toggle } from "./state/operations";
+import { editedState } from "./state/ownEdits";
 import { loaded } from "./state/startState";
 import { updateSecurity } from "./state/trackerChoice";
 
@@ -124,4 +126,31 @@ test("what is taken from a stored dispatch is sent as gone, not left out", () =>
   const gone = { startTime: null, endTime: null, taskState: null, trackerId: null };
   // The outbox converts it once more.
   expect(Dispatch.toTransport(Dispatch.toTransport(session.state.dispatch))).toMatchObject(gone);
+});
+
+test("a member's entry stays theirs when somebody else takes them off the recipients, and never gets hidden times", () => {
+  AppContext.profile = { id: "admin" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const stored = Dispatch.fromTransport<Dispatch>({ id: "d1", userId: "ann", when: "2025-03-04" });
+  const edit = new EditorSession({ id: "d1" });
+  edit.change(editedState, stored, []);
+  edit.change(removeRecipient, "ann");
+  edit.change(dateChange, "2025-03-05");
+  edit.save();
+  expect(sent.mock.lastCall?.slice(0, 2)).toEqual([
+    expect.objectContaining({
+      id: "d1",
+      when: "2025-03-05",
+      found: expect.objectContaining({ userId: "ann" }),
+    }),
+    ["ann"],
+  ]);
+  expect(sent.mock.lastCall?.[0]).not.toHaveProperty("userId");
+
+  const timed = new EditorSession({ opts: { features: { time: "on" } } });
+  timed.chooseTracker("t1");
+  show(timed, trackerWith("t1"));
+  timed.save();
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ trackerId: "t1" });
+  expect(sent.mock.lastCall?.[0]).not.toHaveProperty("startTime");
 });

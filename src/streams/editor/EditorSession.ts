@@ -194,10 +194,11 @@ export class EditorSession extends Listeners {
   /** Hands the dispatch to the outbox, which keeps it over reloads and lost lines: the editor has done its work. */
   save = (): void => {
     if (!canSave(this.current)) return;
-    const { dispatch, recipients, initialParticipants } = this.current;
+    const { dispatch, recipients, initialParticipants, found } = this.current;
     const transport = writtenDispatch(this.current);
     // A stored dispatch stays one person's; the others get one of their own.
-    const owner = recipients.find((id) => id === dispatch.userId) ?? recipients[0] ?? AppContext.userId;
+    const owner =
+      recipients.find((id) => id === dispatch.userId) ?? recipients[0] ?? found?.userId ?? AppContext.userId;
     const others = recipients.filter((id) => id !== owner);
     if (dispatch.id) {
       const edit = editOf(this.current, owner);

@@ -8,7 +8,7 @@ const SingleUserPicker = lazyPart(() => import("./SingleUserPicker"));
 /** Whom the dispatch goes to: one of a few, or those who were chosen in the directory. */
 export default function EditorRecipients() {
   const { session, state } = useEditor();
-  const { recipients, dispatch, trackerOptions } = state;
+  const { recipients, dispatch, trackerOptions, found } = state;
   if (trackerOptions?.userDirectory === "dropdown") {
     return (
       <SingleUserPicker
@@ -19,6 +19,11 @@ export default function EditorRecipients() {
     );
   }
   return (
-    <RecipientChips recipients={recipients} remove={(userId) => session.change(removeRecipient, userId)} />
+    <RecipientChips
+      recipients={recipients}
+      // A stored dispatch is always somebody's.
+      canRemove={(userId) => userId !== found?.userId || recipients.length > 1}
+      remove={(userId) => session.change(removeRecipient, userId)}
+    />
   );
 }

@@ -11,12 +11,18 @@ import {
   withEdit,
 } from "../../../dispatch/service/LocalDispatches";
 import { storedBlocks } from "../blocks/blockList";
-import { blankState, type EditorState, type Participant } from "./EditorState";
+import { blankState, type EditorState, isDateInHeader, type Participant } from "./EditorState";
 import { loaded } from "./startState";
 
-/** The dispatch with the text that stands in the editor. */
-export const writtenDispatch = ({ dispatch, blocks }: EditorState): DispatchTransport =>
-  Dispatch.toTransport({ ...dispatch, ...(blocks && { materializedBlocks: storedBlocks(blocks) }) });
+/** The dispatch as it stands in the editor: a new one has no times that its author can't see. */
+export function writtenDispatch(state: EditorState): DispatchTransport {
+  const { dispatch, blocks } = state;
+  return Dispatch.toTransport({
+    ...dispatch,
+    ...(!dispatch.id && isDateInHeader(state) && { startTime: undefined, endTime: undefined }),
+    ...(blocks && { materializedBlocks: storedBlocks(blocks) }),
+  });
+}
 
 /** What somebody changed of a stored dispatch; all else stays as others have it. */
 export function editOf(state: EditorState, userId?: string): WaitingDispatch | undefined {
