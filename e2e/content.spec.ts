@@ -266,12 +266,22 @@ for (const { client, home, size, path } of clients) {
       };
       const exercises = async (isInterrupted = false) => {
         await tap(ring(page, /^Set 2/));
+        if (isInterrupted) {
+          await page.getByRole("button", { name: /^Push-ups/ }).click();
+          await expect(ring(page, /^Set 1/)).toBeVisible();
+          await tap(button(page, "Back"));
+        }
         await page.getByRole("button", { name: /^Plank/ }).click();
         if (isInterrupted) await comeBack();
         await tap(ring(page, /^Prep time/));
         await page.clock.fastForward(4500);
         await expect(ring(page, /^Set 1.*Pause/)).toBeVisible();
-        await page.clock.fastForward(21_000);
+        if (isInterrupted) {
+          await page.clock.fastForward(10_000);
+          await comeBack();
+          await tap(ring(page, /^Set 1.*00:1\d.*Tap to start/));
+        }
+        await page.clock.fastForward(isInterrupted ? 11_000 : 21_000);
         await tap(ring(page, /^Set 1 \/ L/));
         await tap(ring(page, /^Set 1 \/ R/));
       };

@@ -84,6 +84,7 @@ function Runner({ content, place, task, frame }: RunnerProps) {
           waitForPages() || (
             <ExerciseChooser
               {...props}
+              place={place}
               begun={prior?.selected}
               start={playing.playExercise}
               finish={playing.claimExercise}
@@ -103,8 +104,7 @@ function Runner({ content, place, task, frame }: RunnerProps) {
           <TaskIntro
             {...props}
             prior={prior}
-            origin={place.id}
-            date={place.date}
+            place={place}
             startOver={playing.startOver}
             finish={playing.finish}
           />

@@ -2,12 +2,10 @@ import { Box, Button } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { calcDate } from "../../../core/programs/programDays";
-import { OrgSettings } from "../../../core/server/OrgSettings";
 import { Platform } from "../../../core/support/Platform";
 import FadeInImage from "../../../ui/components/FadeInImage";
 import FaIcon from "../../../ui/components/FaIcon";
 import SubmitButton from "../../../ui/components/SubmitButton";
-import { type SubmitRule, SubmitRuleMatcher } from "../../../ui/components/SubmitRuleMatcher";
 import RichTextView from "../../../ui/text/RichTextView";
 import { textOf, type WorkoutEntry } from "../../workouts/ExerciseDocument";
 import { type ExercisePage, exerciseOf } from "../../workouts/exercisePages";
@@ -16,18 +14,18 @@ import EquipmentIcons from "../../workouts/exercises/EquipmentIcons";
 import ExerciseBox from "../../workouts/exercises/ExerciseBox";
 import MuscleGroups from "../../workouts/exercises/MuscleGroups";
 import SupportExerciseBox from "../../workouts/exercises/SupportExerciseBox";
+import type { ContentPlace } from "../ContentPlace";
 import type { ContentStatusRecord } from "../ContentProgress";
 import { roundsOf } from "../contentRun";
 import type { StepScreenProps } from "../StepScreenProps";
+import { taskRules, useClosedTask } from "../useClosedTask";
 import { taskEstimate } from "./taskEstimate";
 import "./intro.css";
 
 export type TaskIntroProps = StepScreenProps & {
   /** Where the member stood when they left. */
   prior?: ContentStatusRecord;
-  /** The content, on which the org's rules depend. */
-  origin: string;
-  date?: Date;
+  place: ContentPlace;
   /** Begins, and forgets where the member stood. */
   startOver: () => void;
   /** The member has done it without the client. */
@@ -44,19 +42,15 @@ const estimates = {
 
 /** What a task is about, and the button that begins it. */
 export default function TaskIntro(props: TaskIntroProps) {
-  const { task, run, pages, status, prior, origin, date, advance, startOver, finish } = props;
+  const { task, run, pages, status, prior, place, advance, startOver, finish } = props;
   const { formatMessage } = useIntl();
   const { preview, schema } = run;
-  const rules = OrgSettings.setting<SubmitRule[] | undefined>("content", undefined);
-  // Like the main button, which says why: what the rules say at first holds for as long as this is shown.
-  const [isClosed] = useState(() => {
-    const action = SubmitRuleMatcher.ruleFor(origin, rules, task.handle)?.action;
-    return action === "hide" || action === "disable";
-  });
+  const isClosed = useClosedTask(place) !== undefined;
   const canResume = prior !== undefined && schema !== "lesson";
   const minutes = taskEstimate(task, schema);
   const documents = pages.map(({ page }) => page);
-  const canClaim = !isClosed && task.handle === "workout" && (!date || calcDate(date) - 1 <= longestAgo);
+  const canClaim =
+    !isClosed && task.handle === "workout" && (!place.date || calcDate(place.date) - 1 <= longestAgo);
   return (
     <div className={Platform.isMobile && schema === "exercise-list" ? "task-intro with-cards" : "task-intro"}>
       <header>
@@ -107,9 +101,9 @@ export default function TaskIntro(props: TaskIntroProps) {
       )}
       <SubmitButton
         {...startLabel()}
-        rules={rules}
-        ruleMatch={origin}
-        ruleHandle={task.handle}
+        rules={taskRules()}
+        ruleMatch={place.id}
+        ruleHandle={place.handle}
         webClassName="task-intro-start"
         onClick={() => (prior ? advance(prior.step) : startOver())}
       />

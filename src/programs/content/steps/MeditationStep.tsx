@@ -23,10 +23,10 @@ export type MeditationStepProps = {
 /** Some minutes of quiet. */
 export default function MeditationStep({ content, status, advance }: MeditationStepProps) {
   const progress = useProgress();
-  const [from] = useState(() => progress?.loadPlace<{ elapsed: number }>("meditation")?.elapsed);
+  const [left] = useState(() => progress?.loadPlace<{ elapsed: number }>("meditation"));
   const keep = usePlaceKeeper("meditation");
   const duration = 60 * (Number(content?.time) || 10);
-  const [isDone, setDone] = useState(from !== undefined && from >= duration * 1000);
+  const [isDone, setDone] = useState(left !== undefined && left.elapsed >= duration * 1000);
   if (!content?.body) return null;
   return (
     <div className="content-step">
@@ -42,7 +42,7 @@ export default function MeditationStep({ content, status, advance }: MeditationS
         digest="timer"
         display="---"
         complete={isDone}
-        from={from}
+        left={left}
         onElapsed={keep}
         done={() => {
           setDone(true);

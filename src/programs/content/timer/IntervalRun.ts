@@ -24,6 +24,16 @@ export type IntervalOptions = {
   markHalf?: () => void;
 };
 
+/** Where somebody left a run. */
+export type LeftRun = {
+  /** Milliseconds of the side that were over. */
+  elapsed?: number;
+  /** The left side was done. */
+  half?: boolean;
+  /** They take it up again by a tap. */
+  isPaused?: boolean;
+};
+
 const countdown = [3000, 2000, 1000];
 /** Shortly before the first beep the ring changes its colour. */
 const warningTime = 3900;
@@ -49,16 +59,15 @@ export class IntervalRun {
     return this.options.restType === "left-right" && !this.options.prep;
   }
 
-  /** `from`: milliseconds that are over already. */
-  begin(options: IntervalOptions, from = 0): void {
+  begin(options: IntervalOptions, { elapsed = 0, half, isPaused }: LeftRun = {}): void {
     this.options = options;
     const { prep, ringId = SoundId.TimerComplete } = options;
     prepareSignals([prep ? SoundId.TimerEnding : SoundId.TimerMin, SoundId.TimerEnds, ringId]);
-    this.side = "left";
-    const isRunning = options.autoStart === true && options.timer;
+    this.side = half ? "right" : "left";
+    const isRunning = options.autoStart === true && options.timer && !isPaused;
     const late = isRunning && this.endedAt !== undefined ? Date.now() - this.endedAt : 0;
     this.endedAt = undefined;
-    this.startAt(from || late, isRunning);
+    this.startAt(elapsed || late, isRunning);
   }
 
   tap(): void {

@@ -1,6 +1,6 @@
 import { useEffect, useReducer, useRef, useState } from "react";
 import { useIntl } from "react-intl";
-import { type IntervalOptions, IntervalRun } from "./IntervalRun";
+import { type IntervalOptions, IntervalRun, type LeftRun } from "./IntervalRun";
 import ProgressRing from "./ProgressRing";
 import { tapTexts } from "./tapTexts";
 
@@ -16,8 +16,8 @@ export type IntervalTimerProps = IntervalOptions & {
   countUnit?: string;
   /** Turns to the right side at once. */
   advanceRight?: boolean;
-  /** Milliseconds that were over when the member left, and who keeps them. */
-  from?: number;
+  /** Where the member left the run, and who keeps its milliseconds. */
+  left?: LeftRun;
   onElapsed?: (elapsed: number) => void;
 };
 
@@ -28,7 +28,7 @@ const restPaused = { running: "#999", warning: "#787878" };
 
 /** The ring of one exercise, rest or meditation. A tap pauses it, or ends what has no time. */
 export default function IntervalTimer(props: IntervalTimerProps) {
-  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, restType, from } = props;
+  const { digest, display, complete, header, countUnit, advanceRight, timer, prep, restType, left } = props;
   const { formatMessage } = useIntl();
   const [, draw] = useReducer((count: number) => count + 1, 0);
   const latest = useRef(props);
@@ -48,7 +48,7 @@ export default function IntervalTimer(props: IntervalTimerProps) {
       done: () => latest.current.done(),
       markHalf: () => latest.current.markHalf?.(),
     };
-    run.begin(options, from);
+    run.begin(options, left);
   }, [digest]);
   useEffect(() => {
     if (advanceRight) run.switchSide();

@@ -22,6 +22,14 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
   const [chosen, setChosen] = useState(() =>
     alternatives.findIndex((_, index) => progress?.loadPlace(placeOf(index))),
   );
+  const moveFromChosen = (steps: number) => {
+    if (steps > 0) {
+      advance(steps + alternatives.length - 1);
+      return;
+    }
+    progress?.clearPlace();
+    setChosen(-1);
+  };
   const choose = (index: number) => {
     progress?.savePlace(placeOf(index), beforeFirstSet);
     setChosen(index);
@@ -32,7 +40,7 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
         {...props}
         step={step + chosen}
         skip={alternatives.length - 1 - chosen}
-        advance={(steps) => advance(steps > 0 ? steps + alternatives.length - 1 : steps)}
+        advance={moveFromChosen}
       />
     );
   }

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { roundRest } from "../../content/contentRun";
 import { useProgress } from "../../content/ProgressContext";
+import { usePlaceKeeper } from "../../content/timer/usePlaceKeeper";
 import {
   type ExerciseDocument,
   type ExerciseProfile,
@@ -30,7 +31,7 @@ import WorkoutStep from "./WorkoutStep";
 
 /** The sets of one exercise and the rests between them. */
 export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
-  const { entry, task, pages, step, skip = 0, advance } = props;
+  const { entry, task, pages, step, skip, advance } = props;
   const entries = task.entries!;
   const document = exerciseOf(pages, entry);
   const profile = WorkoutData.derivedProfile(entry, profileOf(document, task.profile));
@@ -40,12 +41,14 @@ export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: W
   return (
     <Sets
       {...{ entry, document, profile, step, advance }}
-      next={exerciseOf(pages, entries[step + skip])}
+      next={exerciseOf(pages, entries[step + (skip ?? 0)])}
       // Of alternatives one is done.
       remaining={
         entries.slice(step - 1).filter(({ orNext, handle }) => orNext !== true && handle !== roundRest).length
       }
       rawCount={entries.length}
+      // From a chosen exercise the way back leads to the choice.
+      canLeave={step > 1 || skip !== undefined}
     />
   );
 }
@@ -59,15 +62,19 @@ type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
   /** Exercises to do, with this one. */
   remaining: number;
   rawCount: number;
+  /** There is something before the first set. */
+  canLeave: boolean;
 };
 
-function Sets({ entry, document, profile, next, remaining, rawCount, step, advance }: SetsProps) {
+function Sets(props: SetsProps) {
+  const { entry, document, profile, next, remaining, rawCount, canLeave, step, advance } = props;
   const progress = useProgress();
   const place = placeOfStep("set", step, entry);
   const [state, setState] = useState<SetState>(() =>
     resumeSet(profile, progress?.loadPlace<SetState>(place)),
   );
   const [advanceRight, setAdvanceRight] = useState(false);
+  const keepTime = usePlaceKeeper(place, state);
   const [isWaiting, finish] = useMovingOn(() => advance(1));
   const sets = setsOf(profile);
   const done = isWaiting ? sets : state.set;
@@ -101,13 +108,14 @@ function Sets({ entry, document, profile, next, remaining, rawCount, step, advan
       {...{ document, profile, done, isWaiting, priorSet, nextClick }}
       half={state.half}
       completed={calcCompleted(step, done, sets, rawCount)}
-      isFirst={step === 1 && state.set === 0}
+      isFirst={!canLeave && state.set === 0}
       jump={(set) => go(jumpTo(set, state, profile))}
       timer={
         <SetTimer
           {...{ step, state, profile, advanceRight }}
           onNext={nextSet}
-          markHalf={() => setState({ ...state, half: true })}
+          onElapsed={keepTime}
+          markHalf={() => go({ ...state, half: true, elapsed: undefined })}
         />
       }
       upNext={next && isLastSet(state, profile) && <UpNext document={next} remaining={remaining} />}

@@ -9,7 +9,7 @@ import RoundRest from "./RoundRest";
 export type ExerciseStepRunnerProps = Pick<StepScreenProps, "task" | "pages" | "advance"> & {
   /** The first entry is 1. */
   step: number;
-  /** Alternatives that follow the chosen one. */
+  /** Of a chosen exercise: the alternatives that follow it. */
   skip?: number;
 };
 

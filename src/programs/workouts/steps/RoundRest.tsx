@@ -1,9 +1,13 @@
+import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useProgress } from "../../content/ProgressContext";
 import IntervalTimer from "../../content/timer/IntervalTimer";
+import { usePlaceKeeper } from "../../content/timer/usePlaceKeeper";
 import type { WorkoutEntry } from "../ExerciseDocument";
 import { asNumber } from "../WorkoutData";
 import type { ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import { phaseTexts } from "./phaseTexts";
+import { placeOfStep } from "./placeOfStep";
 import SoundToggle from "./SoundToggle";
 import StepFrame from "./StepFrame";
 import StepProgress from "./StepProgress";
@@ -21,6 +25,10 @@ export default function RoundRest({
 }: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
   const { formatMessage } = useIntl();
   const { rest, _step = 0, _count = 0 } = entry.instance ?? {};
+  const place = placeOfStep("set", step, entry);
+  const progress = useProgress();
+  const [left] = useState(() => progress?.loadPlace<{ elapsed: number }>(place));
+  const keepTime = usePlaceKeeper(place);
   const [isWaiting, finish] = useMovingOn(() => advance(1));
   // Long enough to see that a round is over, where there is no rest.
   const seconds = Math.max(asNumber(rest), 1);
@@ -45,6 +53,8 @@ export default function RoundRest({
           header={formatMessage(phaseTexts.rest)}
           display=""
           digest="rest"
+          left={left}
+          onElapsed={keepTime}
           done={() => {
             finish();
             return true;

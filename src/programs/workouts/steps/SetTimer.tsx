@@ -12,12 +12,13 @@ type SetTimerProps = {
   profile: ExerciseProfile;
   /** Answers whether the exercise goes on. */
   onNext: () => boolean;
+  onElapsed: (elapsed: number) => void;
   markHalf: () => void;
   advanceRight: boolean;
 };
 
 /** Getting ready, a set or a rest, in the ring that times it. */
-export default function SetTimer({ step, state, profile, onNext, markHalf, advanceRight }: SetTimerProps) {
+export default function SetTimer({ step, state, profile, onNext, onElapsed, ...sides }: SetTimerProps) {
   const { formatMessage } = useIntl();
   const inWords = useCountWords();
   const { kind, number, display, ...phase } = phaseOf(state, profile);
@@ -30,9 +31,11 @@ export default function SetTimer({ step, state, profile, onNext, markHalf, advan
       restType={profile.restType}
       countUnit={profile.countUnit}
       ringSound
+      // A rest goes on by itself. Whoever is back in the middle of a set has to get into place first.
+      left={{ ...state, isPaused: kind === "set" && state.elapsed !== undefined }}
+      onElapsed={kind === "prep" ? undefined : onElapsed}
       done={onNext}
-      markHalf={markHalf}
-      advanceRight={advanceRight}
+      {...sides}
     />
   );
 }

@@ -9,6 +9,8 @@ export type SetState = {
   rest: boolean;
   /** The left side of the set is done. */
   half: boolean;
+  /** Milliseconds of the set or the rest that were over when the member left it. */
+  elapsed?: number;
 };
 
 export type SetPhase = {
@@ -40,9 +42,10 @@ export const firstSet = (profile: ExerciseProfile): SetState => ({
 export const jumpTo = (set: number, state: SetState, profile: ExerciseProfile): SetState =>
   set === state.set ? state : { set, rest: state.rest && restsBetweenSets(profile), half: false };
 
-/** Somebody who comes back to a set that is done by the clock gets a moment to get ready. */
+/** Goes on in the middle of a set or a rest. Where it had only begun, there is a moment to get ready. */
 export function resumeSet(profile: ExerciseProfile, left: SetState = beforeFirstSet): SetState {
   const set = Math.min(left.set, setsOf(profile) - 1);
+  if (left.half || left.elapsed) return { ...left, set };
   return set > 0 ? { set, rest: left.rest || isTimed(profile), half: false } : firstSet(profile);
 }
 
