@@ -63,12 +63,13 @@ export const orgOperations: Operations = {
       ({ status }) => status === "active" || isSingle(query),
     ),
 
-  /** The windows that can be booked: of resources that are there, and until their period ends. */
-  resourceAvailability(_: unknown, { org, today }) {
+  /** The windows that can be booked: of resources that are there, and until the last day of their period is over. */
+  resourceAvailability(_: unknown, { org }) {
     const resources = new Set(active(org.records.resources).map(({ id }) => id));
+    const dayAgo = Date.now() - 86_400_000;
     return active(org.records.resourceAvailability).filter(
       ({ resourceId, periodEnd }) =>
-        resources.has(String(resourceId)) && (!periodEnd || String(periodEnd).slice(0, 10) >= today),
+        resources.has(String(resourceId)) && (!periodEnd || Date.parse(String(periodEnd)) > dayAgo),
     );
   },
 

@@ -2,6 +2,8 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { dayIn, momentIn } from "../../core/support/clocksElsewhere";
+import { dayjs } from "../../core/support/dates";
 
 const resourceAvailability = adminGraphql(`
   query resourceAvailability($org: Uuid!, $id: Uuid!) {
@@ -50,6 +52,21 @@ export type ResourceAvailability = NonNullable<
   ResultOf<typeof resourceAvailability>["resourceAvailability"]
 >[number];
 
+type Period = "periodStart" | "periodEnd";
+
+/** The server keeps when the first and the last day of a period begin where the hours count; people choose days. */
+function withPeriod<Window extends Pick<ResourceAvailability, Period | "timezone">>(
+  window: Window,
+  read: (date: string, zone: string | null) => string,
+): Window {
+  const { periodStart, periodEnd, timezone } = window;
+  return {
+    ...window,
+    periodStart: periodStart ? read(periodStart, timezone) : null,
+    periodEnd: periodEnd ? read(periodEnd, timezone) : null,
+  };
+}
+
 /** When a resource can be booked, for those who decide it. */
 export class AvailabilityService extends AdminDataService {
   override readonly path = "resourceAvailability";
@@ -66,16 +83,21 @@ export class AvailabilityService extends AdminDataService {
     return instanceOf(AvailabilityService);
   }
 
+  /** Their periods are days ("YYYY-MM-DD"). */
   async ofResource(id: string): Promise<readonly ResourceAvailability[]> {
-    return this.recordsIn(
-      await this.queryNoUpdate(resourceAvailability, { id }, { fetchPolicy: "network-only" }),
+    const reply = await this.queryNoUpdate(resourceAvailability, { id }, { fetchPolicy: "network-only" });
+    return this.recordsIn<ResourceAvailability>(reply).map((window) =>
+      withPeriod(window, (moment, zone) => dayIn(zone, moment)),
     );
   }
 
   updateResource(
     availability: ResourceAvailability,
   ): Promise<Reply<ResultOf<typeof updateResourceAvailability>>> {
-    return this.mutateNoRefetch(availability, updateResourceAvailability);
+    return this.mutateNoRefetch(
+      withPeriod(availability, (day, zone) => momentIn(zone, dayjs(day)).toISOString()),
+      updateResourceAvailability,
+    );
   }
 
   deleteResource(id: string): Promise<Reply<ResultOf<typeof deleteResourceAvailability>>> {

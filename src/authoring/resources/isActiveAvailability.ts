@@ -1,8 +1,6 @@
 import { type Dayjs, machineFormat } from "../../core/support/dates";
 import type { ResourceAvailability } from "./AvailabilityService";
 
-const day = (date: string) => date.slice(0, 10);
-
 /** Whether a window counts today. A period admits the days between its two dates, without these. */
 export function isActiveAvailability(
   { status, periodStart, periodEnd }: ResourceAvailability,
@@ -10,6 +8,6 @@ export function isActiveAvailability(
 ): boolean {
   if (status === "retired") return false;
   if (!periodStart && !periodEnd) return true;
-  const today = day(machineFormat(now));
-  return Boolean(periodStart && periodEnd) && day(periodStart!) < today && today < day(periodEnd!);
+  const today = machineFormat(now);
+  return Boolean(periodStart && periodEnd) && periodStart! < today && today < periodEnd!;
 }

@@ -32,7 +32,7 @@ test.each([
 test.each([
   ["without a period", { status: "active" }, true],
   ["retired", { status: "retired" }, false],
-  ["with an end only", { periodEnd: "2027-01-20T00:00:00Z" }, false],
+  ["with an end only", { periodEnd: "2027-01-20" }, false],
   ["from today on", { periodStart: "2026-12-23", periodEnd: "2027-01-20" }, false],
   ["from yesterday on", { periodStart: "2026-12-22", periodEnd: "2027-01-20" }, true],
 ])("a window %s", (_when, record, expected) => {

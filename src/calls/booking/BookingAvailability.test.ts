@@ -69,10 +69,15 @@ test("a day that is over offers nothing, though the arrows lead to it", () => {
   expect(BookingAvailability.slotsOf(everyDay, wednesday)).toEqual([9, 9.5]);
 });
 
-test("nothing begins in the hour that the clocks skip", () => {
+test.each([
+  ["skip an hour", "Europe/Berlin", "2027-03-28", "0:1:00-0:4:00", [1, 1.5, 3, 3.5]],
+  // When Berlin opens, it is one o'clock here for the second time.
+  ["repeat one", "America/New_York", "2026-11-01", "0:7:00-0:9:00", [2, 2.5]],
+])("Berlin's hours where the clocks %s", (_change, zone, day, timeExpression, slots) => {
   const own = process.env.TZ;
-  process.env.TZ = "Europe/Berlin";
-  const slots = BookingAvailability.slotsOf(openings("0:1:00-0:4:00"), dayjs("2027-03-28"));
+  process.env.TZ = zone;
+  const window = { timeExpression, timezone: "Europe/Berlin" };
+  const found = BookingAvailability.slotsOf({ blackoutMask: [window] }, dayjs(day));
   process.env.TZ = own;
-  expect(slots).toEqual([1, 1.5, 3, 3.5]);
+  expect(found).toEqual(slots);
 });

@@ -1,4 +1,5 @@
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { momentIn } from "../../core/support/clocksElsewhere";
+import { type Dayjs, dayjs } from "../../core/support/dates";
 import { TimeRanges } from "../../core/support/TimeRanges";
 
 /** A weekly window in which appointments can begin. */
@@ -20,24 +21,16 @@ export type BookingOptions = {
 /** In decimal hours of the day: 9.5 is half past nine. */
 export type TimeSpan = { start: number; end: number };
 
-const slotLength = 0.5;
+const slotLength = 30 * 60_000;
 
 export const BookingAvailability = {
   getAvailableTimeSpans({ blackoutMask }: BookingOptions, day: Dayjs): TimeSpan[] {
-    const midnight = day.startOf("day");
-    return blackoutMask.flatMap((availability) => {
-      const { timezone } = availability;
-      if (!isOtherZone(timezone)) return spanOf(availability, midnight) ?? [];
-      // What is open there on the day before or after can still be today here.
-      return [-1, 0, 1].flatMap((shift) => {
-        const date = midnight.add(shift, "day");
-        const span = spanOf(availability, date);
-        if (!span) return [];
-        const start = hourHere(midnight, date, span.start, timezone);
-        const end = hourHere(midnight, date, span.end, timezone);
-        return start < end ? { start, end } : [];
-      });
-    });
+    return openingsAround(blackoutMask, day)
+      .filter(({ start, end }) => !start.isAfter(day, "day") && end.isAfter(day.startOf("day")))
+      .map(({ start, end }) => ({
+        start: start.isBefore(day, "day") ? 0 : hourOf(start),
+        end: end.isAfter(day, "day") ? 24 : hourOf(end),
+      }));
   },
 
   /** Whether the day can't be chosen, and what its cell says about it. */
@@ -50,49 +43,40 @@ export const BookingAvailability = {
   /** The hours at which an appointment of the day can begin. */
   slotsOf(options: BookingOptions, day: Dayjs): number[] {
     if (isOver(options, day)) return [];
-    const slots = BookingAvailability.getAvailableTimeSpans(options, day).flatMap(({ start, end }) => {
-      const count = Math.max(0, Math.ceil((end - (start || 0)) / slotLength));
-      return Array.from({ length: count }, (_, index) => (start || 0) + index * slotLength);
-    });
-    return [...new Set(slots)].filter(isOnClock(day)).sort((one, other) => one - other);
+    const slots = openingsAround(options.blackoutMask, day)
+      .flatMap(({ start, end }) => {
+        const count = Math.max(0, Math.ceil(end.diff(start) / slotLength));
+        return Array.from({ length: count }, (_, index) => start.add(index * slotLength, "millisecond"));
+      })
+      // When summer time ends, an hour comes twice, and its name means the first of them.
+      .filter((slot) => slot.isSame(momentIn(undefined, day, hourOf(slot))));
+    return [...new Set(slots.map(hourOf))].sort((one, other) => one - other);
   },
 };
 
 const isOver = ({ disablePast }: BookingOptions, day: Dayjs): boolean =>
   Boolean(disablePast) && day.isBefore(dayjs(), "day");
 
-/** When summer time begins, the clocks skip an hour. */
-const isOnClock = (day: Dayjs) => (slot: number) =>
-  day.startOf("day").hour(Math.floor(slot)).hour() === Math.floor(slot);
+const hourOf = (moment: Dayjs): number => moment.hour() + moment.minute() / 60;
 
-function spanOf(availability: Availability, day: Dayjs): TimeSpan | undefined {
-  const { timeExpression, periodStart, periodEnd } = availability;
-  const window = TimeRanges.timeExpressionParse(timeExpression);
-  if (!window || !isInPeriod(day, periodStart, periodEnd)) return undefined;
-  const weekday = day.day();
-  if (weekday < window.startDay || weekday > window.endDay) return undefined;
-  return { start: window.startTime, end: window.endTime };
+/** What is open on a day, and on those beside it: elsewhere, they can still be this day here. */
+function openingsAround(blackoutMask: readonly Availability[], day: Dayjs) {
+  return blackoutMask.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
+    const window = TimeRanges.timeExpressionParse(timeExpression);
+    if (!window) return [];
+    return [-1, 0, 1].flatMap((shift) => {
+      const date = day.startOf("day").add(shift, "day");
+      const weekday = date.day();
+      if (weekday < window.startDay || weekday > window.endDay) return [];
+      // A window that never began doesn't end either.
+      if (periodStart && !isInPeriod(momentIn(timezone, date), periodStart, periodEnd)) return [];
+      return {
+        start: momentIn(timezone, date, window.startTime || 0),
+        end: momentIn(timezone, date, window.endTime),
+      };
+    });
+  });
 }
 
-function isOtherZone(timezone: string | null | undefined): timezone is string {
-  if (!timezone || timezone === dayjs.tz.guess()) return false;
-  try {
-    return Boolean(new Intl.DateTimeFormat("en", { timeZone: timezone }));
-  } catch {
-    return false;
-  }
-}
-
-/** The hour of `today` on the reader's clock when it is `hour` on `date` elsewhere; 0 before that day, 24 after it. */
-function hourHere(today: Dayjs, date: Dayjs, hour: number, timezone: string): number {
-  const clock = new Date(Date.parse(`${machineFormat(date)}T00:00Z`) + hour * 3_600_000);
-  const moment = dayjs(dayjs.tz(clock.toISOString().slice(0, 16), timezone).valueOf());
-  if (moment.isBefore(today, "day")) return 0;
-  return moment.isAfter(today, "day") ? 24 : moment.hour() + moment.minute() / 60;
-}
-
-/** A window that never began doesn't end either. */
-function isInPeriod(day: Dayjs, start?: string | null, end?: string | null): boolean {
-  if (!start) return true;
-  return !day.isBefore(dayjs(start)) && !(end && day.isAfter(dayjs(end)));
-}
+const isInPeriod = (midnight: Dayjs, start: string, end?: string | null): boolean =>
+  !midnight.isBefore(dayjs(start)) && !(end && midnight.isAfter(dayjs(end)));
