@@ -168,6 +168,7 @@ test("an admin builds an organisation from nothing, and somebody new uses all of
   await expect(day.getByRole("img", { name: "To do" })).toBeVisible();
   await day.getByRole("button", { name: "Swim one lane" }).click();
   await record(swimmer, "2");
+  await expect(day.getByRole("img", { name: "Done" })).toBeVisible();
   await day.getByRole("button", { name: "Close" }).click();
 
   await swimmer.getByRole("tab", { name: "Diary" }).click();

@@ -18,7 +18,8 @@ export function resultListFromDispatchList<E extends Entry>(
   date: DateLike | null | undefined,
 ): E[] {
   if (!variant || !date) return [];
-  const trackers = [variant.filter ?? []].flat();
+  // Where nobody has said more, the task is done with the entry that it opens.
+  const trackers = [variant.filter?.length ? variant.filter : variant.tracker || []].flat();
   const pattern = variant.dateMatch || "YYYY-MM-DD";
   const done = LocalDispatchFlags.skipDeleted(dispatches).filter(({ trackerId }) =>
     trackers.includes(trackerId ?? ""),

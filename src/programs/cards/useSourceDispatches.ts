@@ -8,6 +8,9 @@ import type { CardWindow } from "./cardWindow";
 
 type Source = { id?: string | null; jsonBase?: unknown };
 
+/** Where a plan doesn't say what to ask, all that the member wrote can complete its tasks. */
+const ownEntries = { query: "current user, all trackers from $span" };
+
 /** What was done in each program around the days of the cards; one question a program. */
 export function useSourceDispatches(
   sources: readonly Source[],
@@ -16,9 +19,9 @@ export function useSourceDispatches(
   const questions = useMemo((): Record<string, DispatchQuestion> => {
     const span = `${machineFormat(from)} to ${machineFormat(to)}`;
     const entries = sources.map(({ id, ...source }) => {
-      const [question, ...more] = planOf(source).dataSources ?? [];
+      const [question = ownEntries, ...more] = planOf(source).dataSources ?? [];
       if (more.length > 0) console.log("Don't support multiple data sources currently");
-      return [id ?? "", { query: ProgramQueryRewriter.replaceSpan(question?.query, span), date: first }];
+      return [id ?? "", { query: ProgramQueryRewriter.replaceSpan(question.query, span), date: first }];
     });
     return Object.fromEntries(entries);
   }, [sources, first, from, to]);
@@ -26,7 +29,7 @@ export function useSourceDispatches(
   const dispatches = useMemo(() => {
     const entries = Object.entries(questions).map(([id, { query }]) => [
       id,
-      // Of a program that asks nothing, nothing was done.
+      // Where a plan asks nothing, nothing was done.
       query ? data?.[id]?.dispatches : [],
     ]);
     return Object.fromEntries(entries);
