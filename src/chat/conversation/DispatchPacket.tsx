@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import AttachmentLayout from "../../streams/cards/AttachmentLayout";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
@@ -49,7 +50,7 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
             </span>
           )}
           <FaIcon icon={icon} className="text-muted" />
-          {dispatch && dayjs(dispatch.when).format("ll")}
+          {dispatch && dayjs(localDay(dispatch)).format("ll")}
         </div>
         <ConfirmDeleteButton variant="button" onDelete={remove} />
       </div>

@@ -1,4 +1,5 @@
 import { Dispatch, type DispatchTransport } from "./Dispatch";
+import { onLocalDay } from "./localDay";
 
 const names = [
   "userId",
@@ -21,6 +22,6 @@ export type WrittenFields = Pick<DispatchTransport, (typeof names)[number]>;
 
 /** What people write of a dispatch, in the form in which it is sent: so two versions can be compared. */
 export function writtenFields(dispatch: Partial<Dispatch> | DispatchTransport): WrittenFields {
-  const transport = Dispatch.toTransport(dispatch);
+  const transport = Dispatch.toTransport(onLocalDay(dispatch));
   return Object.fromEntries(names.map((name) => [name, transport[name]]));
 }

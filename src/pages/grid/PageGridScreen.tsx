@@ -34,7 +34,13 @@ export default function PageGridScreen({ opts = "" }: { opts?: string }) {
       />
     );
   return (
-    <WeekBoard key={opts} id={opts} views={queries} queryOf={({ query }) => query} render={render}>
+    <WeekBoard
+      key={opts}
+      id={opts}
+      views={queries}
+      questionOf={({ query }, date) => ({ query, date })}
+      render={render}
+    >
       <ViewMenuButton ls={view?.options} />
     </WeekBoard>
   );

@@ -2,6 +2,7 @@ import { Typography } from "@mui/material";
 import { dayjs } from "../../core/support/dates";
 import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
 import { useToday } from "../../core/support/useToday";
+import { localDay } from "../../dispatch/record/localDay";
 import BorderedBox from "../../ui/components/BorderedBox";
 import { classNames } from "../../ui/components/classNames";
 import { cardOf } from "../cards/cardOf";
@@ -30,7 +31,7 @@ export default cardOf(function AgendaCard(props) {
           report={(pos) => notify?.("scrollPastHeader", { pos, title: dayjs(month).format("MMMM YYYY") })}
         />
       )}
-      <div className="agenda-row" data-day={dispatch.when}>
+      <div className="agenda-row" data-day={localDay(dispatch)}>
         <div className="agenda-day">
           {date && (
             <button type="button" className="plain-button" onClick={card.clicked}>
@@ -67,7 +68,7 @@ export default cardOf(function AgendaCard(props) {
 
 /** The day with which a month begins in the list. The current month needs no heading at the top. */
 function newMonth({ dispatch, index, date, priorDate }: DispatchCardProps): string | undefined {
-  const [day, before] = index === 0 ? [dispatch.when, undefined] : [date, priorDate];
+  const [day, before] = index === 0 ? [localDay(dispatch), undefined] : [date, priorDate];
   if (!day || (index !== 0 && !before)) return undefined;
   return dayjs(day).isSame(dayjs(before), "month") ? undefined : day;
 }

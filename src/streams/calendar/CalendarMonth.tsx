@@ -41,7 +41,8 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   const { palette } = useTheme();
   const firstDay = machineFormat(ctx.startOf("week"));
   const { data: dispatches = none, ...state } = useDispatches(
-    { query, date: ctx, granularity: "week" },
+    // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
+    { query, date: ctx.startOf("week").subtract(1, "day") },
     { keep: true },
   );
   const isWeek = day !== undefined && !horizontal;

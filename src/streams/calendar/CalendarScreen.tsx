@@ -7,7 +7,7 @@ import { Platform } from "../../core/support/Platform";
 import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";
 
-/** What the calendar asks for: a month from "$date" on, and an agenda. */
+/** What the calendar asks for: five weeks and the days beside them, from "$date" on, and an agenda. */
 export type CalendarQueries = { month: string; agenda: string };
 
 /** What is planned and done, day by day: as a list from today on, or as a month. */
@@ -22,7 +22,7 @@ function useQueries(opts = ""): CalendarQueries {
   const { query } = useSession().getNavigationOptions(opts);
   const base = ProgramQueryRewriter.updateDispatchQuery(text(query, "Calendar.query"), {});
   return {
-    month: base ? `${base} from $date to +35 days` : "current user, all swimlanes from $date to +35 days",
+    month: base ? `${base} from $date to +36 days` : "current user, all swimlanes from $date to +36 days",
     agenda: base ? `${base} from $span` : "current user, all swimlanes $span",
   };
 }

@@ -26,6 +26,7 @@ export default function DispatchListFromDate(props: DispatchListFromDateProps) {
       margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}
       marginString={height}
       Component={AgendaCard}
+      isAgenda
       cardNotify={cardNotify}
     />
   );

@@ -1,5 +1,6 @@
 import { type Dayjs, machineFormat } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 
 const weeksShown = 5;
 const daysPerWeek = 7;
@@ -30,9 +31,10 @@ export function buildWeeks(date: Dayjs): MonthDay[][] {
 export function groupByDay(dispatches: readonly Dispatch[]): Map<string, Dispatch[]> {
   const days = new Map<string, Dispatch[]>();
   for (const dispatch of dispatches) {
-    const day = days.get(dispatch.when);
+    const key = localDay(dispatch);
+    const day = days.get(key);
     if (day) day.push(dispatch);
-    else days.set(dispatch.when, [dispatch]);
+    else days.set(key, [dispatch]);
   }
   return days;
 }

@@ -1,6 +1,7 @@
 import type { SyntheticEvent } from "react";
 import { dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 import Icon from "../../ui/components/Icon";
 import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
 import TapArea from "./TapArea";
@@ -16,11 +17,11 @@ export type DispatchDateProps = {
 /** When a dispatch was, with the icon of what it is. */
 export default function DispatchDate({ dispatch, dateFormat, onClick, withIcon = true }: DispatchDateProps) {
   const date = dateFormat
-    ? dayjs(dispatch.when).format(dateFormat)
+    ? dayjs(localDay(dispatch)).format(dateFormat)
     : DispatchDisplayRules.getDateDisplay(dispatch);
   return (
     <TapArea className="dispatch-date text-muted" onClick={onClick}>
-      <time dateTime={dispatch.when}>{date}</time>
+      <time dateTime={localDay(dispatch)}>{date}</time>
       {withIcon && <DispatchIcon dispatch={dispatch} />}
     </TapArea>
   );

@@ -2,6 +2,7 @@ import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
 import FaIcon from "../../ui/components/FaIcon";
 import { timeFrame } from "../cards/timeFrame";
@@ -47,6 +48,6 @@ export default function DispatchDetailHeader({ dispatch, trackerOptions, act }: 
 function dateText(dispatch: Dispatch): string | undefined {
   const time = timeFrame(dispatch, "-");
   return time
-    ? `${dayjs(dispatch.when).format("ll")} | ${time}`
+    ? `${dayjs(localDay(dispatch)).format("ll")} | ${time}`
     : DispatchDisplayRules.getDateDisplay(dispatch);
 }

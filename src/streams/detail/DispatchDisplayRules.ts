@@ -2,6 +2,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
 import { FollowingCache } from "../../people/users/FollowingCache";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
@@ -98,7 +99,7 @@ export const DispatchDisplayRules = {
   /** Fresh entries tell how long ago, later ones their day; one written for another day tells that day. */
   getDateDisplay(dispatch?: Dispatch | null): string | undefined {
     if (!dispatch) return undefined;
-    const when = dayjs(dispatch.when);
+    const when = dayjs(localDay(dispatch));
     const written = dayjs(dispatch.createdAt ?? undefined);
     const age = Math.abs(dayjs().diff(written, "day"));
     const isForAnotherDay = !when.isSame(written, "day") && Math.abs(when.diff(written, "hour")) > 40;
@@ -108,9 +109,10 @@ export const DispatchDisplayRules = {
   },
 
   asDate: (dispatch?: Dispatch | null): string | undefined =>
-    dispatch ? dayjs(dispatch.when).format("ll") : undefined,
+    dispatch ? dayjs(localDay(dispatch)).format("ll") : undefined,
 
   friendlyDate: ({ updatedAt }: Dispatch): string => timeAgo(updatedAt),
 
-  sinceDate: ({ when }: Dispatch): string => dayjs(when).format(LanguageDateFormats.formatForLang("day")),
+  sinceDate: (dispatch: Dispatch): string =>
+    dayjs(localDay(dispatch)).format(LanguageDateFormats.formatForLang("day")),
 };

@@ -8,7 +8,7 @@ import { Tracker } from "../../dispatch/trackers/Tracker";
 import { participantsOf } from "../detail/participants";
 import { EditorSession } from "./EditorSession";
 import { addRecipient, changeTime, dateChange, removeRecipient, toggle } from "./state/operations";
-import { editedState } from "./state/ownEdits";
+import { editedState, editOf } from "./state/ownEdits";
 import { loaded } from "./state/startState";
 import { updateSecurity } from "./state/trackerChoice";
 
@@ -153,4 +153,20 @@ test("a member's entry stays theirs when somebody else takes them off the recipi
   timed.save();
   expect(sent.mock.lastCall?.[0]).toMatchObject({ trackerId: "t1" });
   expect(sent.mock.lastCall?.[0]).not.toHaveProperty("startTime");
+});
+
+test("a time that was written on another continent stays on its moment's day", () => {
+  const startTime = dayjs("2025-03-04T21:00").toISOString();
+  const session = new EditorSession({ id: "d1" });
+  session.change(
+    editedState,
+    Dispatch.fromTransport<Dispatch>({ id: "d1", when: "2025-03-05", startTime }),
+    [],
+  );
+  expect(editOf(session.state)).toBeUndefined();
+  session.change(changeTime, dayjs("2025-03-04T20:00").toISOString(), "start");
+  expect(editOf(session.state)).toMatchObject({
+    when: "2025-03-04",
+    startTime: dayjs("2025-03-04T20:00").toISOString(),
+  });
 });

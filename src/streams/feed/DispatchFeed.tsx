@@ -33,6 +33,8 @@ export type DispatchFeedProps = {
   system?: boolean;
   /** Begins with what was written here and isn't sent yet. */
   withUnsent?: boolean;
+  /** Each day once, the next one after it. */
+  isAgenda?: boolean;
   /** The user whom the feed is about. */
   userContext?: string;
   /** What the feed's round button offers to write. */
@@ -87,6 +89,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             notify={cardNotify}
             system={system}
             withUnsent={props.withUnsent}
+            isAgenda={props.isAgenda}
             userContext={userContext}
             className={opts.margin}
             maxWidth={maxWidth}

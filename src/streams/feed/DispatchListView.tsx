@@ -1,9 +1,10 @@
 import { Alert, Button } from "@mui/material";
-import { type ComponentType, type ReactNode, useRef } from "react";
+import { type ComponentType, type ReactNode, useMemo, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { classNames } from "../../ui/components/classNames";
 import DelayedRender from "../../ui/components/DelayedRender";
@@ -25,6 +26,8 @@ export type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userCont
   system?: boolean;
   /** Begins with what was written here and isn't sent yet. */
   withUnsent?: boolean;
+  /** Each day once, the next one after it. */
+  isAgenda?: boolean;
   className?: string;
   maxWidth?: string | number;
 };
@@ -35,21 +38,26 @@ const emptyDelay = 3000;
 const firstIndex = 1_000_000;
 
 export default function DispatchListView(props: DispatchListViewProps) {
-  const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
+  const { query, top, scroll, Component, notify, userContext, system, isAgenda, className, maxWidth } = props;
   const list = useRef<VirtuosoHandle>(null);
   const { state, stream, place } = useDispatchStream(query, list, props.withUnsent);
-  const { dispatches } = state;
+  const dispatches = useMemo(
+    () => (isAgenda ? inDayOrder(state.dispatches) : state.dispatches),
+    [isAgenda, state.dispatches],
+  );
   const pane = useRef<HTMLDivElement>(null);
   const pull = usePullToRefresh(pane, stream.refresh);
 
   const card = (dispatch: Dispatch, index: number) => {
-    const priorDate = dispatches[index - 1]?.when;
+    const prior = dispatches[index - 1];
+    const priorDate = prior && localDay(prior);
+    const day = localDay(dispatch);
     return (
       <div className={classNames("feed-column", className)} style={{ maxWidth }}>
         <Component
           dispatch={dispatch}
           index={index}
-          date={dispatch.when === priorDate ? undefined : dispatch.when}
+          date={day === priorDate ? undefined : day}
           priorDate={priorDate}
           notify={notify}
           userContext={userContext}
@@ -89,6 +97,15 @@ export default function DispatchListView(props: DispatchListViewProps) {
         footer={<ListEnd state={state} stream={stream} />}
       />
     </div>
+  );
+}
+
+/** The server orders by the writers' days. An org can have the latest first, and keeps that. */
+function inDayOrder(dispatches: readonly Dispatch[]): readonly Dispatch[] {
+  const isLatestFirst = dispatches.length > 0 && dispatches[0]!.when > dispatches.at(-1)!.when;
+  if (isLatestFirst) return dispatches;
+  return [...dispatches].sort(
+    (one, other) => Number(localDay(one) > localDay(other)) - Number(localDay(one) < localDay(other)),
   );
 }
 

@@ -1,10 +1,17 @@
 import { useMemo } from "react";
 import { FormattedMessage } from "react-intl";
-import { OrgSettings } from "../../core/server/OrgSettings";
 import { useSession } from "../../core/server/useSession";
-import { viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
+import type { Dayjs } from "../../core/support/dates";
+import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
+import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers";
 import Empty from "../../ui/components/Empty";
 import WeekBoard from "./WeekBoard";
+
+/** Somebody elsewhere may have written their day, the one beside, on what begins in the reader's week. */
+const weekOf = ({ query }: ViewChooserEntry, firstDay: Dayjs): DispatchQuestion => ({
+  query: query && `${query} from $date to +8 days`,
+  date: firstDay.subtract(1, "day"),
+});
 
 /** A week of people and swimlanes, for the views that the menu entry offers. */
 export default function DispatchGrid({ opts = "" }: { opts?: string }) {
@@ -14,13 +21,5 @@ export default function DispatchGrid({ opts = "" }: { opts?: string }) {
     const title = <FormattedMessage id="grid.no-view" defaultMessage="No view was defined for this grid" />;
     return <Empty icon="calendar" title={title} />;
   }
-  return (
-    <WeekBoard
-      key={opts}
-      id={opts}
-      views={views}
-      queryOf={({ query }) => query && `${query} from $date as ${OrgSettings.weekMatch()}`}
-      hasSwimlanes
-    />
-  );
+  return <WeekBoard key={opts} id={opts} views={views} questionOf={weekOf} hasSwimlanes />;
 }

@@ -29,13 +29,20 @@ export type GridUserRowsProps = {
   scrollParent: HTMLElement | null;
 };
 
+/** Pages look for the entries of the day under which those were written. */
+const ownDay = ({ when }: Dispatch) => when;
+
 /** A row a person, a cell a day. A pinned person stands alone. */
 export default memo(function GridUserRows(props: GridUserRowsProps) {
   const { users, dispatches, days, render, digest, scrollParent } = props;
   const [pinned, setPinned] = useState<string>();
   const list = useRef<VirtuosoHandle>(null);
   const pressed = useRef<string>(undefined);
-  const cells = useMemo(() => gridCells(dispatches, "userId"), [dispatches]);
+  const isOfPages = render?.widget === "page";
+  const cells = useMemo(
+    () => gridCells(dispatches, "userId", isOfPages ? ownDay : undefined),
+    [dispatches, isOfPages],
+  );
   const people = users.filter(({ id }) => id);
   const togglePin = useStableCallback((id: string) => {
     pressed.current = id;

@@ -9,6 +9,7 @@ import { useLatest } from "../../core/support/useLatest";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import { readUsers } from "../../people/users/UserQueryLoader";
 import type { UserRecord } from "../../people/users/UserRecord";
@@ -32,8 +33,8 @@ export type WeekBoardProps = {
   /** Names the views, so that no answer of other views is taken for one of theirs. */
   id: string;
   views: readonly ViewChooserEntry[];
-  /** What a view asks; "$date" stands for the first day of the week. */
-  queryOf: (view: ViewChooserEntry) => string | undefined;
+  /** What a view asks for the week that begins on that day. */
+  questionOf: (view: ViewChooserEntry, firstDay: Dayjs) => DispatchQuestion;
   hasSwimlanes?: boolean;
   render?: GridRender;
   /** Stands beside the week. */
@@ -81,17 +82,17 @@ function idForView(boardId: string, date: Dayjs, index?: string): string {
   return `${boardId}:${machineFormat(date.startOf(OrgSettings.weekMatch() as "week"))}:${index}`;
 }
 
-type RowsProps = Pick<WeekBoardProps, "queryOf" | "hasSwimlanes" | "render"> & {
+type RowsProps = Pick<WeekBoardProps, "questionOf" | "hasSwimlanes" | "render"> & {
   viewId: string;
   view: ViewChooserEntry;
   date: Dayjs;
 };
 
-const Rows = memo(function Rows({ viewId, view, date, queryOf, hasSwimlanes, render }: RowsProps) {
+const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, render }: RowsProps) {
   const week = OrgSettings.weekMatch();
   const days = useMemo(() => daySpan(date, { align: week, format: "YYYY-MM-DD" }), [date, week]);
   const { data: dispatches = none, ...state } = useDispatches(
-    { query: queryOf(view), date, granularity: week },
+    questionOf(view, date.startOf(week as "week")),
     { keep: true },
   );
   const [area, setArea] = useState<HTMLElement | null>(null);

@@ -1,13 +1,18 @@
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { localDay } from "../../dispatch/record/localDay";
 
 export type RowMatch = "userId" | "swimlaneId";
 type CellKey = `${string}/${string}`;
 
 /** The dispatches of a grid by row and day, so that no cell has to search for its own. */
-export function gridCells(dispatches: readonly Dispatch[], match: RowMatch): Map<CellKey, Dispatch[]> {
+export function gridCells(
+  dispatches: readonly Dispatch[],
+  match: RowMatch,
+  dayOf: (dispatch: Dispatch) => string = localDay,
+): Map<CellKey, Dispatch[]> {
   const cells = new Map<CellKey, Dispatch[]>();
   for (const dispatch of [...dispatches].sort(inCellOrder)) {
-    const key = cellKey(dispatch[match], dispatch.when);
+    const key = cellKey(dispatch[match], dayOf(dispatch));
     const cell = cells.get(key);
     if (cell) cell.push(dispatch);
     else cells.set(key, [dispatch]);

@@ -4,6 +4,7 @@ import { dayjs, machineFormat } from "../../../core/support/dates";
 import { writePath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
+import { onLocalDay } from "../../../dispatch/record/localDay";
 import { DispatchEditorFeature, type DispatchEditorOptions } from "../DispatchEditorOptions";
 import { nextHour } from "./dispatchTimes";
 import { blankState, type EditorState, type Features } from "./EditorState";
@@ -65,7 +66,8 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
 }
 
 /** A stored dispatch, to be changed or copied. */
-export function loaded(state: EditorState, stored: Dispatch, isCopy = false): EditorState {
+export function loaded(state: EditorState, given: Dispatch, isCopy = false): EditorState {
+  const stored = onLocalDay(given);
   const { trackerId, swimlaneId, taskState, userId } = stored;
   const features: Features = {};
   if (trackerId) features.tracker = "on";

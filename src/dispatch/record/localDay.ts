@@ -1,0 +1,19 @@
+import { dayjs, machineFormat } from "../../core/support/dates";
+
+type Dated = { startTime?: string | null; when?: string | null };
+
+/** The reader's day of a dispatch: what begins in Auckland on the 5th at nine is still on the 4th in Stockholm. */
+export function localDay<Day extends Dated["when"]>({
+  startTime,
+  when,
+}: Dated & { when: Day }): string | Day {
+  const start = startTime ? dayjs(startTime) : undefined;
+  return start?.isValid() ? machineFormat(start) : when;
+}
+
+/** The same dispatch, whose times can be changed on its reader's day. */
+export function onLocalDay<Record extends Dated>(dispatch: Record): Record {
+  const when = localDay({ when: undefined, ...dispatch });
+  if (when === dispatch.when) return dispatch;
+  return Object.assign(Object.create(Object.getPrototypeOf(dispatch)), dispatch, { when });
+}
