@@ -62,6 +62,7 @@ test("an appointment is booked once, with its member, though the page is reloade
   await sent;
   await page.reload();
   await expect(page.getByText("Your appointment is being saved")).toBeVisible();
+  await expect(button(page, "Confirm 11:00am")).toBeDisabled();
   await openPeople(page);
   await expect(page.getByText("Date confirmed")).toBeVisible({ timeout: 20_000 });
   expect(calls()).toHaveLength(earlier + 1);

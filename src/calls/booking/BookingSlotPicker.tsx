@@ -8,6 +8,7 @@ import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
 export type BookingSlotPickerProps = {
+  /** While an appointment is saved, the moment at which it begins. */
   day: Dayjs;
   options: BookingOptions;
   isSaving: boolean;
@@ -23,7 +24,8 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, isSaving, problem, onMove, onBook, onCancel } = props;
-  const [picked, setPicked] = useState<number>();
+  const [chosen, setPicked] = useState<number>();
+  const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
   const slots = BookingAvailability.slotsOf(options, day);
   const times = useRef<HTMLDivElement>(null);
   // The day that was pressed has gone, and the focus with it.

@@ -2,6 +2,7 @@ import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { accepted } from "../../core/server/accepted";
+import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
@@ -74,6 +75,8 @@ appointmentSender.listen((item) => {
   const { id, lane, state } = item;
   if (state !== "sent" && state !== "refused") return;
   if (state === "refused") appointmentSender.discard(id);
+  // Calendars may not have heard of one whose answer got lost.
+  else EventBus.send(EventBus.DispatchLocalCreate);
   const tell = bookingScreens.get(lane);
   if (tell) tell(item);
   else if (state === "sent") notices.show({ id: "date.confirmed", defaultMessage: "Date confirmed" });
