@@ -135,7 +135,7 @@ export const LocalDispatches = {
   },
 
   /** The id that the server has given to what waited here under another. */
-  storedId: (id: string): string => sent.find(({ item }) => item.id === id)?.id ?? id,
+  storedId: (itemId?: string): string | undefined => sent.find(({ item }) => item.id === itemId)?.id,
 
   isWaiting: ({ id }: Pick<Dispatch, "id">): boolean => dispatchSender.items.some((item) => item.id === id),
 

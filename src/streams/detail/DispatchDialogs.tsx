@@ -77,7 +77,7 @@ function ShownDialog({ dispatchId = "", ...dialog }: ShownDialogProps) {
   if (isUnsent) return <DispatchEditor open unsent={dispatchId} close={dialog.close} />;
   // In a moment it is there to be read.
   if (state) return null;
-  return <StoredDialog {...dialog} dispatchId={LocalDispatches.storedId(dispatchId)} />;
+  return <StoredDialog {...dialog} dispatchId={LocalDispatches.storedId(dispatchId) ?? dispatchId} />;
 }
 
 function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {

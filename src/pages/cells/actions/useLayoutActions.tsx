@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
@@ -7,6 +7,9 @@ import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import { writtenFor } from "../writtenFor";
 import type { LayoutAction } from "./LayoutAction";
+
+/** Milliseconds within which a second tap means the first. */
+const doubleTap = 500;
 
 /** Runs the actions of a page. `dialog` has to be drawn: some actions open one. */
 export function useLayoutActions({
@@ -18,6 +21,7 @@ export function useLayoutActions({
   dialog: ReactNode;
 } {
   const [opened, setOpened] = useState<LayoutAction>();
+  const saving = useRef(new Set<LayoutAction>());
   const navigate = useNavigate();
   const close = () => callback?.(LayoutCallbackName.Actions, "close");
 
@@ -28,8 +32,11 @@ export function useLayoutActions({
       return;
     }
     if (target === "behavior") {
+      if (saving.current.has(action)) return;
+      if (action.behavior === "dispatch") saving.current.add(action);
       // The saver also tells of attempts that failed: the page stays open for those.
       BehaviorRunner.runBehavior(action, (scope ?? {}) as object, (outcome) => {
+        setTimeout(() => saving.current.delete(action), doubleTap);
         const hasFailed = action.behavior === "dispatch" && outcome === DispatchSaveResult.Error;
         if (onComplete === "close" && !hasFailed) close();
       });

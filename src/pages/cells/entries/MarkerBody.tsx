@@ -68,14 +68,14 @@ export default function MarkerBody({ cell, rows, day, isFuture, onClick }: Marke
 
 function MarkerStatus({ day, color, onClick }: { day?: MarkedDay; color: string; onClick: () => void }) {
   const { formatMessage } = useIntl();
-  const label = day?.id
+  const label = day
     ? formatMessage({ id: "marker.logged", defaultMessage: "Logged" })
     : formatMessage({ id: "marker.log", defaultMessage: "Log" });
   return (
     <IconButton
       className="marker-cell-status"
       aria-label={label}
-      aria-pressed={Boolean(day?.id)}
+      aria-pressed={Boolean(day)}
       disabled={day?.pending}
       onClick={onClick}
     >

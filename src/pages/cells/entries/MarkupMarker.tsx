@@ -29,10 +29,11 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
   if (rows.length === 0 && !values[`${group}ShowAlways`]) return null;
 
   const tap = (trigger?: MarkerTrigger) => {
-    if (marked?.id) setOpened({ id: marked.id });
+    if (marked?.pending) return;
+    if (marked) setOpened({ id: marked.id });
     else if (trigger === "open")
       setOpened({ opts: { ...writtenFor(context), ...withCamera(dispatch, day) } });
-    else if (!marked?.pending) log();
+    else log();
   };
   const close = () => setOpened(undefined);
   return (

@@ -1,26 +1,26 @@
-import { useState } from "react";
+import { useState, useSyncExternalStore } from "react";
 import { useAppContext } from "../../../core/server/useSession";
 import { dayjs, machineFormat } from "../../../core/support/dates";
-import { Log } from "../../../core/support/Log";
-import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
-import { DispatchService } from "../../../dispatch/service/DispatchService";
-import { storeDispatch } from "../../../dispatch/service/storeDispatch";
+import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
+import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { useDeletions } from "../../../streams/calendar/useDeletions";
-import { notices } from "../../../ui/components/notices";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import type { MarkerSettings } from "./MarkerSettings";
 
-/** What is known of a day's entry, before the page's data bring it and after. */
-export type MarkedDay = { id?: string; image?: string; pending?: boolean };
+/** A day's entry; pending as long as the server doesn't have it. */
+export type MarkedDay = { id: string; image?: string; pending?: boolean };
 
 /** The page's day of one marker: whether it was logged, and which targets apply. */
 export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   const { userId, orgId } = useAppContext();
   const { connect, marker, alternate } = cell;
-  const [written, setWritten] = useState<Record<string, MarkedDay>>({});
+  /** What was logged here, by its day: the page's data may need a moment to bring it. */
+  const [logged, setLogged] = useState<Record<string, string | undefined>>({});
+  useSyncExternalStore(LocalDispatches.listen, () => LocalDispatches.changes);
   const isOn = RuleEngine.run(marker?.condition ?? "user is in-program", { userId: context ?? userId, date });
   const source = isOn ? connect?.source : alternate?.source;
   const { days, targets, setting } = usePage(({ data, shared }) => ({
@@ -40,38 +40,27 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
     ({ id, when, values }) =>
       when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id),
   );
-  const own = written[day];
-  const known = LocalDispatchFlags.isDeleted(own?.id) ? undefined : own;
-  const marked: MarkedDay | undefined = entry
-    ? { id: entry.id ?? undefined, image: entry.attachments?.[0]?.id ?? undefined }
-    : known;
+  const own = logged[day];
+  const id = entry?.id ?? (LocalDispatches.isWaiting({ id: own }) ? own : LocalDispatches.storedId(own));
+  const marked: MarkedDay | undefined =
+    id && !LocalDispatchFlags.isDeleted(id)
+      ? {
+          id,
+          image: entry?.attachments?.[0]?.id ?? undefined,
+          pending: LocalDispatches.isWaiting({ id }),
+        }
+      : undefined;
 
-  /** Writes the day's entry at once. A second tap can't write another while the first is on its way. */
-  const log = async () => {
-    const note = (state: MarkedDay) => setWritten((earlier) => ({ ...earlier, [day]: state }));
+  /** Writes the day's entry at once. */
+  const log = () => {
     const { tracker: trackerId, data: values, ...fields } = marker.dispatch ?? {};
-    note({ pending: true });
-    try {
-      const saved = await storeDispatch(
-        DispatchService.Instance.prepare({
-          when: day,
-          userId: context ?? userId,
-          orgId,
-          ...fields,
-          trackerId,
-          values,
-        }),
-      );
-      note({ id: saved.id ?? undefined });
-    } catch (failure) {
-      Log.error(failure);
-      note({});
-      notices.show({ id: "error.saving", defaultMessage: "There was a problem saving. Please try again." });
-    }
+    const dispatch = { when: day, orgId, ...fields, trackerId, values };
+    const [id] = DispatchBatchSaver.saveDispatch(Dispatch.toTransport(dispatch), [context ?? userId]);
+    setLogged((earlier) => ({ ...earlier, [day]: id }));
   };
 
   return {
-    marked: marked?.id || marked?.pending ? marked : undefined,
+    marked,
     target: latestTarget(targets, (isOn ? marker.prescription : marker.maintenance) ?? "", day),
     setting,
     isFuture: day > machineFormat(new Date()),
