@@ -34,3 +34,7 @@ export type LayoutDocument = {
   pages?: WizardPage[];
   dataSources?: LayoutDataSource[];
 };
+
+/** All cells, of a wizard those of all its pages. */
+export const cellsOf = ({ rows = [], pages = [] }: LayoutDocument): MarkupCellConfig[] =>
+  [...rows, ...pages.flatMap((page) => page.rows ?? [])].flatMap(({ cols }) => cols ?? []);

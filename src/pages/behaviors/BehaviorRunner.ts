@@ -2,8 +2,6 @@ import type { NavigateFunction } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { navigationSlot } from "../../core/server/navigationSlot";
-import { machineFormat } from "../../core/support/dates";
-import { mergeDeep } from "../../core/support/mergeDeep";
 import { Platform } from "../../core/support/Platform";
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
 import { shareOrCopy } from "../../ui/components/shareOrCopy";
@@ -51,19 +49,9 @@ export const BehaviorRunner = {
   },
 
   /** Posts an entry for today. */
-  async saveDispatch({ params, values }: Behavior, more?: object, callback?: OnBehaviorEnd): Promise<void> {
+  async saveDispatch(behavior: Behavior, more?: object, callback?: OnBehaviorEnd): Promise<void> {
     // Menus run actions, too, and must not wait for all that saving needs.
-    const [{ DispatchBatchSaver }, { Dispatch }] = await Promise.all([
-      import("../../dispatch/service/DispatchBatchSaver"),
-      import("../../dispatch/record/Dispatch"),
-    ]);
-    const transport = Dispatch.toTransport({
-      orgId: AppContext.orgId,
-      userId: AppContext.userId,
-      when: machineFormat(new Date()),
-      values: mergeDeep(values ?? {}, more ?? {}),
-      trackerId: params?.tracker,
-    });
-    DispatchBatchSaver.saveDispatch(transport, [AppContext.userId], callback);
+    const { saveEntry } = await import("./saveEntry");
+    saveEntry(behavior, more, callback);
   },
 };

@@ -12,6 +12,7 @@ import type { PageFrame } from "../cells/CellProps";
 import { fetchCells } from "../cells/fetchCells";
 import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
+import { formDraft } from "./formDraft";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
 import { PageState, type SourceResult } from "./PageState";
@@ -32,9 +33,11 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const context = props.context ?? undefined;
   const date = useDay(props.date);
   const today = useToday();
-  const [page] = useState(
-    () => new PageState({ data: { $store: storeOf(props) }, shared: { ...props.shared } }),
-  );
+  const [page] = useState(() => {
+    // A screen that gives the values keeps them, too.
+    const draft = !props.shared && id ? formDraft(layout, id, context) : undefined;
+    return new PageState({ data: { $store: storeOf(props) }, shared: { ...props.shared } }, draft);
+  });
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
   const tellHost = useStableCallback(props.updateShared);

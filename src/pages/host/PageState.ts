@@ -1,5 +1,7 @@
 import { Store } from "../../core/support/Store";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { FormEntries } from "../behaviors/FormEntries";
+import type { FormDraft } from "./formDraft";
 
 /** The latest answer of a data source, and the days that it covers. */
 export type SourceResult = {
@@ -21,8 +23,13 @@ export type PageValues = {
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
-  constructor({ data = {}, shared = {} }: Partial<PageValues> = {}) {
-    super({ data, shared, missing: {} });
+  readonly entries = new FormEntries();
+
+  constructor(
+    { data = {}, shared = {} }: Partial<PageValues> = {},
+    private draft?: FormDraft,
+  ) {
+    super({ data, shared: { ...shared, ...draft?.read() }, missing: {} });
   }
 
   setData(id: string, result: SourceResult): void {
@@ -40,5 +47,16 @@ export class PageState extends Store<PageValues> {
 
   setShared(key: string, value: unknown): void {
     this.merge({ shared: { ...this.state.shared, [key]: value } });
+  }
+
+  /** Somebody has entered something. */
+  keepDraft(): void {
+    this.draft?.keep(this.state.shared);
+  }
+
+  /** All that was entered is saved. */
+  finish(): void {
+    this.draft?.drop();
+    this.draft = undefined;
   }
 }

@@ -2,7 +2,7 @@ import { Box, Button, CircularProgress } from "@mui/material";
 import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
-import { type Behavior, BehaviorRunner } from "../../behaviors/BehaviorRunner";
+import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { PageContext } from "../../host/usePage";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import { type ComputeSettings, computeValues } from "./computeValues";
@@ -37,11 +37,13 @@ export default function MarkupCompute({
       updateShared("timeTotal", time);
     }
     const end = () => setReady(true);
-    for (const behavior of behaviors) BehaviorRunner.runBehavior(behavior, values, end);
-    if (!save) return;
-    const entry = { behavior: "dispatch", params: { tracker: save.tracker } };
+    for (const behavior of behaviors) page.entries.run(behavior, behavior, values, end);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
-    BehaviorRunner.runBehavior(entry, values, end);
+    if (save) {
+      const entry = { behavior: "dispatch", params: { tracker: save.tracker } };
+      page.entries.run(save, entry, values, end);
+    }
+    page.finish();
   });
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {

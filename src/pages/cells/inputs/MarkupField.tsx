@@ -1,7 +1,8 @@
+import { useContext, useEffect, useRef } from "react";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
-import { usePage } from "../../host/usePage";
+import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
 export type FieldSettings = {
@@ -20,31 +21,38 @@ export type FieldSettings = {
 
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
 export default function MarkupField({ cell, updateShared }: CellProps<FieldSettings>) {
-  const {
-    property = "",
-    className,
-    config,
-    opts,
-    default: start,
-    enum: choices,
-    condition,
-  } = cell.form ?? {};
-  const value = usePage(({ shared }) => shared[property]);
+  const { property = "", condition, ...form } = cell.form ?? {};
   const isShown = usePage(({ shared }) => !condition || RuleEngine.run(condition, { values: shared }));
   if (!isShown) return null;
+  return <ShownField {...form} {...{ property, updateShared }} kind={cell.tile} title={cell.title} />;
+}
+
+type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
+  Pick<CellProps, "updateShared"> & { property: string; kind?: string; title?: string };
+
+function ShownField({ property, default: start, className, updateShared, ...field }: ShownFieldProps) {
+  const page = useContext(PageContext);
+  const value = usePage(({ shared }) => (property in shared ? shared[property] : start));
+  const isReady = useRef(false);
+  // Fields of some kinds begin with a value of their own, before anybody has entered one.
+  useEffect(() => {
+    isReady.current = true;
+    if (property && start !== undefined && !(property in page.state.shared)) updateShared(property, start);
+  }, [page, property, start, updateShared]);
+
+  const change = (name: string, next: unknown) => {
+    if (!name) return;
+    updateShared(name, next);
+    if (isReady.current) page.keepDraft();
+  };
   return (
     <ConditionalField
       flat
+      {...field}
       path={property}
-      kind={cell.tile}
-      title={cell.title}
       value={value}
-      defaultValue={start}
-      config={config}
-      opts={opts}
-      enum={choices}
       className={className ?? "mt-2"}
-      onChange={(name, next) => name && updateShared(name, next)}
+      onChange={change}
     />
   );
 }

@@ -1,5 +1,5 @@
 import { Accordion, AccordionDetails, AccordionSummary, Button } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useContext, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import CaptureField from "../../../dispatch/capture/CaptureField";
@@ -7,7 +7,7 @@ import { TemplateRenderer } from "../../../expressions/templates/TemplateRendere
 import ActionSheet from "../../../ui/components/ActionSheet";
 import FaIcon from "../../../ui/components/FaIcon";
 import ConfirmDeleteButton from "../../../ui/forms/ConfirmDeleteButton";
-import { usePage } from "../../host/usePage";
+import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import {
   fieldKey,
@@ -26,6 +26,11 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
   const groups = usePage(({ shared }) => (shared[key] as GenerateEntry[] | undefined) ?? none);
   const isNew = usePage(({ shared }) => shared[key] === undefined);
   const [isAdding, setAdding] = useState(false);
+  const page = useContext(PageContext);
+  const enter = (name: string, value: unknown) => {
+    updateShared(name, value);
+    page.keepDraft();
+  };
 
   const add = useStableCallback((metrics: readonly string[]) => {
     const next = [...groups];
@@ -41,11 +46,11 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
   }, []);
 
   const remove = (group: GenerateEntry) => {
-    updateShared(
+    enter(
       key,
       groups.filter((other) => other !== group),
     );
-    for (const field of group.template) updateShared(fieldKey(group, field), undefined);
+    for (const field of group.template) enter(fieldKey(group, field), undefined);
   };
   return (
     <>
@@ -53,7 +58,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
         <GenerateGroup
           key={`${group.field} ${group.api}`}
           ls={group}
-          onChange={updateShared}
+          onChange={enter}
           onRemove={() => remove(group)}
         />
       ))}

@@ -1,4 +1,5 @@
 import { mergeDeep } from "../../../core/support/mergeDeep";
+import { typedNumber } from "../../../core/support/numbers";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 
@@ -38,10 +39,12 @@ export function computeValues(
 /** Documents write yes and no as texts. */
 const asBoolean = (value: unknown): unknown => (value === "true" ? true : value === "false" ? false : value);
 
-/** Expressions reckon with numbers; true is 1 and false is 0. */
+/** Expressions reckon with numbers, also with those that somebody typed; true is 1 and false is 0. */
 const numbersOf = (values: Values): Values =>
   Object.fromEntries(
-    Object.entries(values)
-      .filter(([, value]) => typeof value === "number" || typeof value === "boolean")
-      .map(([key, value]) => [key, Number(value)]),
+    Object.entries(values).flatMap(([key, value]) => {
+      const number = typeof value === "string" && value.trim() ? typedNumber(value) : value;
+      const isNumber = typeof number === "boolean" || (typeof number === "number" && !Number.isNaN(number));
+      return isNumber ? [[key, Number(number)]] : [];
+    }),
   );

@@ -1,14 +1,17 @@
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import FieldSelect from "./FieldSelect";
 
-/** Choices written as a record: each member's name is stored, its value shown. */
+/** Choices written as a record, of which each member's name is stored and its value shown, or as a list. */
 export default function KeyedSelectField(props: FieldWidgetProps) {
   const { field, label, value, ls, opts, change, disabled, className } = props;
-  const options = Object.entries((ls?.[3] ?? opts ?? {}) as Record<string, unknown>).map(([name, text]) => ({
-    value: name,
-    display: asText(text),
-  }));
+  const keyed = () =>
+    Object.entries((ls?.[3] ?? opts ?? {}) as Record<string, unknown>).map(([name, text]) => ({
+      value: name,
+      display: asText(text),
+    }));
+  const options = props.enum ? SelectOptions.getOptionsList(props) : keyed();
   return (
     <FieldSelect
       id={field}

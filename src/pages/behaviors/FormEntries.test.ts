@@ -1,0 +1,36 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { GraphClient } from "../../core/server/GraphClient";
+import { signedOut } from "../../core/server/sessionEvents";
+import { FormEntries } from "./FormEntries";
+
+beforeEach(() => {
+  GraphClient.Instance.reset();
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: "me" };
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.unstubAllGlobals();
+});
+
+test("however often people go back and forth, a form has one entry, with the latest answers", async () => {
+  const saved = { id: "d1", result: true, error: null };
+  const platform = fakePlatform({
+    createUserDispatch: { createUserDispatch: saved },
+    updateUserDispatch: { updateUserDispatch: saved },
+  });
+  const form = new FormEntries();
+  const onEnd = vi.fn();
+  const save = { behavior: "dispatch", params: { tracker: "t1" } };
+  form.run(save, save, { wish: "Sleep", time: 4 }, onEnd);
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(1));
+  form.run(save, save, { wish: "Sleep", time: 9 }, onEnd);
+  form.run(save, save, { wish: "Sleep more", time: 12 }, onEnd);
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
+  const changes = platform.named("updateUserDispatch").map(({ variables }) => [variables.id, variables.data]);
+  expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
+});
