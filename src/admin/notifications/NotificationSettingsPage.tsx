@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { TableVirtuoso } from "react-virtuoso";
 import { byName } from "../../core/server/byName";
 import { EntityStatus } from "../../core/support/EntityStatus";
 import { useLatest } from "../../core/support/useLatest";
@@ -11,30 +12,38 @@ import NotificationConditionDialog from "./NotificationConditionDialog";
 import { type NotificationCondition, NotificationConditionService } from "./NotificationConditionService";
 import "./notifications.css";
 
-async function loadSettings() {
+type Row = { title: string } | { name: string; condition: NotificationCondition };
+
+/** A heading for each kind of entity, and below it what holds for each of them. */
+async function loadRows(): Promise<Row[]> {
   const { data } = await NotificationConditionService.Instance.listFetch({}, { fetchPolicy: "no-cache" });
-  const { notificationConditions: conditions, swimlanes, trackers } = data;
-  if (!conditions || !swimlanes || !trackers) throw new Error("No notification settings in the answer");
-  return {
-    conditions,
-    sections: [
-      {
-        title: "Swimlanes",
-        entity: "lumaro.swimlane",
-        entries: swimlanes.filter(({ status }) => status !== EntityStatus.Retired).sort(byName),
-      },
-      {
-        title: "Trackers",
-        entity: "lumaro.tracker",
-        entries: trackers.filter(({ status }) => status === EntityStatus.Active).sort(byName),
-      },
-    ],
-  };
+  const { notificationConditions, swimlanes, trackers } = data;
+  if (!notificationConditions || !swimlanes || !trackers) {
+    throw new Error("No notification settings in the answer");
+  }
+  const stored = new Map(notificationConditions.map((each) => [`${each.entity} ${each.entityId}`, each]));
+  const rowsOf = (entity: string, entries: readonly Pick<NotificationCondition, "id">[] & readonly { name: string | null }[]): Row[] =>
+    [...entries].sort(byName).map(({ id, name }) => ({
+      name: name || "---",
+      condition: stored.get(`${entity} ${id}`) ?? { ...usualCondition, entity, entityId: id },
+    }));
+  return [
+    { title: "Swimlanes" },
+    ...rowsOf(
+      "lumaro.swimlane",
+      swimlanes.filter(({ status }) => status !== EntityStatus.Retired),
+    ),
+    { title: "Trackers" },
+    ...rowsOf(
+      "lumaro.tracker",
+      trackers.filter(({ status }) => status === EntityStatus.Active),
+    ),
+  ];
 }
 
 /** When members are notified of new and changed dispatches. */
 export default function NotificationSettingsPage() {
-  const settings = useLatest(loadSettings, []);
+  const settings = useLatest(loadRows, []);
   const [edited, setEdited] = useState<NotificationCondition>();
 
   const close = (isSaved?: true) => {
@@ -45,10 +54,18 @@ export default function NotificationSettingsPage() {
   return (
     <PageScreen id="admin.notifications.title" text="Notification settings">
       <WhenLoaded of={settings}>
-        {({ conditions, sections }) => (
+        {(rows) => (
           <>
-            <table className="notification-settings">
-              <thead>
+            <p className="text-muted">
+              <FormattedMessage
+                id="admin.notifications.order"
+                defaultMessage="Swimlane settings take precedence over tracker if both are applied"
+              />
+            </p>
+            <TableVirtuoso
+              className="notification-settings"
+              data={rows}
+              fixedHeaderContent={() => (
                 <tr>
                   {["From", "Create", "Update", "Reminder", "Time", "Timezone"].map((title) => (
                     <th key={title} scope="col">
@@ -56,42 +73,24 @@ export default function NotificationSettingsPage() {
                     </th>
                   ))}
                 </tr>
-              </thead>
-              {sections.map(({ title, entity, entries }) => (
-                <tbody key={entity}>
-                  <tr>
-                    <th colSpan={6} scope="rowgroup">
-                      {title}
-                    </th>
-                  </tr>
-                  {entries.map(({ id: entityId, name }) => {
-                    const stored = conditions.find(
-                      (other) => other.entity === entity && other.entityId === entityId,
-                    );
-                    return (
-                      <tr key={entityId}>
-                        <td>
-                          <TextLink
-                            onClick={() => setEdited(stored ?? { ...usualCondition, entity, entityId })}
-                          >
-                            {name || "---"}
-                          </TextLink>
-                        </td>
-                        {conditionTexts(stored).map((text, column) => (
-                          <td key={column}>{text}</td>
-                        ))}
-                      </tr>
-                    );
-                  })}
-                </tbody>
-              ))}
-            </table>
-            <p className="text-muted">
-              <FormattedMessage
-                id="admin.notifications.order"
-                defaultMessage="Swimlane settings take precedence over tracker if both are applied"
-              />
-            </p>
+              )}
+              itemContent={(_, row) =>
+                "title" in row ? (
+                  <th colSpan={6} scope="rowgroup">
+                    {row.title}
+                  </th>
+                ) : (
+                  <>
+                    <td>
+                      <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
+                    </td>
+                    {conditionTexts(row.condition).map((text, column) => (
+                      <td key={column}>{text}</td>
+                    ))}
+                  </>
+                )
+              }
+            />
           </>
         )}
       </WhenLoaded>
