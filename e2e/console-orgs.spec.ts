@@ -70,7 +70,7 @@ test("an API key's secret is seen by admins who ask for it, and kept nowhere", a
   sandboxPort,
 }) => {
   await startAdmin(page, sandboxPort, "api");
-  await openRecord(page, "Key 1", "View");
+  await page.getByRole("button", { name: /^Key 1/ }).click();
   const apiKey = await shown(page, "Api Key").innerText();
   const keys = sandbox.platform.orgs.flatMap(({ records }) => records.apiKeys);
   const secret = String(keys.find((key) => key.apiKey === apiKey)!.apiSecret);

@@ -57,15 +57,22 @@ export function readablePages(org: Org, member: Member): OrgRecord[] {
   return pages.filter((page) => isReadable(page));
 }
 
-/** People enter the group channels that one of their groups was given, and leave those that none has any more. */
+/**
+ * All members are in the channels of the org. They enter the group channels that one of their groups was given, and
+ * leave those that none has any more.
+ */
 export function settleChannels({ channels }: Platform, org: Org, members: Iterable<Member>): void {
-  const own = [...channels.values()].filter(({ orgId, kind }) => orgId === org.id && kind === "group");
+  const own = [...channels.values()].filter(
+    ({ orgId, kind }) => orgId === org.id && /^(group|org)$/.test(kind),
+  );
   if (own.length === 0) return;
   for (const member of members) {
-    const ids = member.status === "active" ? idsGranted(org, member, "channel") : new Set();
+    const isActive = member.status === "active";
+    const ids = idsGranted(org, member, "channel");
     for (const channel of own) {
       const { id } = member.person;
-      if (!ids.has(channel.id)) channel.members.delete(id);
+      const belongs = isActive && (channel.kind === "org" || ids.has(channel.id));
+      if (!belongs) channel.members.delete(id);
       else if (!channel.members.has(id)) channel.members.set(id, new Date().toISOString());
     }
   }

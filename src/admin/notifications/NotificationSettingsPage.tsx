@@ -22,7 +22,10 @@ async function loadRows(): Promise<Row[]> {
     throw new Error("No notification settings in the answer");
   }
   const stored = new Map(notificationConditions.map((each) => [`${each.entity} ${each.entityId}`, each]));
-  const rowsOf = (entity: string, entries: readonly Pick<NotificationCondition, "id">[] & readonly { name: string | null }[]): Row[] =>
+  const rowsOf = (
+    entity: string,
+    entries: readonly Pick<NotificationCondition, "id">[] & readonly { name: string | null }[],
+  ): Row[] =>
     [...entries].sort(byName).map(({ id, name }) => ({
       name: name || "---",
       condition: stored.get(`${entity} ${id}`) ?? { ...usualCondition, entity, entityId: id },

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
+import { EntityQuery } from "../../core/server/EntityQuery";
 import { useLatest } from "../../core/support/useLatest";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
@@ -17,8 +18,7 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
 
   const { data } = useLatest(
     async () => {
-      // A quote would end the text early.
-      const filter = due && ` filter name starts '${due.replaceAll("'", "")}'`;
+      const filter = due && ` filter ${EntityQuery.test("name", "starts", due)}`;
       const query = `given channel [${channelId}]${filter} sort by first`;
       const { data } = await UserService.Instance.userQueryNoCache(query, mostFound);
       return (data?.users?.entries ?? []).filter(({ id }) => id !== AppContext.userId) as UserRecord[];

@@ -83,7 +83,10 @@ export class SessionTicker {
 
   private static renew(): void {
     SessionTicker.lastAuthorizationCheck = Date.now();
-    SessionTicker.report(SessionTicker.refreshAuthorization());
+    // A client that stays open for days learns so of new menus and rights.
+    SessionTicker.report(
+      SessionTicker.refreshAuthorization().then(() => SessionService.Instance.renewOrg().catch(Log.error)),
+    );
   }
 
   private static report(renewal: Promise<unknown>): void {

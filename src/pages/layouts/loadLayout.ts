@@ -1,3 +1,4 @@
+import { NotThere } from "../../core/support/NotThere";
 import type { LayoutDocument } from "../LayoutDocument";
 import { LayoutLoader } from "./LayoutLoader";
 import { readLayout } from "./readLayout";
@@ -6,6 +7,6 @@ import { readLayout } from "./readLayout";
 export async function loadLayout(id: string): Promise<LayoutDocument> {
   const loader = new LayoutLoader();
   const reply = await loader.item(id);
-  if (!loader.hasDocument(reply)) throw new Error(`There is no page ${id}`);
+  if (!loader.hasDocument(reply)) throw new NotThere(`There is no page ${id}`);
   return readLayout(loader.getFirstDocument(reply));
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { NotThere } from "../../core/support/NotThere";
 import { useHandOver } from "../../core/support/useHandOver";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserRecord } from "../users/UserRecord";
@@ -20,6 +21,6 @@ export default function AdminUserLoader({ userId, onLoad, onError, children }: A
 async function loadAdminUser(id: string): Promise<UserRecord> {
   const { data } = await AdminUserService.Instance.getUser(id);
   const user = data?.users?.entries?.[0];
-  if (!user) throw new Error(`There is no user ${id}`);
+  if (!user) throw new NotThere(`There is no user ${id}`);
   return { ...user, id } as UserRecord;
 }

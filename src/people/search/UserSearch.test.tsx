@@ -13,7 +13,11 @@ const start = { query: "direct as current", label: "contacts" };
 test.each([
   { filter: filters.name, typed: "an" },
   { filter: filters.name, typed: "ann", query: "all users filter name contains 'ann'" },
-  { filter: filters.name, typed: "o'neil", query: "all users filter name contains 'oneil'" },
+  {
+    filter: filters.name,
+    typed: "o'neil",
+    query: "all users filter name contains 'o' and name contains 'neil'",
+  },
   { filter: filters.phone, typed: "555010" },
   { filter: filters.phone, typed: "5550100", query: "all users filter phone is '5550100'" },
   { filter: filters.email, typed: "a@b." },

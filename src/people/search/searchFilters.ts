@@ -1,3 +1,4 @@
+import { EntityQuery } from "../../core/server/EntityQuery";
 import { UserSearchField } from "./UserSearchField";
 import { UserSearchMode } from "./UserSearchMode";
 
@@ -50,15 +51,15 @@ const shortestInList = 4;
 
 /** The question for what the filter and the typed text say, if there is one yet. */
 export function searchQuery(filter: SearchFilter, typed = "", start?: StartList): string | undefined {
-  // A quote would end the text early.
-  const quoted = `'${typed.replaceAll("'", "")}'`;
   if (filter.mode === Search) {
     if (typed.length < (shortest[filter.filterBy] ?? 1)) return undefined;
-    const operator = filter.filterBy === "name" ? "contains" : "is";
-    return `all users filter ${filter.filterBy} ${operator} ${quoted}`;
+    const by = filter.filterBy === "name" ? "contains" : "is";
+    return `all users filter ${EntityQuery.test(filter.filterBy, by, typed)}`;
   }
   const list = listQuery(filter, start);
-  return list && typed.length >= shortestInList ? `${list} filter name contains ${quoted}` : list;
+  return list && typed.length >= shortestInList
+    ? `${list} filter ${EntityQuery.test("name", "contains", typed)}`
+    : list;
 }
 
 function listQuery({ mode, filterBy }: SearchFilter, start?: StartList): string | undefined {

@@ -2,6 +2,7 @@ import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { NotThere } from "../../core/support/NotThere";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
@@ -38,6 +39,6 @@ async function loadStory(id: string) {
   const { data } = await new LayoutLoader().item(id);
   const [layout] = LayoutLoader.mapDocuments(data.layouts ?? []);
   const story = layout && readStory(layout.page);
-  if (!story) throw new Error(`There is no story ${id}`);
+  if (!story) throw new NotThere(`There is no story ${id}`);
   return { name: layout.name, story };
 }

@@ -5,6 +5,7 @@ import { useSearchParams } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
+import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
 import ActivityBar from "../../ui/components/ActivityBar";
 import DateText from "../../ui/components/DateText";
@@ -120,7 +121,7 @@ export default function SchedulesScreen() {
 
 async function readSchedule(id: string) {
   const schedule = await DispatchClusterUserModel.Instance.read(id);
-  if (!schedule) throw new Error(`There is no schedule ${id}`);
+  if (!schedule) throw new NotThere(`There is no schedule ${id}`);
   return schedule;
 }
 

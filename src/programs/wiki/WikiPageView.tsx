@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -95,6 +96,6 @@ async function loadPage(id: string, networkOnly: boolean): Promise<WikiPageRecor
   const service = WikiPageService.Instance;
   const { data } = await (networkOnly ? service.getByIdNoCache(id) : service.getById(id));
   const page = data?.pages?.[0];
-  if (!page) throw new Error(`There is no wiki page ${id}`);
+  if (!page) throw new NotThere(`There is no wiki page ${id}`);
   return page;
 }

@@ -1,3 +1,5 @@
-/** All users any of whose fields holds the text. Quotes would end the text early. */
+import { EntityQuery } from "../../core/server/EntityQuery";
+
+/** All users any of whose fields holds the text. */
 export const userSearchQuery = (filter: string): string =>
-  `all users where any contains '${filter.replaceAll("'", "")}'`;
+  `all users where ${EntityQuery.test("any", "contains", filter)}`;

@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
+import { NotThere } from "../../core/support/NotThere";
 import FaIcon from "./FaIcon";
 
 export type LoadFailedProps = { error?: unknown; onRetry?: () => void };
@@ -15,10 +16,17 @@ export default function LoadFailed({ error, onRetry }: LoadFailedProps) {
     <div role="alert" className="empty-state">
       <FaIcon icon="exclamation-circle" className="empty-state-icon" />
       <p className="text-muted">
-        <FormattedMessage
-          id="error.unable-to-load"
-          defaultMessage="There was a problem loading the content. Please try again."
-        />
+        {error instanceof NotThere ? (
+          <FormattedMessage
+            id="error.not-there"
+            defaultMessage="This isn't here any more, or it isn't open to you."
+          />
+        ) : (
+          <FormattedMessage
+            id="error.unable-to-load"
+            defaultMessage="There was a problem loading the content. Please try again."
+          />
+        )}
       </p>
       {onRetry && (
         <Button variant="outlined" onClick={onRetry}>

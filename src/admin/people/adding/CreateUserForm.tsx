@@ -9,6 +9,7 @@ import { AdminUserService, type NewUser } from "../../../people/users/AdminUserS
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { isReady, newUserForm } from "./newUserForm";
+import { UserFinderService } from "./UserFinderService";
 import "./adding.css";
 
 type Outcome = { email: string; failure?: unknown };
@@ -34,7 +35,7 @@ export default function CreateUserForm() {
     setSending(true);
     setOutcome(undefined);
     try {
-      await AdminUserService.Instance.createUser(user);
+      await createOrFind(user);
       drop();
       setEdition(edition + 1);
       setOutcome({ email });
@@ -65,6 +66,17 @@ export default function CreateUserForm() {
       {outcome && <OutcomeNotice {...outcome} />}
     </section>
   );
+}
+
+/** Without an answer, the person may have been created all the same. */
+async function createOrFind(user: NewUser): Promise<void> {
+  try {
+    await AdminUserService.Instance.createUser(user);
+  } catch (failure) {
+    if (failure instanceof Refusal) throw failure;
+    const { data } = await UserFinderService.Instance.findByField("email", user.email.trim());
+    if (!data.findUserBy?.some(({ memberStatus }) => memberStatus === "active")) throw failure;
+  }
 }
 
 function OutcomeNotice({ email, failure }: Outcome) {

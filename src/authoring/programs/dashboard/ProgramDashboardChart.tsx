@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import { machineFormat } from "../../../core/support/dates";
+import { NotThere } from "../../../core/support/NotThere";
 import { useLatest } from "../../../core/support/useLatest";
 import { useToday } from "../../../core/support/useToday";
 import LayoutDocumentView from "../../../pages/host/LayoutDocumentView";
@@ -73,6 +74,6 @@ function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & 
 async function loadPage(id: string) {
   const loader = new LayoutLoader();
   const reply = await loader.item(id);
-  if (!loader.hasDocument(reply)) throw new Error(`There is no page ${id}`);
+  if (!loader.hasDocument(reply)) throw new NotThere(`There is no page ${id}`);
   return reply;
 }

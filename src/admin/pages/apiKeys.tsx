@@ -18,6 +18,9 @@ export default {
     commonFields.status,
     { path: "createdAt", resource: "admin.module.createdAt", kind: FieldKind.DATE_READONLY },
   ],
-  // Keys have no names.
-  list: { displayFn: (_, position) => `Key ${position + 1}` },
+  // Keys have no names, and their places change when one is deleted.
+  list: {
+    displayFn: (_, position) => `Key ${position + 1}`,
+    adornment: ({ apiKey }) => <small className="text-muted">{String(apiKey ?? "").slice(0, 8)}</small>,
+  },
 } satisfies EntityPage;
