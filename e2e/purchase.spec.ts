@@ -19,7 +19,7 @@ async function openShop(page: Page, home: string, port: number) {
 }
 
 for (const { client, home, size } of clients) {
-  test.describe(`purchases on the ${client}`, () => {
+  test.describe(`purchases by card on the ${client}`, () => {
     test.use({ viewport: size, hasTouch: client === "phone" });
 
     test("a card is charged once, and nobody is told more than is known", async ({
@@ -45,30 +45,38 @@ for (const { client, home, size } of clients) {
       expect(purchases.size).toBe(1);
 
       await page.reload();
+      await expect(page.getByText("may have been charged")).toBeVisible();
+      await button(page, "OK").click();
       await button(page, "€25").click();
       await expect(page.getByText("4242")).toBeVisible();
       await button(page, "Purchase").click();
       await expect(page.getByText("Thank you for your order")).toBeVisible();
       expect([...purchases.values()].map(({ amount }) => amount)).toEqual([10, 25]);
     });
-
-    test("what the store took is shown as bought only once it is recorded", async ({
-      page,
-      sandbox,
-      sandboxPort,
-    }) => {
-      await openShop(page, home, sandboxPort);
-      await tell(sandboxPort, { match: "doInAppPurchase", status: 500 });
-      const buy = async () => {
-        await button(page, "$4").click();
-        await button(page, "Purchase").click();
-      };
-      await buy();
-      await expect(page.getByText("Error making purchase")).toBeVisible();
-      await page.reload();
-      await buy();
-      await expect(page.getByText("Thank you for your order")).toBeVisible();
-      expect([...sandbox.platform.purchases.values()].map(({ amount }) => amount)).toEqual([4]);
-    });
   });
 }
+
+test("what the phone's store took is credited once, also when the client starts anew in between", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const credited = () => [...sandbox.platform.purchases.values()].map(({ amount }) => amount);
+  await page.setViewportSize(clients[0]!.size);
+  await openShop(page, "/phone/", sandboxPort);
+  const buy = async () => {
+    await button(page, "$4").click();
+    await button(page, "Purchase").click();
+    await expect(page.getByText("Making purchase...")).toBeVisible();
+  };
+  await buy();
+  await tell(sandboxPort, { match: "doInAppPurchase", lose: true });
+  await page.goto("/phone/#/about");
+  await page.reload();
+  await expect(page.getByText("Thank you for your order")).toBeVisible();
+  expect(credited()).toEqual([4]);
+
+  await followMenu(page, "Top up");
+  await buy();
+  await expect.poll(credited).toEqual([4, 4]);
+});

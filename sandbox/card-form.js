@@ -12,7 +12,7 @@
     input.style.cssText = "width: 100%; border: 0; outline-offset: 8px; background: none; font: inherit";
     return {
       input,
-      mount: (place) => document.querySelector(place)?.replaceChildren(input),
+      mount: (place) => place.replaceChildren(input),
       on: (_event, hear) =>
         input.addEventListener("input", () => {
           const isTooLong = digits(input.value).length > 19;

@@ -3,6 +3,9 @@ import { randomInt, randomUUID } from "node:crypto";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
+/** The end of the card that is good until it is charged. */
+const emptyCard = "0341";
+
 type Purchase = { amount: number; account: string };
 
 export const paymentOperations: Operations = {
@@ -21,8 +24,9 @@ export const paymentOperations: Operations = {
   },
 
   doStripePurchase(purchase: Purchase & { customerId: string }, { platform, person }: Caller) {
-    const isOwn = platform.paymentCustomers.get(person.id)?.id === purchase.customerId;
-    if (!isOwn || !(purchase.amount > 0)) return { status: "failed" };
+    const customer = platform.paymentCustomers.get(person.id);
+    const isGood = customer?.id === purchase.customerId && customer.last4 !== emptyCard;
+    if (!isGood || !(purchase.amount > 0)) return { status: "failed" };
     const { amount, account } = purchase;
     platform.purchases.set(randomUUID(), { personId: person.id, amount, account });
     return { status: "ok" };

@@ -1,12 +1,12 @@
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
+import { isLocalPlatform } from "../../core/support/isLocalPlatform";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import { Store } from "../../core/support/Store";
 import { Util } from "../../core/support/Util";
 import { notices } from "../../ui/components/notices";
-import { isLocalPlatform } from "../isLocalPlatform";
 import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
 import { CallState, CallStateMachine } from "./CallStateMachine";
 import { SimulatedCallPlugin } from "./SimulatedCallPlugin";

@@ -1,6 +1,7 @@
 import { say } from "../../locales/say";
 import { Keyboard } from "../start/Keyboard";
 import { darken, parseColor, toHex } from "../support/colors";
+import { isLocalPlatform } from "../support/isLocalPlatform";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { settings } from "../support/settings";
@@ -356,9 +357,11 @@ export class NativeBridge {
     return shellPlugins().Twilio?.TwilioVoiceClient;
   }
 
+  /** Missing in the web build, and wherever nobody would take the money. */
   // biome-ignore lint/suspicious/noExplicitAny: the purchases describe the store that they use
   static get AppStore(): any {
-    return shellPlugins().store ?? new SimulatedAppStore();
+    const isSimulated = Platform.notNative && Platform.isMobile && isLocalPlatform();
+    return shellPlugins().store ?? (isSimulated ? new SimulatedAppStore() : undefined);
   }
 
   static toHex = toHex;

@@ -1,27 +1,56 @@
+import { LocalStore } from "../support/LocalStore";
 import { settings } from "../support/settings";
 
 type Handler = (value?: unknown) => void;
+type Order = { id: string; dueAt: number };
+
+const second = 1000;
+const storageKey = "simulatedOrders";
+const readOrders = () => LocalStore.Instance.getObject<Order[]>(storageKey, "[]") ?? [];
+const writeOrders = (orders: readonly Order[]) => LocalStore.Instance.setObject(storageKey, orders);
 
 /** By product. They outlive the store, which is made anew each time it is asked for. */
 const approvals = new Map<string, Handler>();
+const cancellations = new Map<string, Handler>();
 
-/** Answers purchases as the phone's store would, so that they can be tried in a browser. No money moves. */
+function approve({ id, dueAt }: Order): void {
+  const isSame = (order: Order) => order.id === id && order.dueAt === dueAt;
+  // Another window may have finished it.
+  if (!readOrders().some(isSame)) return;
+  const finish = () => {
+    console.log("mock finish");
+    writeOrders(readOrders().filter((order) => !isSame(order)));
+  };
+  approvals.get(id)?.({ finish });
+}
+
+/**
+ * Answers purchases as the phone's store would, so that they can be tried in a browser. No money moves. Products whose
+ * ids end in ".late" are approved after a minute, those in ".lost" only after the next start; ".refused" are refused.
+ */
 export class SimulatedAppStore {
   register(_product: unknown) {
     return { CONSUMABLE: "consumable" };
   }
 
   when(id: string) {
+    // The store brings an order at each start until it is finished.
+    for (const order of readOrders()) {
+      if (order.id === id) setTimeout(() => approve(order), Math.max(order.dueAt - Date.now(), 0) + second);
+    }
     const events = {
       updated(fn: Handler) {
-        setTimeout(() => fn(), 1500);
+        setTimeout(() => fn(), 1.5 * second);
         return events;
       },
       approved(fn: Handler) {
         approvals.set(id, fn);
         return events;
       },
-      cancelled: (_fn?: Handler) => events,
+      cancelled(fn: Handler) {
+        cancellations.set(id, fn);
+        return events;
+      },
     };
     return events;
   }
@@ -36,7 +65,14 @@ export class SimulatedAppStore {
   }
 
   order(id: string): void {
-    setTimeout(() => approvals.get(id)?.({ finish: () => console.log("mock finish") }), 3000);
+    if (id.endsWith(".refused")) {
+      setTimeout(() => cancellations.get(id)?.(), 3 * second);
+      return;
+    }
+    const wait = (id.endsWith(".late") ? 60 : 3) * second;
+    const order = { id, dueAt: Date.now() + wait };
+    writeOrders([...readOrders(), order]);
+    if (!id.endsWith(".lost")) setTimeout(() => approve(order), wait);
   }
 
   ready(_fn?: Handler): void {}

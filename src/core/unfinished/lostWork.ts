@@ -13,7 +13,8 @@ export type LostWork = {
   writtenAt: number;
 };
 
-const kinds: Record<OutboxKind, LostWork["kind"]> = {
+/** A purchase goes on when its buyer is back. */
+const kinds: Record<Exclude<OutboxKind, "purchase">, LostWork["kind"]> = {
   chat: "message",
   comment: "comment",
   dispatch: "dispatch",
@@ -24,12 +25,11 @@ const kinds: Record<OutboxKind, LostWork["kind"]> = {
 
 /** All that is on this device alone, and goes when its author signs out: what they began, and what is not sent yet. */
 export async function findLostWork(): Promise<LostWork[]> {
-  const waiting = (await Outbox.Instance.listWaiting()).map((item) => ({
-    id: item.id,
-    kind: kinds[item.kind],
-    text: textOf(item),
-    writtenAt: item.writtenAt,
-  }));
+  const waiting = (await Outbox.Instance.listWaiting()).flatMap((item) =>
+    item.kind === "purchase"
+      ? []
+      : { id: item.id, kind: kinds[item.kind], text: textOf(item), writtenAt: item.writtenAt },
+  );
   const begun = UnfinishedStore.Instance.list().map(({ key, name, content, writtenAt }) => ({
     id: key,
     kind: key.split("/")[2] as UnfinishedKind,

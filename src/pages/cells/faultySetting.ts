@@ -1,17 +1,26 @@
 import { getPath } from "../../core/support/paths";
+import { Util } from "../../core/support/Util";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
 const isRecord = (value: unknown) => typeof value === "object" && value !== null && !Array.isArray(value);
+const trackerId = new RegExp(`^${Util.uuidRegex.source}$`);
+const isAmount = (value: unknown) => Number(value) > 0 && Number.isFinite(Number(value));
 
 const tests = {
   "a text": (value: unknown) => typeof value === "string" || typeof value === "number",
   "a record": isRecord,
   "a list": Array.isArray,
   "a list of records": (value: unknown) => Array.isArray(value) && value.every(isRecord),
+  "a list of records, each with an amount above 0": (value: unknown) =>
+    Array.isArray(value) && value.every((item) => isRecord(item) && isAmount(item.amount)),
+  "the id of a tracker": (value: unknown) => trackerId.test(String(value)),
+  "the payment service's publishable key": (value: unknown) => typeof value === "string" && value !== "",
 };
 
 /** What a setting has to be where it is given. */
 export type SettingShape = keyof typeof tests;
+/** Those that have to be given. */
+const required: readonly SettingShape[] = ["the id of a tracker", "the payment service's publishable key"];
 export type SettingShapes<Settings = Record<string, unknown>> = {
   readonly [Name in keyof Settings | `${keyof Settings & string}.${string}`]?: SettingShape;
 };
@@ -29,6 +38,7 @@ const common: SettingShapes = {
 export function faultySetting(cell: MarkupCellConfig, shapes: SettingShapes): SettingFault | undefined {
   for (const [setting, shape] of Object.entries({ ...common, ...shapes })) {
     const value = getPath(cell, setting) ?? undefined;
-    if (shape && value !== undefined && !tests[shape](value)) return { setting, shape };
+    if (!shape || (value === undefined && !required.includes(shape))) continue;
+    if (!tests[shape](value)) return { setting, shape };
   }
 }

@@ -1,4 +1,4 @@
-import { isLocalPlatform } from "../../isLocalPlatform";
+import { isLocalPlatform } from "../../../core/support/isLocalPlatform";
 import type { VideoService } from "./VideoService";
 
 export async function loadVideoService(): Promise<VideoService> {

@@ -1,126 +1,198 @@
-import { afterEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../../core/server/AppContext";
-import { signedOut } from "../../../core/server/sessionEvents";
-import { AppStoreProducts } from "./AppStoreProducts";
-import { StorePurchaseFlow } from "./StorePurchaseFlow";
-import { StorePurchaseService } from "./StorePurchaseService";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../../core/server/fakePlatform";
 
-type Approve = (order: { finish: () => void }) => Promise<void>;
+type Approve = (order: { finish: () => void }) => void;
 
-/** A store whose answers the test gives. */
-function fakeStore() {
-  const hear: Record<string, (order: never) => unknown> = {};
-  const events: object = Object.fromEntries(
-    ["updated", "approved", "cancelled"].map((name) => [
-      name,
-      (fn: (order: never) => unknown) => {
-        hear[name] = fn;
-        return events;
-      },
-    ]),
-  );
-  const nothing = () => {};
-  const store = {
-    register: nothing,
-    when: () => events,
-    get: nothing,
-    ready: nothing,
-    error: nothing,
-    refresh: nothing,
-  };
-  return { hear, store: { ...store, order: vi.fn() } };
-}
-
-const tracker = "5457501a-3bd1-2449-945e-a30f1c0ffee0";
 const product = { id: "topup", type: "consumable", label: "Top up", amount: 4.99 };
+const options = { account: 17 as unknown as string, tracker: "5457501a-3bd1-2449-945e-a30f1c0ffee0" };
 
-function open() {
-  const { hear, store } = fakeStore();
-  const products = new AppStoreProducts(store as never);
-  const flow = new StorePurchaseFlow(() => {});
-  products.register(flow, { account: "main", tracker }, [product], () => {});
-  // Another cell comes later and offers the same for another account.
-  products.register(new StorePurchaseFlow(() => {}), { account: "other" }, [product], () => {});
-  hear.updated!(undefined as never);
-  return { products, flow, store, hear, approve: hear.approved as unknown as Approve };
+/** The phone's store, outside the client: it knows its orders over restarts, and nothing of who is signed in. */
+let orders: { isPaid: boolean }[];
+let hear: Record<string, Approve>;
+/** What the server has credited, by signature. */
+let credited: Map<string, object>;
+/** What happens to the next record on its way. */
+let fault: "" | "down" | "lost";
+let person: string;
+let org: string;
+let client: Awaited<ReturnType<typeof loadClient>>;
+
+const bring = (order: (typeof orders)[number]) =>
+  hear.approved!({ finish: () => orders.splice(orders.indexOf(order), 1) });
+
+async function loadClient() {
+  const [{ AppStoreProducts }, { StorePurchaseFlow }, { AppContext }, { signedOut }, { S3UploadConfig }] =
+    await Promise.all([
+      import("./AppStoreProducts"),
+      import("./StorePurchaseFlow"),
+      import("../../../core/server/AppContext"),
+      import("../../../core/server/sessionEvents"),
+      import("../../../core/files/S3UploadConfig"),
+      import("../../../core/server/GraphEndpoint"),
+    ]);
+  await S3UploadConfig.sha("");
+  return { products: AppStoreProducts.Instance!, StorePurchaseFlow, AppContext, signedOut };
 }
 
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+async function signIn(name: string, openOrg: string) {
+  [person, org] = [name, openOrg];
+  client.AppContext.profile = { id: name };
+  client.AppContext.orgId = openOrg;
+  client.products.resume();
+  await pass(1);
+}
+
+function openCell(account = options.account) {
+  const flow = new client.StorePurchaseFlow(() => {});
+  const leave = client.products.register(flow, [product], () => {});
+  hear.updated!({ finish: () => {} });
+  const buy = () => {
+    flow.fire("select");
+    client.products.makePurchase(product, { ...options, account }, flow);
+  };
+  return { flow, leave, buy };
+}
+
+const steps = {
+  buy: () => {
+    const cell = openCell();
+    cell.buy();
+    cell.leave();
+  },
+  pay: async () => {
+    const order = orders.find(({ isPaid }) => !isPaid)!;
+    order.isPaid = true;
+    bring(order);
+    await pass(1);
+  },
+  restart: async () => {
+    vi.clearAllTimers();
+    vi.useRealTimers();
+    vi.resetModules();
+    client = await loadClient();
+    vi.useFakeTimers();
+    await signIn(person, org);
+  },
+  "bob signs in": async () => {
+    client.signedOut.send();
+    await signIn("bob", "o1");
+  },
+  "ann signs in": async () => {
+    client.signedOut.send();
+    await signIn("ann", "o1");
+  },
+  "open another org": () => signIn(person, "o2"),
+  "server is down": () => {
+    fault = "down";
+  },
+  "answer gets lost": () => {
+    fault = "lost";
+  },
+  wait: () => pass(60),
+};
+
+beforeEach(async () => {
+  [orders, hear, credited, fault, person, org] = [[], {}, new Map(), "", "ann", "o1"];
+  const listen = (name: string) => (fn: Approve) => {
+    hear[name] = fn;
+    return events;
+  };
+  const events: object = {
+    updated: listen("updated"),
+    approved: listen("approved"),
+    cancelled: listen("cancelled"),
+  };
+  vi.stubGlobal("cordova", {});
+  vi.stubGlobal("store", {
+    register: () => {},
+    when: () => events,
+    get: () => {},
+    order: () => orders.push({ isPaid: false }),
+    ready: () => {},
+    error: () => {},
+    refresh: () => void setTimeout(() => orders.filter(({ isPaid }) => isPaid).forEach(bring), 100),
+  });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  fakePlatform({
+    doInAppPurchase: ({ variables }: { variables: Record<string, string> }) => {
+      const happens = fault;
+      fault = "";
+      if (happens !== "down") {
+        const { signature, org, account, amount } = variables;
+        credited.set(signature!, { person: client.AppContext.userId, org, account, amount });
+      }
+      if (happens) throw new TypeError("Failed to fetch");
+      return { doInAppPurchase: { status: "ok", message: null } };
+    },
+  });
+  await steps.restart();
+});
 afterEach(() => {
   vi.useRealTimers();
+  vi.unstubAllGlobals();
   vi.restoreAllMocks();
   localStorage.clear();
 });
 
-test("money that the store took is recorded before the order ends, and sent again with the same signature", async () => {
-  const add = vi.spyOn(StorePurchaseService.prototype, "addPurchase");
-  add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
-  const first = open();
-  first.flow.fire("select");
-  first.products.makePurchase(product, first.flow);
-  first.products.makePurchase(product, first.flow);
-  expect(first.store.order).toHaveBeenCalledOnce();
+const annOnce = [{ person: "ann", org: "o1", account: "17", amount: 4.99 }];
 
-  const finish = vi.fn();
-  await first.approve({ finish });
-  expect(finish).not.toHaveBeenCalled();
-  expect(first.flow.state).toBe("failed");
-
-  // Nobody else gets what this person paid for.
-  const person = vi.spyOn(AppContext, "userId", "get").mockReturnValue("someone else");
-  await open().approve({ finish });
-  expect(add).toHaveBeenCalledOnce();
-  person.mockRestore();
-
-  // The store brings the unfinished order to the next run, in which nothing was chosen.
-  const next = open();
-  await next.approve({ finish });
-  expect(finish).toHaveBeenCalledOnce();
-  expect(add.mock.calls[1]).toEqual(add.mock.calls[0]);
-  expect(add.mock.calls[0]![0]).toMatchObject({ amount: 4.99, transactionId: "topup", account: "main" });
+test.each<{ when: string; happens: (keyof typeof steps)[] }>([
+  { when: "she has left the page", happens: ["buy", "pay"] },
+  { when: "another org is open by then", happens: ["buy", "open another org", "pay"] },
+  { when: "the client was closed before she paid", happens: ["buy", "restart", "pay"] },
+  { when: "somebody else is signed in by then", happens: ["buy", "bob signs in", "pay", "ann signs in"] },
+  {
+    when: "somebody else is signed in after a restart",
+    happens: ["buy", "bob signs in", "restart", "pay", "restart", "ann signs in"],
+  },
+  { when: "the server is down", happens: ["server is down", "buy", "pay", "wait"] },
+  { when: "the answer gets lost", happens: ["answer gets lost", "buy", "pay", "wait"] },
+  {
+    when: "it gets lost and the client closes",
+    happens: ["answer gets lost", "buy", "pay", "restart", "wait"],
+  },
+  {
+    when: "it gets lost and somebody else comes",
+    happens: ["answer gets lost", "buy", "pay", "bob signs in", "wait", "ann signs in"],
+  },
+])("what Ann pays in the store is hers, once, where she bought it, when $when", async ({ happens }) => {
+  for (const step of happens) await steps[step]();
+  expect([...credited.values()]).toEqual(annOnce);
+  // An order that stays would be brought, and block the product, for ever.
+  expect(orders).toEqual([]);
+  expect(localStorage.length).toBe(0);
 });
 
-test("a purchase that failed to be recorded is sent again, not ordered again", async () => {
-  const add = vi.spyOn(StorePurchaseService.prototype, "addPurchase");
-  add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
-  const { flow, products, store, approve } = open();
-  flow.fire("select");
-  products.makePurchase(product, flow);
-  await approve({ finish: () => {} });
-  flow.fire("select");
-  products.makePurchase(product, flow);
-  await vi.waitFor(() => expect(flow.state).toBe("approved"));
-  expect(store.order).toHaveBeenCalledOnce();
-  expect(add.mock.calls[1]).toEqual(add.mock.calls[0]);
+test("of two people who buy on one phone, each gets their own", async () => {
+  steps.buy();
+  await steps["bob signs in"]();
+  await steps.restart();
+  steps.buy();
+  await steps.pay();
+  await steps.pay();
+  await steps["ann signs in"]();
+  expect([...credited.values()]).toEqual([{ ...annOnce[0], person: "bob" }, ...annOnce]);
 });
 
-test("the next person on the device neither gets nor replaces what somebody else paid for", async () => {
-  const add = vi.spyOn(StorePurchaseService.prototype, "addPurchase");
-  add.mockRejectedValueOnce(new Error("No answer")).mockResolvedValue({ status: "ok", message: null });
-  const { flow, products, store, approve } = open();
-  flow.fire("select");
-  products.makePurchase(product, flow);
-  await approve({ finish: () => {} });
-
-  signedOut.send();
-  vi.setSystemTime(Date.now() + 60_000);
-  const person = vi.spyOn(AppContext, "userId", "get").mockReturnValue("someone else");
-  flow.fire("select");
-  products.makePurchase(product, flow);
-  expect(store.order).toHaveBeenCalledTimes(2);
-  await approve({ finish: () => {} });
-  expect(flow.state).toBe("approved");
-  person.mockRestore();
-
-  await open().approve({ finish: () => {} });
-  expect(add).toHaveBeenCalledTimes(3);
-  expect(add.mock.calls[2]).toEqual(add.mock.calls[0]);
-  expect(add.mock.calls[1]).not.toEqual(add.mock.calls[0]);
+test("while the store is at a product, another cell can't order it", async () => {
+  const [one, other] = [openCell(), openCell("other")];
+  one.buy();
+  other.buy();
+  expect([one.flow.state, other.flow.state]).toEqual(["pending", "failed"]);
+  await steps.pay();
+  expect([...credited.values()]).toEqual(annOnce);
+  expect([one.flow.state, other.flow.state]).toEqual(["approved", "failed"]);
+  other.buy();
+  await steps.pay();
+  expect([...credited.values()]).toEqual([...annOnce, { ...annOnce[0], account: "other" }]);
 });
 
-test("an order that the person cancels in the store leads back to the products", () => {
-  const { flow, products, hear } = open();
-  flow.fire("select");
-  products.makePurchase(product, flow);
-  hear.cancelled!(undefined as never);
+test("an order that is cancelled in the store leads back to the products", () => {
+  const { flow, buy } = openCell();
+  buy();
+  hear.cancelled!({ finish: () => {} });
   expect(flow.state).toBe("ready");
+  expect(localStorage.length).toBe(0);
 });

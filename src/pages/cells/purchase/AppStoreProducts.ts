@@ -1,15 +1,12 @@
 import { NativeBridge } from "../../../core/device/NativeBridge";
-import { S3UploadConfig } from "../../../core/files/S3UploadConfig";
 import { AppContext } from "../../../core/server/AppContext";
-import { signedOut } from "../../../core/server/sessionEvents";
-import { LocalStore } from "../../../core/support/LocalStore";
 import { Log } from "../../../core/support/Log";
-import { Util } from "../../../core/support/Util";
+import { notices } from "../../../ui/components/notices";
+import { type Purchase, PurchaseJournal, type PurchaseOptions } from "./PurchaseJournal";
+import { purchaseSender } from "./purchaseSender";
+import { purchaseComplete } from "./purchaseTexts";
+import type { StoreOrder, StorePlugin, StoreRecord } from "./StorePlugin";
 import type { StorePurchaseFlow } from "./StorePurchaseFlow";
-import { type StorePurchase, StorePurchaseService } from "./StorePurchaseService";
-
-/** The store's own words on a product. */
-export type StoreRecord = { title?: string; price?: string; description?: string };
 
 export type StoreProduct = {
   id: string;
@@ -20,104 +17,82 @@ export type StoreProduct = {
   store?: StoreRecord;
 };
 
-export type StoreOptions = { account?: string; currency?: string; billing?: string; tracker?: string };
+/** `purchaseId`: what was ordered here last. */
+type PurchaseCell = { flow: StorePurchaseFlow; refresh: () => void; purchaseId?: string };
 
-type StoreOrder = { finish: () => void };
-type StoreEvents = Record<
-  "updated" | "approved" | "cancelled",
-  (fn: (order: StoreOrder) => void) => StoreEvents
->;
+/** After that time, an order of which the store says nothing was probably given up. */
+const usualOrder = 120_000;
 
-/** What the phone's store plugin offers of itself. */
-type Store = {
-  CONSUMABLE?: string;
-  register: (product: { id: string; type?: string; alias?: string }) => unknown;
-  when: (id: string) => StoreEvents;
-  get: (id: string) => StoreRecord | undefined;
-  order: (id: string) => void;
-  ready: (fn: () => void) => void;
-  error: (fn: (failure: unknown) => void) => void;
-  refresh: () => void;
-};
-
-/** What the store took money for and the server doesn't know of yet, by the person who paid. */
-type Unrecorded = Partial<Record<string, StorePurchase>>;
-
-const storageKey = (productId: string) => `purchase:${productId}`;
-
-const unrecorded = (productId: string): Unrecorded =>
-  LocalStore.Instance.getObject(storageKey(productId)) ?? {};
-
-/** Keeps the signed-in person's purchase until it is recorded, and then none. */
-const keepPurchase = (productId: string, purchase?: StorePurchase) =>
-  LocalStore.Instance.setObject(storageKey(productId), {
-    ...unrecorded(productId),
-    [AppContext.userId]: purchase,
-  });
-
-type PurchaseCell = {
-  flow: StorePurchaseFlow;
-  options: StoreOptions;
-  products: readonly StoreProduct[];
-  refresh: () => void;
-};
-
-/** The one connection of all purchase cells to the phone's store. */
+/**
+ * The one connection to the phone's store. What it took money for belongs to the purchase in the journal, whoever is
+ * signed in by then and whatever is on the screen.
+ */
 export class AppStoreProducts {
   private static instance?: AppStoreProducts;
 
-  static get Instance(): AppStoreProducts {
-    AppStoreProducts.instance ??= new AppStoreProducts(NativeBridge.AppStore);
+  /** Missing where there is no store to pay in. */
+  static get Instance(): AppStoreProducts | undefined {
+    const store = AppStoreProducts.instance ? undefined : NativeBridge.AppStore;
+    if (store) AppStoreProducts.instance = new AppStoreProducts(store);
     return AppStoreProducts.instance;
   }
 
+  private readonly journal = PurchaseJournal.Instance;
   private readonly known = new Set<string>();
-  private readonly shown = new Set<PurchaseCell>();
-  /** By product: the cell that ordered it last, whether the store is at it, and the order once it is paid. */
-  private readonly buyers = new Map<string, PurchaseCell>();
-  private readonly ordered = new Set<string>();
+  private readonly cells = new Set<PurchaseCell>();
+  /** By product: the purchase that the store is at. */
+  private readonly ordered = new Map<string, string>();
+  /** By purchase: its paid order, which is finished once the server has answered. */
   private readonly paid = new Map<string, StoreOrder>();
+  /** By product: paid orders of which this device knows nothing. They serve whoever orders the product next. */
+  private readonly unclaimed = new Map<string, StoreOrder>();
 
-  constructor(private readonly store: Store) {
-    signedOut.listen(() => {
-      for (const orders of [this.buyers, this.ordered, this.paid]) orders.clear();
+  constructor(private readonly store: StorePlugin) {
+    purchaseSender.listen(({ content, state }) => {
+      if (state === "sent") this.finish(content.id);
     });
   }
 
+  /** Goes on with what the signed-in person paid, and hears from the store what else it has taken money for. */
+  resume(): void {
+    const products = this.journal.state.flatMap(({ productId, label }) =>
+      productId ? [{ id: productId, type: "consumable", label }] : [],
+    );
+    if (products.length > 0) this.registerProducts(products);
+    this.credit();
+  }
+
   /** Answers with what the cell has to call when it goes. */
-  register(
-    flow: StorePurchaseFlow,
-    options: StoreOptions,
-    products: readonly StoreProduct[],
-    refresh: () => void,
-  ): () => void {
-    const cell = { flow, options, products, refresh };
-    this.shown.add(cell);
+  register(flow: StorePurchaseFlow, products: readonly StoreProduct[], refresh: () => void): () => void {
+    const cell = { flow, refresh };
+    this.cells.add(cell);
     this.registerProducts(products);
-    return () => this.shown.delete(cell);
+    return () => this.cells.delete(cell);
   }
 
   getProduct(id: string): StoreRecord | undefined {
     return this.store.get(id);
   }
 
-  /** Orders a product. One that is paid already, or that the store is at, isn't ordered again. */
-  makePurchase({ id }: StoreProduct, flow: StorePurchaseFlow): void {
-    const cell = [...this.shown].find((each) => each.flow === flow);
+  isUnderWay({ id, askedAt, paidAt, hasFailed }: Purchase): boolean {
+    return paidAt ? this.paid.has(id) : !hasFailed && askedAt > Date.now() - usualOrder;
+  }
+
+  makePurchase(product: StoreProduct, options: PurchaseOptions, flow: StorePurchaseFlow): void {
+    const cell = [...this.cells].find((each) => each.flow === flow);
     if (!cell || !flow.fire("confirm")) return;
-    // The server records a purchase only for a tracker, and money that it doesn't record must not be taken.
-    if (!Util.uuidRegex.test(cell.options.tracker ?? "")) {
-      Log.error(`The page names no tracker for the purchase of ${id}`);
+    const { id } = product;
+    // The store couldn't say which of two orders it means.
+    if (this.ordered.has(id)) {
       flow.fire("failed");
       return;
     }
-    this.buyers.set(id, cell);
-    const order = this.paid.get(id);
-    if (order) void this.record(id, order);
-    else if (!this.ordered.has(id)) {
-      this.ordered.add(id);
-      this.store.order(id);
-    }
+    cell.purchaseId = this.journal.begin({ ...product, productId: id }, options).id;
+    this.ordered.set(id, cell.purchaseId);
+    const order = this.unclaimed.get(id);
+    this.unclaimed.delete(id);
+    if (order) this.approve(id, order);
+    else this.store.order(id);
   }
 
   private registerProducts(products: readonly StoreProduct[]): void {
@@ -132,18 +107,14 @@ export class AppStoreProducts {
       });
       const events = this.store.when(id);
       events.updated(() => this.update());
-      events.approved((order) => this.record(id, order));
-      events.cancelled(() => {
-        this.ordered.delete(id);
-        this.buyers.get(id)?.flow.fire("cancel");
-      });
+      events.approved((order) => this.approve(id, order));
+      events.cancelled(() => this.cancel(id));
     }
     if (isFirst) {
       this.store.ready(() => {});
       this.store.error((failure) => {
         Log.error(["error with store", failure]);
-        this.ordered.clear();
-        for (const { flow } of this.buyers.values()) flow.fire("failed");
+        this.fail();
       });
     }
     if (added.length > 0) this.store.refresh();
@@ -151,54 +122,73 @@ export class AppStoreProducts {
   }
 
   private update(): void {
-    for (const { flow, refresh } of this.shown) {
+    for (const { flow, refresh } of this.cells) {
       if (flow.fire("ready")) refresh();
     }
   }
 
-  /**
-   * The store has taken the money. Its order ends only when the server has answered; until then the store brings it
-   * again at each start, and the same record, with the same signature, is sent again.
-   */
-  private async record(id: string, order: StoreOrder): Promise<void> {
-    const buyer = this.buyers.get(id);
-    this.ordered.delete(id);
-    const { [AppContext.userId]: own, ...others } = unrecorded(id);
-    // Somebody else paid on this device. The store brings the order again when they are back.
-    if (!own && !buyer && Object.keys(others).length > 0) return;
-    this.paid.set(id, order);
-    try {
-      const purchase = own ?? (await this.describe(id));
-      keepPurchase(id, purchase);
-      const reply = await StorePurchaseService.Instance.addPurchase(purchase);
-      if (reply?.status !== "ok")
-        throw new Error(`The purchase of ${id} was not recorded: ${reply?.message}`);
-      keepPurchase(id, undefined);
-      this.paid.delete(id);
-      order.finish();
-      buyer?.flow.fire("approved");
-    } catch (failure) {
-      Log.error(failure);
-      buyer?.flow.fire("failed");
+  /** The store doesn't say what it failed at. */
+  private fail(): void {
+    const ordered = [...this.ordered.values()];
+    this.ordered.clear();
+    for (const purchase of this.journal.state) {
+      if (!ordered.includes(purchase.id)) continue;
+      this.journal.keep({ ...purchase, hasFailed: true });
+      this.cellOf(purchase.id)?.flow.fire("failed");
     }
   }
 
-  private async describe(id: string): Promise<StorePurchase> {
-    const offers = ({ products }: PurchaseCell) => products.some((product) => product.id === id);
-    const cell = this.buyers.get(id) ?? [...this.shown].find(offers);
-    const product = cell?.products.find((offered) => offered.id === id);
-    if (!cell || !product) throw new Error(`Nothing is known of the product ${id}`);
-    const { amount = 0 } = product;
-    const { account = "", currency: ccy = "", billing = "", tracker = "" } = cell.options;
-    return {
-      ...{ account, ccy, billing, tracker, amount },
-      transactionId: id,
-      body: "Add funds",
-      org: AppContext.orgId,
-      signature: await purchaseSignature(amount, new Date(), id),
-    };
+  private cancel(productId: string): void {
+    const id = this.ordered.get(productId);
+    if (!id) return;
+    this.ordered.delete(productId);
+    this.journal.end(id);
+    this.cellOf(id)?.flow.fire("cancel");
+  }
+
+  private approve(productId: string, order: StoreOrder): void {
+    const purchase = this.findPurchase(productId);
+    this.ordered.delete(productId);
+    if (!purchase) {
+      this.unclaimed.set(productId, order);
+      return;
+    }
+    this.paid.set(purchase.id, order);
+    this.journal.keep({ ...purchase, paidAt: purchase.paidAt ?? new Date().toISOString() });
+    this.credit();
+  }
+
+  /** The store names no more than the product: what was ordered in this run, was paid earlier, or was ordered last. */
+  private findPurchase(productId: string): Purchase | undefined {
+    const purchases = this.journal.state.filter((purchase) => purchase.productId === productId);
+    return (
+      purchases.find(({ id }) => id === this.ordered.get(productId)) ??
+      purchases.find(({ id, paidAt }) => paidAt && !this.paid.has(id)) ??
+      purchases.at(-1)
+    );
+  }
+
+  private credit(): void {
+    for (const purchase of this.journal.state) {
+      const isSent = purchaseSender.items.some(({ content }) => content.id === purchase.id);
+      const isOwn = purchase.userId === AppContext.userId;
+      if (this.paid.has(purchase.id) && isOwn && !isSent) purchaseSender.add(purchase);
+    }
+  }
+
+  /** What an earlier run has sent is sent again when the store brings its order, and ends then. */
+  private finish(id: string): void {
+    const order = this.paid.get(id);
+    if (!order) return;
+    this.paid.delete(id);
+    this.journal.end(id);
+    order.finish();
+    const cell = this.cellOf(id);
+    if (cell) cell.flow.fire("approved");
+    else notices.show(purchaseComplete);
+  }
+
+  private cellOf(id: string): PurchaseCell | undefined {
+    return [...this.cells].find(({ purchaseId }) => purchaseId === id);
   }
 }
-
-const purchaseSignature = (amount: number, approvedAt: Date, productId: string): Promise<string> =>
-  S3UploadConfig.sha([amount, approvedAt.toISOString(), productId].join(";"));

@@ -8,7 +8,7 @@ import SaveFailed from "../../../ui/components/SaveFailed";
 import { type BillingDetails, billingFields, rememberBilling, rememberedBilling } from "./billingFields";
 import { PaymentsService } from "./PaymentsService";
 import { type CardDetails, savedCard } from "./savedCard";
-import { cardPlace, useCardElement } from "./useCardElement";
+import { useCardElement } from "./useCardElement";
 
 type CardDetailsFormProps = {
   stripeKey: string;
@@ -30,7 +30,7 @@ const labels: Record<Stage, string> = {
 /** Takes a card, or the one that the member has used before. */
 export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardDetailsFormProps) {
   const { profile } = useAppContext();
-  const { form, isValid, error, retry } = useCardElement(stripeKey);
+  const { place, form, isValid, error, retry } = useCardElement(stripeKey);
   const [stage, setStage] = useState<Stage>(skipSaved ? "card" : "loading");
   const [billing, setBilling] = useState(rememberedBilling);
   const [message, setMessage] = useState<string>();
@@ -84,7 +84,7 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
   const isReady = billingFields.every(({ key }) => billing[key].trim()) && isValid;
   return (
     <form className="card-form" onSubmit={check}>
-      <div id={cardPlace} className="card-form-place" />
+      <div ref={place} id="card-elements" className="card-form-place" />
       {isWorking && <LinearProgress />}
       {stage === "loading" && <p>Loading card details...</p>}
       {stage !== "loading" && stage !== "confirm" && (

@@ -4,36 +4,73 @@ import { FormattedMessage } from "react-intl";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
-import { AppStoreProducts, type StoreOptions, type StoreProduct } from "./AppStoreProducts";
+import { AppStoreProducts, type StoreProduct } from "./AppStoreProducts";
 import type { CompletionOptions } from "./CompleteActionButton";
 import PurchaseComplete from "./PurchaseComplete";
+import { type PurchaseOptions, usePurchases } from "./PurchaseJournal";
+import { purchaseFailed } from "./purchaseTexts";
 import { StorePurchaseFlow, type StorePurchaseState } from "./StorePurchaseFlow";
 import "./purchase.css";
 
 export type StorePurchaseSettings = {
   products?: StoreProduct[];
-  options?: CompletionOptions & StoreOptions & { welcome?: string };
+  options?: CompletionOptions & PurchaseOptions & { welcome?: string };
 };
 
 /** Adds funds to an account through the phone's store. */
-export default function MarkupPurchase({ cell }: CellProps<StorePurchaseSettings>) {
+export default function MarkupPurchase(props: CellProps<StorePurchaseSettings>) {
+  const store = AppStoreProducts.Instance;
+  if (store) return <StoreCell {...props} store={store} />;
+  return (
+    <CellCard cell={props.cell} className="purchase-cell">
+      <p>
+        <FormattedMessage
+          id="markup.phone-purchase"
+          defaultMessage="You can buy this in the app on your phone."
+        />
+      </p>
+    </CellCard>
+  );
+}
+
+function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: AppStoreProducts }) {
   const { options = {} } = cell;
   const [state, setState] = useState<StorePurchaseState>("products");
   const [flow] = useState(() => new StorePurchaseFlow(setState));
   const [products, setProducts] = useState(() => cell.products ?? []);
   const [selected, setSelected] = useState<StoreProduct>();
+  const underWay = usePurchases().findLast(
+    (purchase) => products.some(({ id }) => id === purchase.productId) && store.isUnderWay(purchase),
+  );
+  const isChoosing = state === "products" || state === "ready";
 
-  const first = useRef({ options, products });
-  useEffect(() => {
-    const store = AppStoreProducts.Instance;
-    return store.register(flow, first.current.options, first.current.products, () =>
-      setProducts((known) => known.map((product) => ({ ...product, store: store.getProduct(product.id) }))),
-    );
-  }, [flow]);
+  const first = useRef(products);
+  useEffect(
+    () =>
+      store.register(flow, first.current, () =>
+        setProducts((known) => known.map((product) => ({ ...product, store: store.getProduct(product.id) }))),
+      ),
+    [flow, store],
+  );
 
   return (
     <CellCard cell={cell} className="purchase-cell">
-      {(state === "products" || state === "ready") && (
+      {(state === "pending" || (isChoosing && underWay)) && (
+        <>
+          <LoadingSpinner sending />
+          <p role="status">
+            {underWay?.paidAt ? (
+              <FormattedMessage
+                id="markup.paid-purchase"
+                defaultMessage="Your payment has arrived and is being credited to your account."
+              />
+            ) : (
+              <FormattedMessage id="markup.making-purchase" defaultMessage="Making purchase..." />
+            )}
+          </p>
+        </>
+      )}
+      {isChoosing && (
         <>
           {options.welcome && <p>{options.welcome}</p>}
           {products.map((product) => (
@@ -55,32 +92,24 @@ export default function MarkupPurchase({ cell }: CellProps<StorePurchaseSettings
       {state === "selected" && selected && (
         <Offer
           product={selected}
-          onPurchase={() => AppStoreProducts.Instance.makePurchase(selected, flow)}
+          onPurchase={() => store.makePurchase(selected, options, flow)}
           onCancel={() => {
             setSelected(undefined);
             flow.fire("cancel");
           }}
         />
       )}
-      {state === "pending" && (
-        <>
-          <LoadingSpinner />
-          <p role="status">
-            <FormattedMessage id="markup.making-purchase" defaultMessage="Making purchase..." />
-          </p>
-        </>
-      )}
       {state === "approved" && <PurchaseComplete options={options} />}
       {state === "failed" && (
         <>
           <p role="alert">
-            <FormattedMessage id="markup.error-purchase" defaultMessage="Error making purchase" />
+            <FormattedMessage {...purchaseFailed} />
           </p>
           <Button
             variant="outlined"
             onClick={() => {
               flow.fire("select");
-              if (selected) AppStoreProducts.Instance.makePurchase(selected, flow);
+              if (selected) store.makePurchase(selected, options, flow);
             }}
           >
             <FormattedMessage id="button.try-again" defaultMessage="Try again" />

@@ -13,9 +13,12 @@ const customer = {
   payload: JSON.stringify({ data: [{ last4: "4242" }] }),
 };
 
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.restoreAllMocks();
+  localStorage.clear();
+});
 
-test("a card is charged once for two taps, and a lost answer says that it may have been charged", async () => {
+test("a card is charged once for two taps, and a lost answer is known until the buyer has looked", async () => {
   vi.stubGlobal("Stripe", () => ({
     elements: () => ({ create: () => ({ mount: () => {}, on: () => {}, destroy: () => {} }) }),
   }));
@@ -23,13 +26,16 @@ test("a card is charged once for two taps, and a lost answer says that it may ha
   const charge = vi
     .spyOn(PaymentsService.prototype, "confirmPurchase")
     .mockRejectedValueOnce(new Error("Lost"));
-  renderWithTexts(
-    <MemoryRouter>
-      <MarkupStripe cell={cell} layout={{}} updateShared={() => {}} />
-    </MemoryRouter>,
-  );
+  const open = () =>
+    renderWithTexts(
+      <MemoryRouter>
+        <MarkupStripe cell={cell} layout={{}} updateShared={() => {}} />
+      </MemoryRouter>,
+    );
+  const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 
-  fireEvent.click(screen.getByRole("button", { name: "$10" }));
+  const { unmount } = open();
+  press("$10");
   const purchase = await screen.findByRole("button", { name: "Purchase" });
   expect(screen.getByText(/4242/)).toBeTruthy();
   fireEvent.click(purchase);
@@ -38,9 +44,16 @@ test("a card is charged once for two taps, and a lost answer says that it may ha
   expect(charge).toHaveBeenCalledOnce();
   expect(charge.mock.calls[0]![0]).toMatchObject({ amount: 10, tokenId: "customerId", customerId: "cus_1" });
 
+  unmount();
+  open();
+  expect(screen.queryByRole("button", { name: "$10" })).toBeNull();
+  press("OK");
+  press("$10");
+  await screen.findByRole("button", { name: "Purchase" });
   charge.mockResolvedValueOnce({ status: "declined" }).mockResolvedValueOnce({ status: "ok" });
-  fireEvent.click(screen.getByRole("button", { name: "Purchase" }));
+  press("Purchase");
   await screen.findByText("Error making purchase");
-  fireEvent.click(screen.getByRole("button", { name: "Purchase" }));
+  press("Purchase");
   await screen.findByText(/Thank you for your order/);
+  expect(localStorage.length).toBe(0);
 });

@@ -1,70 +1,71 @@
 import { Alert, Button, LinearProgress } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useAppContext } from "../../../core/server/useSession";
-import { Log } from "../../../core/support/Log";
+import { AppContext } from "../../../core/server/AppContext";
+import { notices } from "../../../ui/components/notices";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import CardDetailsForm from "./CardDetailsForm";
 import { CardPurchaseFlow, type CardPurchaseState } from "./CardPurchaseFlow";
 import type { CompletionOptions } from "./CompleteActionButton";
-import { PaymentsService } from "./PaymentsService";
+import { type CardProduct, chargeCard, useUnansweredCharge } from "./chargeCard";
 import PurchaseComplete from "./PurchaseComplete";
+import { PurchaseJournal, type PurchaseOptions } from "./PurchaseJournal";
+import { purchaseComplete, purchaseFailed, purchaseUnknown } from "./purchaseTexts";
 import type { CardDetails } from "./savedCard";
 import "./purchase.css";
 
-export type CardProduct = { label?: string; amount?: number | string };
-
 export type CardPurchaseSettings = {
   products?: CardProduct[];
-  options?: CompletionOptions & {
-    stripeKey?: string;
-    currency?: string;
-    account?: string;
-    billing?: string;
-    tracker?: string;
-  };
+  options?: CompletionOptions & PurchaseOptions & { stripeKey?: string };
 };
 
-/** "unknown": no answer came, so the card may have been charged. */
-type Failure = "refused" | "unknown";
+const outcomes = { charged: purchaseComplete, refused: purchaseFailed, unknown: purchaseUnknown };
 
 /** Adds funds to an account by card. */
 export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) {
-  const { profile } = useAppContext();
   const { products = [], options = {} } = cell;
   const [state, setState] = useState<CardPurchaseState>("products");
   const [flow] = useState(() => new CardPurchaseFlow(setState));
   const [product, setProduct] = useState<CardProduct>();
   const [card, setCard] = useState<CardDetails>();
   const [isOther, setOther] = useState(false);
-  const [failure, setFailure] = useState<Failure>();
+  const [isRefused, setRefused] = useState(false);
+  const unanswered = useUnansweredCharge();
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
 
   const buy = async () => {
     // The flow lets only the first of two taps through.
     if (!product || !card || !flow.fire("purchase")) return;
-    setFailure(undefined);
-    const { account = "", currency: ccy = "", billing = "", tracker = "" } = options;
-    try {
-      const reply = await PaymentsService.Instance.confirmPurchase({
-        ...{ account, ccy, billing, tracker },
-        ...{ tokenId: card.tokenId, customerId: card.customerId },
-        amount: Number(product.amount),
-        body: "Add funds",
-        email: profile.email ?? "",
-      });
-      if (reply?.status === "ok") flow.fire("complete");
-      else fail("refused");
-    } catch (error) {
-      Log.error(error);
-      fail("unknown");
-    }
-  };
-  const fail = (reason: Failure) => {
-    setFailure(reason);
-    flow.fire("failedPurchase");
+    setRefused(false);
+    const buyer = AppContext.userId;
+    const outcome = await chargeCard(product, options, card);
+    if (!isShown.current && AppContext.userId === buyer) notices.show(outcomes[outcome]);
+    setRefused(outcome === "refused");
+    flow.fire(outcome === "charged" ? "complete" : "failedPurchase");
   };
 
+  if (unanswered && (state === "products" || state === "payment")) {
+    return (
+      <CellCard cell={cell} className="purchase-cell">
+        <Alert severity="warning">
+          <strong>{unanswered.label}</strong>
+          <p>
+            <FormattedMessage {...purchaseUnknown} />
+          </p>
+        </Alert>
+        <Button variant="outlined" onClick={() => PurchaseJournal.Instance.end(unanswered.id)}>
+          <FormattedMessage id="button.ok" defaultMessage="OK" />
+        </Button>
+      </CellCard>
+    );
+  }
   return (
     <CellCard cell={cell} className="purchase-cell">
       {state === "products" &&
@@ -110,7 +111,11 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
               values={{ label: card?.last4 }}
             />
           </p>
-          {failure && <PurchaseFailed reason={failure} />}
+          {isRefused && (
+            <Alert severity="error">
+              <FormattedMessage {...purchaseFailed} />
+            </Alert>
+          )}
           {state === "confirm" && <LinearProgress />}
           <div className="purchase-buttons">
             <Button variant="contained" disabled={state === "confirm"} onClick={buy}>
@@ -120,7 +125,7 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
               disabled={state === "confirm"}
               onClick={() => {
                 setOther(true);
-                setFailure(undefined);
+                setRefused(false);
                 flow.fire("reset");
               }}
             >
@@ -131,20 +136,5 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
       )}
       {state === "complete" && <PurchaseComplete options={options} />}
     </CellCard>
-  );
-}
-
-function PurchaseFailed({ reason }: { reason: Failure }) {
-  return (
-    <Alert severity={reason === "refused" ? "error" : "warning"}>
-      {reason === "refused" ? (
-        <FormattedMessage id="markup.error-purchase" defaultMessage="Error making purchase" />
-      ) : (
-        <FormattedMessage
-          id="markup.unknown-purchase"
-          defaultMessage="No answer came, so your card may have been charged. Look at your account before you try again."
-        />
-      )}
-    </Alert>
   );
 }

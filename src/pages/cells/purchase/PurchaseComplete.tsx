@@ -1,15 +1,13 @@
 import { FormattedMessage } from "react-intl";
 import CompleteActionButton, { type CompletionOptions } from "./CompleteActionButton";
+import { purchaseComplete } from "./purchaseTexts";
 
 /** The last word of a purchase. */
 export default function PurchaseComplete({ options }: { options: CompletionOptions }) {
   return (
     <>
       <p role="status">
-        <FormattedMessage
-          id="markup.complete-purchase"
-          defaultMessage="Purchase complete! Thank you for your order."
-        />
+        <FormattedMessage {...purchaseComplete} />
       </p>
       <CompleteActionButton options={options} label="OK" />
     </>

@@ -1,6 +1,8 @@
-import { graphql, type VariablesOf } from "../../../core/server/graphql";
+import { S3UploadConfig } from "../../../core/files/S3UploadConfig";
+import { graphql } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 import { UserDataService } from "../../../core/server/UserDataService";
+import type { Purchase } from "./PurchaseJournal";
 
 const doInAppPurchase = graphql(`
   mutation doInAppPurchase(
@@ -14,15 +16,19 @@ const doInAppPurchase = graphql(`
   }
 `);
 
-export type StorePurchase = VariablesOf<typeof doInAppPurchase>;
-
 /** Tells the server what a member bought in the phone's store. */
 export class StorePurchaseService extends UserDataService {
   static get Instance(): StorePurchaseService {
     return instanceOf(StorePurchaseService);
   }
 
-  async addPurchase(purchase: StorePurchase) {
+  /** The same purchase has the same signature each time, by which the server knows it again. */
+  async addPurchase({ orgId, productId = "", paidAt, amount, account, ccy, billing, tracker }: Purchase) {
+    const purchase = {
+      ...{ org: orgId, transactionId: productId, amount, account, ccy, billing, tracker },
+      body: "Add funds",
+      signature: await S3UploadConfig.sha([amount, paidAt, productId].join(";")),
+    };
     const { data } = await this.mutateNoRefetch(purchase, doInAppPurchase);
     return data.doInAppPurchase;
   }

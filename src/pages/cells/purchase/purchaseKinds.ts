@@ -4,11 +4,20 @@ const part = { span: 6 };
 const account = { account: "calls", billing: "top-up", currency: "usd" };
 const tracker = "5457501a-3bd1-2449-945e-a30f1c0ffee0";
 
+/** No money is asked for that the server couldn't credit. */
+const priced = {
+  products: "a list of records, each with an amount above 0",
+  "options.tracker": "the id of a tracker",
+  "options.account": "a text",
+  "options.currency": "a text",
+  "options.billing": "a text",
+} as const;
+
 /** Cells that sell, and that set up what members pay for. */
 export const purchaseKinds = {
   stripe: cellKind({
     load: () => import("./MarkupStripe"),
-    shapes: { products: "a list of records" },
+    shapes: { ...priced, "options.stripeKey": "the payment service's publishable key" },
     samples: [
       {
         title: "Add funds",
@@ -23,7 +32,7 @@ export const purchaseKinds = {
   }),
   purchase: cellKind({
     load: () => import("./MarkupPurchase"),
-    shapes: { products: "a list of records", "options.welcome": "a text" },
+    shapes: { ...priced, "options.welcome": "a text" },
     samples: [
       {
         title: "Top up",

@@ -1,5 +1,5 @@
 import type { Stripe, StripeCardElement } from "@stripe/stripe-js";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { DomUtils } from "../../../core/support/DomUtils";
 import { settings } from "../../../core/support/settings";
 import { useLatest } from "../../../core/support/useLatest";
@@ -8,26 +8,24 @@ const style = { base: { fontSize: "18px", lineHeight: "24px", fontFamily: "PTSan
 
 type CardForm = { stripe: Stripe; card: StripeCardElement };
 
-/** The place where the payment service puts its card form. Card numbers stay in there. */
-export const cardPlace = "card-elements";
-
-/** Loads the payment service's script and puts its card form on the page. */
+/** Loads the payment service's script and puts its card form into `place`. Card numbers stay in there. */
 export function useCardElement(key: string) {
+  const place = useRef<HTMLDivElement>(null);
   const [form, setForm] = useState<CardForm>();
   const [isValid, setValid] = useState(true);
   const { data: isLoaded, error, retry } = useLatest(() => loadCardScript(), []);
 
   useEffect(() => {
-    if (!isLoaded) return;
+    if (!isLoaded || !place.current) return;
     const stripe = window.Stripe!(key);
     const card = stripe.elements().create("card", { style, hidePostalCode: true });
-    card.mount(`#${cardPlace}`);
+    card.mount(place.current);
     card.on("change", (change) => setValid(!change.error));
     setForm({ stripe, card });
     return () => card.destroy();
   }, [isLoaded, key]);
 
-  return { form, isValid, error, retry };
+  return { place, form, isValid, error, retry };
 }
 
 async function loadCardScript(): Promise<true> {
