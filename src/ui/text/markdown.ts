@@ -43,7 +43,11 @@ const marked = new Marked({
   tokenizer: {
     // "www.example.com" is no link here; only whole addresses are.
     url: (source) => (/^www\./i.test(source) ? undefined : false),
-    emStrong: (source) => (/^[*_]/.test(source) && !mayLook(source) ? undefined : false),
+    emStrong(source, _masked, before) {
+      // Between two figures a star multiplies.
+      const isProduct = /^\*\d/.test(source) && /\d$/.test(before ?? "");
+      return isProduct || (/^[*_]/.test(source) && !mayLook(source)) ? undefined : false;
+    },
     // Behind each sign it looks for the end of an e-mail address.
     inlineText(source) {
       return Tokenizer.prototype.inlineText.call(this, source.slice(0, longestWord));

@@ -45,6 +45,7 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     { linkify: true },
     '<div><p><a href="https://x.yz">https://x.yz</a></p></div>',
   ],
+  ["leaves products as typed", "3*10*20 kg *now*", { inlineMarkdown: true }, "3*10*20 kg <em>now</em>"],
   ["breaks lines in markdown", "a\nb **c**", { inlineMarkdown: true }, "a<br>b <strong>c</strong>"],
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
   ["sets quotes, dashes and ellipses", `"a" -- it's...`, { inlineMarkdown: true }, "“a” – it’s…"],
