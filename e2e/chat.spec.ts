@@ -1,7 +1,7 @@
 import type { Browser, Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, followMenu, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
 
 const willow = idOf("willow");
 /** `MESSAGES=500` takes minutes and finds what a hundred don't. */
@@ -69,8 +69,6 @@ test(`${each} messages each way arrive once and in order, while everything fails
   const stored = () => sandbox.platform.channels.get(direct)!.messages.map(({ body }) => body);
   const [before, elsewhere] = [stored().length, others() - stored().length];
 
-  const tell = (fault: object) =>
-    fetch(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
   const faults = [
     { match: "POST /channel", lose: true },
     { socket: "close" },
@@ -82,7 +80,7 @@ test(`${each} messages each way arrive once and in order, while everything fails
   let isWriting = true;
   const trouble = (async () => {
     for (let index = 0; isWriting; index++) {
-      await tell(faults[index % faults.length]!);
+      await tell(sandboxPort, faults[index % faults.length]!);
       await new Promise((resolve) => setTimeout(resolve, 2000));
     }
   })();
@@ -93,7 +91,7 @@ test(`${each} messages each way arrive once and in order, while everything fails
   );
   isWriting = false;
   await trouble;
-  await tell({ socket: "close" });
+  await tell(sandboxPort, { socket: "close" });
 
   await expect.poll(() => stored().length - before, { timeout: 300_000 }).toBe(2 * each);
   for (const { name } of people) {
@@ -215,4 +213,59 @@ test("what was begun is there after a restart, and gone after a sign-out", async
     return JSON.stringify([Object.entries(localStorage), await Promise.all(rows)]);
   });
   for (const word of ["thought", "secret", "train", "Tomás", direct]) expect(left).not.toContain(word);
+});
+
+test("after a cut line phone and web show what is left, in its order, and count the same", async ({
+  browser,
+  sandboxPort,
+}) => {
+  const kitchen = idOf(`${willow}/group`);
+  const writer = await openChat(browser, sandboxPort, web, "trainer@demo.test");
+  const onPhone = await openChat(browser, sandboxPort, phone, "member@demo.test");
+  await onPhone.goto(phone.path(`/${willow}/channels`));
+  const onWeb = await openChat(browser, sandboxPort, web, "member@demo.test");
+  await onWeb.goto(web.path(`/${willow}/chat/${xorIds(member, willow)}`));
+  /** The chats as they stand in the list, with their last message and what is unread. */
+  const chats = (page: Page) =>
+    page
+      .locator(".channel-link .channel-item")
+      .evaluateAll((rows) =>
+        rows.map((row) =>
+          [...row.querySelectorAll(".channel-texts > *, .channel-count")]
+            .map(({ textContent }) => textContent)
+            .join(" | "),
+        ),
+      );
+  const expectBoth = async (first: RegExp, second: RegExp) => {
+    for (const page of [onPhone, onWeb]) {
+      await expect.poll(async () => (await chats(page))[1], { timeout: 20_000 }).toMatch(first);
+      await expect.poll(async () => (await chats(page))[2]).toMatch(second);
+    }
+    expect(await chats(onPhone)).toEqual(await chats(onWeb));
+  };
+
+  await write(writer, "Not for you");
+  await expectBoth(/^Tomás Rivera \| Not for you \| 1$/, /./);
+
+  for (const page of [onPhone, onWeb]) await page.context().setOffline(true);
+  await tell(sandboxPort, { socket: "close" });
+  await newest(writer).hover();
+  await newest(writer).getByRole("button", { name: "Message menu" }).click();
+  await writer.getByRole("menuitem", { name: "Delete" }).click();
+  await expect(writer.getByText("Not for you")).toHaveCount(0);
+  await write(writer, "For you");
+  await expect(newest(writer)).toContainText("For you");
+  await writer.goto(web.path(`/${willow}/chat/${kitchen}`));
+  await writer.getByRole("textbox", { name: "Kitchen talk" }).fill("Soup for all");
+  await button(writer, "Send").dispatchEvent("click");
+  await expect(newest(writer)).toContainText("Soup for all");
+  for (const page of [onPhone, onWeb]) await page.context().setOffline(false);
+  await expectBoth(/^Kitchen talk \| Soup for all \| \d+$/, /^Tomás Rivera \| For you \| 1$/);
+
+  // Read on the phone is read.
+  await onPhone.getByRole("link", { name: /Tomás Rivera/ }).click();
+  await expect(newest(onPhone)).toContainText("For you");
+  await expect.poll(async () => (await chats(onWeb))[2]).toBe("Tomás Rivera | For you");
+  await button(onPhone, "Back").click();
+  await expectBoth(/^Kitchen talk/, /^Tomás Rivera \| For you$/);
 });

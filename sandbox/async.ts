@@ -156,9 +156,9 @@ export function handleAsync(
   if (request.method === "POST") {
     const position = new Date(post.last_read_position ?? Date.now());
     if (Number.isNaN(position.getTime())) return answer(response, 400, { error: "Not a time" });
-    // The client tells whole seconds; a message written within that second was on the screen as well.
-    position.setMilliseconds(999);
     channel.members.set(person.id, position.toISOString());
+    // The person's other devices count anew.
+    live.send([person.id], { event: "app.system.counts" });
   }
   answer(response, 200, { last_read_position: channel.members.get(person.id) });
 }

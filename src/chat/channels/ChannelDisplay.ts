@@ -1,16 +1,25 @@
+import { ChannelId } from "../../core/support/ChannelId";
+import { currentContext } from "../../core/support/currentContext";
+import { ChannelKind } from "./ChannelKind";
 import type { Channel } from "./ChannelService";
 import type { ChannelSetting } from "./ChannelSettingsService";
 
-/** One line of the org's list of chats. */
+/** All that is known of a channel. */
 export type ChannelDisplay = {
   channelId: string;
   kind: string;
-  ref?: Channel | ChannelSetting;
+  /** Whether it is among the person's chats: one that they archived is not. Missing until the channel was read. */
+  isListed?: boolean;
   /** The other person of a direct channel, whose name is drawn from it. */
   userId?: string;
   name?: string | null;
+  status?: string | null;
+  /** The last one, and when it was written. */
   message?: string | null;
   lastWrite?: string | null;
+  /** How many messages wait to be read, and up to when the others were; missing until the server has counted. */
+  unread?: number;
+  lastRead?: string | null;
   icon?: string | null;
   editPermission?: string | null;
   writePermission?: string | null;
@@ -19,14 +28,19 @@ export type ChannelDisplay = {
   managedLatest?: string | null;
 };
 
+/** The other person of a direct channel. */
+export const userFromDirect = (channelId?: string | null): string =>
+  ChannelId.xorUid(currentContext.userId, channelId) ?? "";
+
 export function channelToDisplay(channel: Partial<Channel>): ChannelDisplay {
-  const { id, kind, name, lastMessage, lastWrite, icon, editPermission } = channel;
+  const { id, kind, name, status, lastMessage, lastWrite, icon, editPermission } = channel;
   const { writePermission, ownerId, managedStatus, managedLatest } = channel;
   return {
-    ref: channel as Channel,
     channelId: id ?? "",
     kind: kind ?? "",
+    userId: kind === ChannelKind.Direct ? userFromDirect(id) : undefined,
     name,
+    status,
     message: lastMessage,
     lastWrite,
     icon,
@@ -37,3 +51,11 @@ export function channelToDisplay(channel: Partial<Channel>): ChannelDisplay {
     managedLatest,
   };
 }
+
+export const contactToDisplay = ({ channelId, kind, lastMessage, lastWrite }: ChannelSetting) => ({
+  channelId: channelId!,
+  kind: kind ?? ChannelKind.Direct,
+  userId: userFromDirect(channelId),
+  message: lastMessage,
+  lastWrite,
+});

@@ -15,14 +15,15 @@ import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelKindView } from "./ChannelKindView";
 import ChannelListRow, { ChannelListItem, isManagedLine } from "./ChannelListRow";
-import { ChannelListService, useChannelList } from "./ChannelListService";
+import { ChannelListService } from "./ChannelListService";
 import ChannelListSkeleton from "./ChannelListSkeleton";
 import { ChannelNames } from "./ChannelNames";
+import { useChannelList } from "./channelRecords";
 import { hasName } from "./hasName";
-import ManagedChannelPanel from "./managed/ManagedChannelPanel";
+import ManagedChannelPanel, { type ManagedChannelPanelProps } from "./managed/ManagedChannelPanel";
 import ManagedChannelsEntry from "./managed/ManagedChannelsEntry";
 import OtherOrgsNotifications from "./OtherOrgsNotifications";
-import { countOf } from "./unreadCounts";
+import { useListPlace } from "./useListPlace";
 
 export type ChannelListProps = {
   /** The open channel. */
@@ -31,30 +32,31 @@ export type ChannelListProps = {
 
 /** The org's chats with what is unread, or the channels that the person handles for others. */
 export default function ChannelList({ channel }: ChannelListProps) {
-  const lines = useChannelList();
-  const stats = useUnreadStats();
-  const [filter, setFilter] = useState<string>();
-  const managed = lines.filter((line) => isManagedLine(line));
+  const managed = useChannelList().filter((line) => isManagedLine(line));
   const [isDrawerOpen, toggleDrawer] = useDrawer(managed, channel);
+  const props = { ls: managed, channel, onToggle: toggleDrawer };
+  return isDrawerOpen && managed.length > 0 ? <ManagedChannelPanel {...props} /> : <Chats {...props} />;
+}
 
-  if (isDrawerOpen && managed.length > 0) {
-    return <ManagedChannelPanel ls={managed} channel={channel} onToggle={toggleDrawer} />;
-  }
+/** The person's own chats. */
+function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
+  const lines = useChannelList();
+  const [filter, setFilter] = useState<string>();
+  const place = useListPlace();
   const shown = lines.filter((line) => !isManagedLine(line) && (!filter || hasName(line, filter)));
   const isLoading = lines.length === 0 && !ChannelListService.Instance.isComplete;
   return (
     <LongList
+      {...place}
       items={isLoading ? [] : shown}
       itemKey={({ channelId }) => channelId}
-      renderItem={(line) => (
-        <ChannelListRow d={line} count={countOf(line.channelId, stats)} active={line.channelId === channel} />
-      )}
+      renderItem={(line) => <ChannelListRow d={line} active={line.channelId === channel} />}
       header={
         <>
           <SearchInput className="channel-search" filter={filter} change={setFilter} />
           {!filter && (
             <>
-              <ManagedChannelsEntry ls={managed} onToggle={toggleDrawer} />
+              <ManagedChannelsEntry ls={managed} onToggle={onToggle} />
               <InboxRow active={channel === ChannelKind.Inbox} />
               <OtherOrgsNotifications display={lines} />
             </>

@@ -18,12 +18,11 @@ import "./channels.css";
 export type ChannelListRowProps = {
   /** The line. */
   d: ChannelDisplay;
-  count?: number | null;
   active?: boolean;
 };
 
 /** A chat in a list, which it opens. */
-export default function ChannelListRow({ d: line, count, active }: ChannelListRowProps) {
+export default function ChannelListRow({ d: line, active }: ChannelListRowProps) {
   const { orgId } = useAppContext();
   const view = { ...line, id: line.userId };
   return (
@@ -37,7 +36,7 @@ export default function ChannelListRow({ d: line, count, active }: ChannelListRo
         image={ChannelKindView.imageFromKind(view, 40)}
         name={ChannelKindView.nameFromKind(view)}
         message={line.message}
-        count={count}
+        count={active ? 0 : line.unread}
         lastWrite={line.lastWrite}
         channel={line}
         active={active}

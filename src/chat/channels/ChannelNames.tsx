@@ -8,9 +8,8 @@ import { Platform } from "../../core/support/Platform";
 import UserNameText from "../../people/users/UserNameText";
 import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
-import type { ChannelDisplay } from "./ChannelDisplay";
+import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
-import { ChannelListService } from "./ChannelListService";
 import "./channels.css";
 
 /** What headers and bars call a channel. */
@@ -25,8 +24,7 @@ export const ChannelNames = {
     const { kind, channelId, ownerId, icon, name } = channel;
     if (kind === ChannelKind.Self) return BrandConfig.myStreamName();
     if (kind === ChannelKind.Inbox) return ChannelNames.inboxName();
-    if (kind === ChannelKind.Direct)
-      return <UserNameText id={ChannelListService.userFromDirect(channelId)} />;
+    if (kind === ChannelKind.Direct) return <UserNameText id={userFromDirect(channelId)} />;
     const sign = icon && <FaIcon icon={icon} className="channel-sign" />;
     if (kind !== ChannelKind.Managed || ownerId === currentContext.userId) {
       return (

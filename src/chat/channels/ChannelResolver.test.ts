@@ -3,8 +3,8 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { ChannelId } from "../../core/support/ChannelId";
-import { ChannelNameRegistry } from "./ChannelNameRegistry";
 import { ChannelResolver } from "./ChannelResolver";
+import { channelRecords } from "./channelRecords";
 
 const me = "11111111-1111-4111-8111-111111111111";
 const peer = "22222222-2222-4222-8222-222222222222";
@@ -45,9 +45,17 @@ test("two people who have not talked yet get their channel, and its kind is know
       return { createDirectPair: record };
     },
   });
-  expect(await ChannelResolver.resolve(direct)).toMatchObject({ kind: "direct", userId: peer });
+  await ChannelResolver.resolve(direct);
+  expect(channelRecords.get(direct)).toMatchObject({ kind: "direct", userId: peer, isListed: true });
   expect(platform.named("createDirectPair")[0]!.variables.pairUser).toBe(peer);
-  expect(ChannelNameRegistry.getChannelName(direct).kind).toBe("direct");
+});
+
+test("whoever looks at an archived chat does not get its person back", async () => {
+  const lastWrite = "2024-05-01T10:00:00Z";
+  const platform = fakePlatform({ getChannel: { getChannel: { ...record, lastWrite } } });
+  await ChannelResolver.resolve(direct);
+  expect(channelRecords.get(direct)).toMatchObject({ lastWrite, isListed: false });
+  expect(platform.named("createDirectPair")).toEqual([]);
 });
 
 test("a channel that stays unknown is given up after one try to create it", async () => {

@@ -1,43 +1,27 @@
-import { AppContext } from "../../core/server/AppContext";
-import { type ChannelDisplay, channelToDisplay } from "./ChannelDisplay";
+import { channelToDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
-import { ChannelListService } from "./ChannelListService";
-import { ChannelNameRegistry } from "./ChannelNameRegistry";
 import { ChannelService } from "./ChannelService";
+import { channelRecords } from "./channelRecords";
 
-async function readChannel(channelId: string): Promise<ChannelDisplay | undefined> {
+async function read(channelId: string): Promise<boolean> {
+  const askedAt = channelRecords.now;
   const { data } = await ChannelService.Instance.getChannel(channelId);
-  return data?.getChannel ? channelToDisplay(data.getChannel) : undefined;
+  if (!data?.getChannel) return false;
+  const isListed = channelRecords.get(channelId)?.isListed ?? false;
+  channelRecords.learn(askedAt, [{ ...channelToDisplay(data.getChannel), isListed }]);
+  return true;
 }
 
-/** An id that the server does not know is taken for that of two people who have not talked yet. */
-async function readFromServer(channelId: string): Promise<ChannelDisplay> {
-  const peer = ChannelListService.userFromDirect(channelId);
-  const known = await readChannel(channelId);
-  if (known) {
-    if (known.kind !== ChannelKind.Direct) return known;
-    // The peer may have left the contacts; writing to them does not wait for it.
-    ChannelService.Instance.createDirectPair(peer).catch(() => {});
-    return { ...known, userId: peer };
-  }
-  await ChannelService.Instance.createDirectPair(peer);
-  const created = await readChannel(channelId);
-  if (!created) throw new Error(`No channel ${channelId}`);
-  return { ...created, userId: peer };
-}
-
-/** Finds the record of a channel: in the org's list, or else on the server. */
+/** Gets the record of a channel that is in no list. */
 export const ChannelResolver = {
-  async resolve(channelId: string): Promise<ChannelDisplay> {
-    const channel = ChannelResolver.atHand(channelId) ?? (await readFromServer(channelId));
-    // Whom a message notifies depends on the kind, and the list may not have this channel.
-    ChannelNameRegistry.registerName(channelId, channel.name, channel.kind);
-    return channel;
-  },
-
-  atHand(channelId: string): ChannelDisplay | undefined {
-    if (channelId === ChannelKind.Inbox) return { channelId, kind: ChannelKind.Inbox };
-    if (channelId === AppContext.selfChannel) return { channelId, kind: ChannelKind.Self };
-    return ChannelListService.Instance.findChannel(channelId);
+  async resolve(channelId: string): Promise<void> {
+    const isKnown = await read(channelId);
+    const { kind, lastWrite } = channelRecords.get(channelId) ?? {};
+    // Whoever only looks at an archived chat does not want its person back among the contacts.
+    if (isKnown && (kind !== ChannelKind.Direct || lastWrite)) return;
+    // An id that the server does not know is taken for that of two people who have not talked yet.
+    await ChannelService.Instance.createDirectPair(userFromDirect(channelId));
+    if (!isKnown && !(await read(channelId))) throw new Error(`No channel ${channelId}`);
+    channelRecords.changeEverywhere([channelId], { isListed: true });
   },
 };

@@ -1,9 +1,8 @@
-import { accepted } from "../../core/server/accepted";
 import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
-import { managedStatuses } from "./managedStatuses";
+import { channelRecords } from "./channelRecords";
 
 const channelFields = graphql(`
   fragment ChannelFields on Channel {
@@ -133,12 +132,12 @@ export class ChannelService extends UserDataService {
     return this.mutateNoRefetch({ name }, createAdhocChannel);
   }
 
-  updateAdhocChannel(
-    channelId: string,
-    name: string,
-    status?: string | null,
-  ): Promise<Reply<ResultOf<typeof updateAdhocChannel>>> {
-    return this.mutateNoRefetch({ channelId, name, status }, updateAdhocChannel);
+  updateAdhocChannel(channelId: string, name: string, status?: string | null): Promise<void> {
+    return channelRecords.save(
+      [channelId],
+      { name, status },
+      this.mutateNoRefetch({ channelId, name, status }, updateAdhocChannel),
+    );
   }
 
   addUser(channelId: string, userId: string): Promise<Reply<ResultOf<typeof addUserToAdhocChannel>>> {
@@ -150,14 +149,12 @@ export class ChannelService extends UserDataService {
   }
 
   /** The new status shows at once, and goes back when the server says no. */
-  async updateManagedStatus(channelId: string, status: string): Promise<void> {
-    const takeBack = managedStatuses.change(channelId, status);
-    try {
-      const reply = await this.mutateNoRefetch({ channelId, status }, updateManagedChannelStatus);
-      if (!accepted(reply)) throw new Error("The server refused the status");
-    } catch (failure) {
-      takeBack();
-      throw failure;
-    }
+  updateManagedStatus(channelId: string, status: string): Promise<void> {
+    return channelRecords.save(
+      [channelId],
+      // What was written so far has been handled; this device's clock may say otherwise.
+      { managedStatus: status, managedLatest: channelRecords.get(channelId)?.lastWrite },
+      this.mutateNoRefetch({ channelId, status }, updateManagedChannelStatus),
+    );
   }
 }

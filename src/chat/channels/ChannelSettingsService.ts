@@ -1,9 +1,8 @@
-import { accepted } from "../../core/server/accepted";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
-import { EventBus } from "../../core/support/EventBus";
-import { archivedContacts } from "./archivedContacts";
+import { userFromDirect } from "./ChannelDisplay";
+import { channelRecords } from "./channelRecords";
 
 const channelSettings = graphql(`
   query channelSettings($org: Uuid!) {
@@ -43,18 +42,10 @@ export class ChannelSettingsService extends UserDataService {
 
   /** Adds and removes contacts by their user ids. The lists show it at once, and go back when the server says no. */
   async modifyList(add: string[], remove: string[]): Promise<void> {
-    const archivedBefore = add.filter(archivedContacts.has);
-    for (const id of remove) archivedContacts.add(id);
-    for (const id of add) archivedContacts.remove(id);
-    EventBus.send(EventBus.ChannelRefreshArchived);
-    try {
-      const reply = await this.mutate({ add, remove }, modifyChannelSettings);
-      if (!accepted(reply)) throw new Error("The server refused the contacts");
-    } catch (failure) {
-      for (const id of remove) archivedContacts.remove(id);
-      for (const id of archivedBefore) archivedContacts.add(id);
-      EventBus.send(EventBus.ChannelRefreshArchived);
-      throw failure;
-    }
+    const answer = this.mutateNoRefetch({ add, remove }, modifyChannelSettings);
+    await Promise.all([
+      channelRecords.save(add.map(userFromDirect), { isListed: true }, answer),
+      channelRecords.save(remove.map(userFromDirect), { isListed: false }, answer),
+    ]);
   }
 }

@@ -6,12 +6,11 @@ import { PendingAction } from "../../core/server/PendingAction";
 import { Log } from "../../core/support/Log";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
-import { ReadPositionService } from "../unread/ReadPositionService";
 import { UnreadCounter } from "../unread/UnreadCounter";
 import type { GlobalUnreadEntry } from "../unread/UnreadLists";
+import { userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelKindView } from "./ChannelKindView";
-import { ChannelListService } from "./ChannelListService";
 
 /** Channels of any org with unread messages, each to open or to mark as read. */
 export default function UnreadStatList({ stats }: { stats: readonly GlobalUnreadEntry[] }) {
@@ -19,8 +18,7 @@ export default function UnreadStatList({ stats }: { stats: readonly GlobalUnread
   const clear = async ({ id, orgId }: GlobalUnreadEntry) => {
     setCleared((before) => [...before, id!]);
     try {
-      await ReadPositionService.Instance.updateReadPosition(id!, orgId ?? undefined);
-      UnreadCounter.Instance.refreshGlobalNumbers();
+      await UnreadCounter.Instance.updateReadStatus(id!, orgId ?? undefined);
     } catch (failure) {
       Log.error(failure);
       setCleared((before) => before.filter((other) => other !== id));
@@ -39,7 +37,7 @@ function UnreadStatLine({ entry, onClear }: { entry: GlobalUnreadEntry; onClear:
   const { formatMessage } = useIntl();
   const channel = {
     kind,
-    id: kind === ChannelKind.Direct ? ChannelListService.userFromDirect(id!) : id,
+    id: kind === ChannelKind.Direct ? userFromDirect(id) : id,
     name: orgName ?? orgId,
     icon: kind === ChannelKind.Self ? "fas fa-history" : "fas fa-user-circle",
   };

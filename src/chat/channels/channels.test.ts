@@ -2,13 +2,14 @@ import { afterEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
-import { archivedContacts } from "./archivedContacts";
-import { ChannelNameRegistry } from "./ChannelNameRegistry";
+import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelService } from "./ChannelService";
 import { ChannelSettingsService } from "./ChannelSettingsService";
-import { filterFromStatus, iconFromStatus } from "./managedRules";
-import { managedStatuses } from "./managedStatuses";
+import { channelRecords } from "./channelRecords";
+import { filterFromStatus, iconFromStatus, isOpenAgain } from "./managedRules";
 
+const me = "11111111-1111-4111-8111-111111111111";
+const ann = "22222222-2222-4222-8222-222222222222";
 const early = "2024-05-01T10:00:00Z";
 const late = "2024-05-01T11:00:00Z";
 
@@ -44,31 +45,68 @@ describe("a managed channel", () => {
     expect(iconFromStatus(status, early, lastWrite)).toBe(icon);
   });
 
-  test("shows its new status at once, and the old one again when the server says no", async () => {
+  test("is handled at once, whatever the device's clock says, and open again when the server says no", async () => {
     AppContext.orgId = "o1";
     fakePlatform({ updateManagedChannelStatus: { updateManagedChannelStatus: { result: false } } });
-    managedStatuses.learn("c1", "pending");
+    learn({ channelId: "c1", managedStatus: "pending", managedLatest: early, lastWrite: late });
     const update = ChannelService.Instance.updateManagedStatus("c1", "done");
-    expect(managedStatuses.get("c1")).toBe("done");
+    const { managedStatus, managedLatest } = channelRecords.get("c1")!;
+    expect(managedStatus).toBe("done");
+    expect(isOpenAgain(managedStatus, managedLatest, late)).toBe(false);
     await expect(update).rejects.toThrow();
-    expect(managedStatuses.get("c1")).toBe("pending");
+    expect(channelRecords.get("c1")).toMatchObject({ managedStatus: "pending", managedLatest: early });
   });
 });
 
-test("a contact leaves the lists at once, and comes back when the server does not remove it", async () => {
+const learn = (record: { channelId: string } & Partial<ChannelDisplay>) =>
+  channelRecords.learn(channelRecords.now, [{ isListed: true, ...record }]);
+const listed = () => channelRecords.list.map(({ channelId }) => channelId);
+
+test("a contact leaves the list at once, and comes back when the server does not remove it", async () => {
   AppContext.orgId = "o1";
+  AppContext.profile = { id: me } as never;
   fakePlatform({ modifyChannelSettings: () => new Response("", { status: 500 }) });
-  const removal = ChannelSettingsService.Instance.modifyList([], ["ann"]);
-  expect(archivedContacts.has("ann")).toBe(true);
+  const channelId = userFromDirect(ann);
+  learn({ channelId });
+  const removal = ChannelSettingsService.Instance.modifyList([], [ann]);
+  expect(listed()).toEqual([]);
   await expect(removal).rejects.toThrow();
-  expect(archivedContacts.has("ann")).toBe(false);
+  expect(listed()).toEqual([channelId]);
 });
 
-test("a channel's kind is known before its name, and neither outlives the session", () => {
-  ChannelNameRegistry.registerName("c1", undefined, "direct");
-  ChannelNameRegistry.registerName("c1", "Ann", undefined);
-  expect(ChannelNameRegistry.getChannelName("c1")).toMatchObject({ name: "Ann", kind: "direct" });
-  expect(ChannelNameRegistry.getChannelName("inbox")).toMatchObject({ kind: "inbox", resolved: false });
-  signedOut.send();
-  expect(ChannelNameRegistry.getChannelName("c1")).toMatchObject({ name: "", kind: "", resolved: false });
+test("an answer says nothing of what happened after it was asked for", async () => {
+  learn({ channelId: "written", message: "Old" });
+  learn({ channelId: "archived" });
+  learn({ channelId: "quiet", message: "Old" });
+  const askedAt = channelRecords.now;
+  channelRecords.change(["written"], { message: "New", lastWrite: late });
+  let answer = (_: object) => {};
+  const archiving = channelRecords.save(
+    ["archived"],
+    { isListed: false },
+    new Promise((resolve) => {
+      answer = (data) => resolve({ data });
+    }),
+  );
+  const lines = ["written", "archived", "quiet"].map((channelId) => ({
+    channelId,
+    message: "Stale",
+    isListed: true,
+  }));
+  channelRecords.learn(askedAt, lines);
+  channelRecords.learn(channelRecords.now, lines.slice(1, 2));
+  expect(channelRecords.list.map(({ message }) => message)).toEqual(["New", "Stale"]);
+  const askedDuring = channelRecords.now;
+  answer({ modifyChannelSettings: { result: true } });
+  await archiving;
+  channelRecords.learn(askedDuring, lines);
+  expect(listed()).not.toContain("archived");
+});
+
+test("the latest written comes first; in the same second a direct chat, and at last those without a message", () => {
+  learn({ channelId: "empty" });
+  learn({ channelId: "old", lastWrite: early });
+  learn({ channelId: "group", lastWrite: "2024-05-01T11:00:00.900Z" });
+  learn({ channelId: "direct", kind: "direct", lastWrite: late });
+  expect(listed()).toEqual(["direct", "group", "old", "empty"]);
 });

@@ -1,28 +1,19 @@
-import { useEffect } from "react";
-import { EventBus } from "../../core/support/EventBus";
-import { useBusEvent } from "../../core/support/useBusEvent";
+import { AppContext } from "../../core/server/AppContext";
+import { useStore } from "../../core/support/Store";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
+import { ChannelKind } from "./ChannelKind";
 import { ChannelResolver } from "./ChannelResolver";
+import { channelRecords } from "./channelRecords";
 
-const retryDelay = 30_000;
-
-/** The record of a channel; it follows the org's list, and is asked for again while it can't be had. */
-export function useChannel(channelId?: string): { channel: ChannelDisplay | undefined; error: unknown } {
-  const { data, error, retry } = useLatest(
-    () => (channelId ? ChannelResolver.resolve(channelId) : undefined),
-    [channelId],
-  );
-
-  useEffect(() => {
-    if (!error) return;
-    const timer = setTimeout(retry, retryDelay);
-    return () => clearTimeout(timer);
-  }, [error, retry]);
-
-  useBusEvent(EventBus.MsgChannel, () => {
-    if (channelId && ChannelResolver.atHand(channelId)) retry();
-  });
-
-  return { channel: data, error };
+/** The record of a channel, asked for where no list has it. */
+export function useChannel(channelId = ""): ChannelDisplay | undefined {
+  const record = useStore(channelRecords).get(channelId);
+  const kind =
+    channelId === ChannelKind.Inbox
+      ? ChannelKind.Inbox
+      : channelId === AppContext.selfChannel && ChannelKind.Self;
+  const isMissing = channelId && !kind && record?.isListed === undefined;
+  useLatest(() => (isMissing ? ChannelResolver.resolve(channelId) : undefined), [channelId]);
+  return kind ? { channelId, kind } : record;
 }

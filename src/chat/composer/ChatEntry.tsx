@@ -4,7 +4,6 @@ import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/Platform";
 import { truncate } from "../../core/support/texts";
-import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import FaIcon from "../../ui/components/FaIcon";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -15,6 +14,7 @@ import "./composer.css";
 import MentionPopup, { everybody, type MentionKeys } from "./MentionPopup";
 import { findMentionSearch, idsFromMessage, insertMention, type Mention } from "./mentions";
 import SendButton from "./SendButton";
+import { type Draft, useDraft } from "./useDraft";
 import { useSwipe } from "./useSwipe";
 
 export type ChatEntryProps = {
@@ -40,15 +40,18 @@ const expandedRows = () =>
 /** Writes the messages of one channel. What was chosen and typed belongs to it: another channel gets another composer. */
 export default function ChatEntry({ channelId, channel, isEditable, startSend, onClose }: ChatEntryProps) {
   const { formatMessage } = useIntl();
-  const { content: text = "", keep: setText } = useUnfinished<string>("message", channelId);
+  const { draft, change } = useDraft(channelId);
+  const { text } = draft;
+  const setText = (next: string) => change({ text: next });
   const [isExpanded, setExpanded] = useState(false);
   const input = useRef<HTMLTextAreaElement>(null);
-  const mentions = useMentions(text, setText, input);
+  const mentions = useMentions(draft, change, input);
   const swipe = useSwipe({ up: Keyboard.openKeyboard, down: Keyboard.closeKeyboard, right: onClose });
 
   const send = () => {
     if (!text) return;
-    SendQueue.send({ channel: channelId, msg: { text }, ...mentions.take() });
+    const ids = idsFromMessage(text, draft.people);
+    SendQueue.send({ channel: channelId, msg: { text }, ids, notifyAll: draft.notifyAll });
     setText("");
     setExpanded(false);
   };
@@ -129,14 +132,13 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   );
 }
 
-/** Follows an "@" that is being typed, and remembers who was chosen for the next message. */
+/** Follows an "@" that is being typed, and puts who is chosen into the draft. */
 function useMentions(
-  text: string,
-  setText: (text: string) => void,
+  { text, people }: Draft,
+  changeDraft: (part: Partial<Draft>) => void,
   input: { readonly current: HTMLTextAreaElement | null },
 ) {
   const popup = useRef<MentionKeys>(null);
-  const chosen = useRef<{ people: Mention[]; notifyAll: boolean }>({ people: [], notifyAll: false });
   const [caret, setCaret] = useState(0);
   /** The "@" whose search has ended. */
   const [ended, setEnded] = useState<number>();
@@ -152,10 +154,10 @@ function useMentions(
     nextCaret.current = undefined;
   }, [text]);
 
-  const change = (next: { text: string; caret: number }) => {
-    nextCaret.current = next.caret;
-    setText(next.text);
-    setCaret(next.caret);
+  const change = ({ caret, ...part }: Partial<Draft> & { caret: number }) => {
+    nextCaret.current = caret;
+    changeDraft(part);
+    setCaret(caret);
     input.current?.focus();
   };
 
@@ -174,16 +176,11 @@ function useMentions(
       if (!search) return;
       setEnded(search.at);
       if (!choice) return;
-      if (choice === everybody) chosen.current.notifyAll = true;
-      else chosen.current.people.push(choice);
-      change(insertMention(text, search, choice === everybody ? choice : choice.username));
-    },
-
-    /** Whom the message tells; the next one begins anew. */
-    take() {
-      const { people, notifyAll } = chosen.current;
-      chosen.current = { people: [], notifyAll: false };
-      return { ids: idsFromMessage(text, people), notifyAll };
+      const isEverybody = choice === everybody;
+      change({
+        ...insertMention(text, search, isEverybody ? choice : choice.username),
+        ...(isEverybody ? { notifyAll: true } : { people: [...people, choice] }),
+      });
     },
   };
 }

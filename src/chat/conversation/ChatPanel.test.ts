@@ -61,6 +61,19 @@ test("what was missed is read, also when a live message comes before it", async 
   expect(shown()).toEqual(range(Number(shown().at(-1)), 450));
 });
 
+test("of many missed messages the newest show first, and the others follow", async () => {
+  const known = shown().length;
+  stored = range(1, 1300);
+  const seen: string[][] = [];
+  const stop = panel.listen(() => seen.push(shown()));
+  EventBus.sendImmediately(EventBus.SystemConnected);
+  await vi.advanceTimersByTimeAsync(0);
+  stop();
+  expect(seen[0]![0]).toBe("1300");
+  expect(seen[0]!.length).toBeLessThan(known + 200);
+  expect(shown()).toEqual(range(300 - known + 1, 1300));
+});
+
 test("a reading that fails is repeated by itself", async () => {
   stored = range(1, 302);
   failures = 2;

@@ -3,7 +3,11 @@ import { AsyncEventName } from "../../core/server/AsyncEventName";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
+import { Renewal } from "../../core/support/Renewal";
 import { Store } from "../../core/support/Store";
+import { channelRecords } from "../channels/channelRecords";
+import { chatsOutdated } from "../channels/chatsOutdated";
+import { DeletedPackets } from "../transport/DeletedPackets";
 import { isMessage, type Packet, packetFromFrame, packetFromMessage } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
@@ -18,6 +22,10 @@ export type PanelState = {
   /** False until the first answer. */
   isLoaded: boolean;
   hasOlder: boolean;
+  /** The time of the newest message that was in view; missing until the newest were read in this visit. */
+  seenUntil?: number;
+  /** How often the newest messages were read. */
+  readings: number;
   /** Why the newest, or the older messages could not be read. */
   error?: unknown;
   olderError?: unknown;
@@ -25,11 +33,6 @@ export type PanelState = {
 
 const pageSize = () => (Platform.isMobile ? 20 : 40);
 const gapPageSize = 100;
-/** After a wake-up the network takes a moment. */
-const wakeDelay = 2000;
-/** Milliseconds; each failure in a row adds as much, up to the longest. */
-const retryStep = 3000;
-const longestDelay = 30_000;
 /** A push that comes this long after the last live event speaks of one that was missed. */
 const longestSilence = 15_000;
 
@@ -42,20 +45,19 @@ export class ChatPanel extends Store<PanelState> {
   /** One's own messages that the server took, but has not handed back yet. */
   private taken: readonly Packet[] = [];
   private lastFrame = Date.now();
-  private reading?: Promise<void>;
-  private isReadAgain = false;
-  private failures = 0;
-  private retry?: ReturnType<typeof setTimeout>;
+  private readonly newest = new Renewal(() => this.readNewest());
   private readingOlder?: Promise<void>;
   private followers = 0;
   /** Whoever returns to a channel begins at its newest messages. */
   private isReturning = true;
+  /** Whether the newest messages are in view. */
+  private isAtEnd = true;
 
   constructor(
     readonly channelId: string,
     private readonly source: PacketSource,
   ) {
-    super({ packets: [], blocks: [], isLoaded: false, hasOlder: false });
+    super({ packets: [], blocks: [], isLoaded: false, hasOlder: false, readings: 0 });
     this.publish();
   }
 
@@ -72,16 +74,10 @@ export class ChatPanel extends Store<PanelState> {
       AsyncEventName.Chat,
       "ChatPanel",
     );
-    let wake: ReturnType<typeof setTimeout>;
-    const events = [
-      EventBus.subscribe(() => this.refresh(), EventBus.SystemConnected),
-      EventBus.subscribe(() => {
-        wake = setTimeout(() => this.refresh(), wakeDelay);
-      }, EventBus.SystemWoke),
-      EventBus.subscribe(() => {
-        if (Date.now() - this.lastFrame > longestSilence) this.refresh();
-      }, EventBus.Notification),
-    ];
+    const stopRenewing = chatsOutdated.listen(() => this.refresh());
+    const pushes = EventBus.subscribe(() => {
+      if (Date.now() - this.lastFrame > longestSilence) void this.refresh();
+    }, EventBus.Notification);
     const stopSending = SendQueue.listen((item, answer) => {
       if (item.lane !== this.channelId) return;
       if (item.state === "sent") {
@@ -91,26 +87,25 @@ export class ChatPanel extends Store<PanelState> {
     });
     this.followers += 1;
     this.isReturning = true;
-    this.refresh();
+    this.isAtEnd = true;
+    void this.refresh();
     return () => {
       this.followers -= 1;
       socket.unsubscribe(frames);
-      events.forEach(EventBus.unsubscribe);
-      clearTimeout(wake);
-      clearTimeout(this.retry);
+      EventBus.unsubscribe(pushes);
+      stopRenewing();
       stopSending();
+      if (this.followers === 0) this.newest.stop();
     };
   }
 
-  /** Reads the newest messages, and those that were missed since. A call during a reading leads to one more. */
-  refresh = (): Promise<void> => {
-    clearTimeout(this.retry);
-    this.isReadAgain = Boolean(this.reading);
-    this.reading ??= this.readNewest().finally(() => {
-      this.reading = undefined;
-      if (this.isReadAgain && this.followers > 0) void this.refresh();
-    });
-    return this.reading;
+  /** Reads the newest messages, and those that were missed since. */
+  refresh = (): Promise<void> => this.newest.start();
+
+  /** Hears whether the newest messages are in view. */
+  look = (isAtEnd: boolean): void => {
+    this.isAtEnd = isAtEnd;
+    this.publish();
   };
 
   /** One page at a time. */
@@ -121,11 +116,18 @@ export class ChatPanel extends Store<PanelState> {
     return this.readingOlder;
   };
 
-  /** Deletes a stored message, for everybody in the channel. */
-  async deletePacket({ id }: Packet, source = this.source): Promise<void> {
-    await source.deletePacket(id);
-    this.taken = this.taken.filter((packet) => packet.id !== id);
-    this.takeStored(this.stored.filter((packet) => packet.id !== id));
+  /** Deletes a message, for everybody in the channel. */
+  async deletePacket({ id, key }: Packet, source = this.source): Promise<void> {
+    const isSending = SendQueue.ofChannel(this.channelId).some((item) => item.id === key);
+    const isNameless = id === key && this.taken.some((packet) => packet.id === id);
+    if (isSending || isNameless) SendQueue.withdraw(this.channelId, key);
+    else await source.deletePacket(id);
+    const isLast = this.stored[0]?.id === id;
+    this.takeStored(this.stored);
+    const [last] = this.stored;
+    if (isLast) {
+      channelRecords.changeEverywhere([this.channelId], { message: last?.body, lastWrite: last?.createdAt });
+    }
   }
 
   private async readNewest(): Promise<void> {
@@ -140,20 +142,17 @@ export class ChatPanel extends Store<PanelState> {
         const page = await this.source.page({ channel, count: gapPageSize, after: cursor });
         packets = [...packets, ...page.packets];
         cursor = page.cursor;
+        this.takeStored(mergeNewest(this.stored, packets, { isWhole: false, now }));
       }
       const isWhole = !cursor || !isReached(packets);
       const merged = mergeNewest(this.stored, packets, { isWhole, now });
       if (merged.at(-1)?.id === packets.at(-1)?.id) this.cursor = cursor;
       this.readTo = packets[0]?.time ?? 0;
       this.isReturning = false;
-      this.failures = 0;
-      this.takeStored(merged, { isLoaded: true, error: undefined });
+      this.takeStored(merged, { isLoaded: true, error: undefined, readings: this.state.readings + 1 });
     } catch (error) {
-      // What was missed would else stay away until the next one comes.
-      this.failures += 1;
-      const delay = Math.min(retryStep * this.failures, longestDelay);
-      if (this.followers > 0) this.retry = setTimeout(this.refresh, delay);
       this.publish({ error });
+      throw error;
     }
   }
 
@@ -177,10 +176,10 @@ export class ChatPanel extends Store<PanelState> {
   }
 
   private takeStored(stored: readonly Packet[], changes?: Partial<PanelState>): void {
-    this.stored = stored;
+    this.stored = stored.filter((packet) => !DeletedPackets.isDeleted(packet));
     if (this.taken.length > 0) {
       const keys = new Set(stored.map(({ key }) => key));
-      this.taken = this.taken.filter(({ key }) => !keys.has(key));
+      this.taken = this.taken.filter((packet) => !keys.has(packet.key) && !DeletedPackets.isDeleted(packet));
     }
     this.publish(changes);
   }
@@ -195,8 +194,10 @@ export class ChatPanel extends Store<PanelState> {
       .map(packetFromMessage)
       .reverse();
     const packets = [...waiting, ...this.taken, ...this.stored];
+    const seenUntil = this.isAtEnd ? this.stored[0]?.time : this.state.seenUntil;
     this.merge({
       ...changes,
+      seenUntil: this.isReturning ? undefined : seenUntil,
       packets,
       blocks: regroup(this.state.blocks, packets),
       hasOlder: Boolean(this.cursor),

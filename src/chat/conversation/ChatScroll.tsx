@@ -27,11 +27,12 @@ const rest = 100;
 export default function ChatScroll({ panel, lastRead, kind, isActivity = false }: ChatScrollProps) {
   const { formatMessage } = useIntl();
   const { palette } = useTheme();
-  const { packets, blocks, isLoaded, hasOlder, error, olderError } = panel.state;
+  const { packets, blocks, isLoaded, hasOlder, error, olderError, seenUntil } = panel.state;
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const newest = packets[0];
-  useReadingPlace(scroller, content, newest);
+  const place = useReadingPlace(scroller, content, panel);
+  const unseen = countUnseen(packets, seenUntil);
   const handleScroll = useOlderMessages(scroller, panel);
 
   return (
@@ -55,6 +56,20 @@ export default function ChatScroll({ panel, lastRead, kind, isActivity = false }
         />
       </div>
       {packets.length === 0 && <NoMessages {...{ isLoaded, error, isActivity }} onRetry={panel.refresh} />}
+      {unseen > 0 && (
+        <Button
+          className="chat-unseen"
+          variant="contained"
+          size="small"
+          onClick={() => place.current?.toEnd()}
+        >
+          <FormattedMessage
+            id="chat.unseen"
+            defaultMessage="{count, plural, one {# new message} other {# new messages}}"
+            values={{ count: unseen }}
+          />
+        </Button>
+      )}
       {hasOlder && Boolean(olderError) && (
         <Button size="small" color="inherit" onClick={panel.loadOlder}>
           <FormattedMessage id="button.try-again" defaultMessage="Try again" />
@@ -90,17 +105,24 @@ function NoMessages({ isLoaded, error, isActivity, onRetry }: NoMessagesProps) {
   return error ? <LoadFailed error={error} onRetry={onRetry} /> : <ChatSkeleton />;
 }
 
+/** What others wrote below the messages that were in view. */
+function countUnseen(newestFirst: readonly Packet[], seenUntil = Number.POSITIVE_INFINITY): number {
+  const seen = newestFirst.findIndex(({ time }) => time <= seenUntil);
+  return newestFirst.slice(0, Math.max(seen, 0)).filter((packet) => !isOwn(packet)).length;
+}
+
 type ElementRef = { current: HTMLElement | null };
 
-function useReadingPlace(scroller: ElementRef, content: ElementRef, newest?: Packet): void {
+function useReadingPlace(scroller: ElementRef, content: ElementRef, panel: ChatPanel) {
   const place = useRef<ReadingPlace>(undefined);
+  const newest = panel.state.packets[0];
   const shown = useRef(newest?.key);
 
   useLayoutEffect(() => {
-    const kept = new ReadingPlace(scroller.current!, content.current!);
+    const kept = new ReadingPlace(scroller.current!, content.current!, panel.look);
     place.current = kept;
     return () => kept.end();
-  }, [scroller, content]);
+  }, [scroller, content, panel]);
 
   useLayoutEffect(() => {
     // Whoever writes wants to see it, wherever they were reading.
@@ -109,6 +131,8 @@ function useReadingPlace(scroller: ElementRef, content: ElementRef, newest?: Pac
     if (isJustWritten) place.current?.toEnd();
     else place.current?.restore();
   });
+
+  return place;
 }
 
 /** Reads older messages when a scroll ends near the first one. */

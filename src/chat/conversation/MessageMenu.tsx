@@ -8,7 +8,6 @@ import { notices } from "../../ui/components/notices";
 import { useAttachment } from "../../ui/files/useAttachment";
 import { AdminPacketService } from "../transport/AdminPacketService";
 import type { Packet } from "../transport/Packet";
-import { SendQueue } from "../transport/SendQueue";
 import type { ChatPanel } from "./ChatPanel";
 import { isOwn } from "./messageRow";
 import { TranslateService, type TranslationResult } from "./TranslateService";
@@ -40,10 +39,6 @@ export default function MessageMenu(props: MessageMenuProps) {
     if (translation) onTranslate(translation);
   };
   const remove = () => {
-    if (packet.sending) {
-      SendQueue.discard(packet.id);
-      return;
-    }
     const source = isAdmin ? AdminPacketService.Instance : undefined;
     onDelete(panel.deletePacket(packet, source)).catch(() =>
       notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }),

@@ -18,6 +18,8 @@ export class ReadingPlace {
   constructor(
     private readonly scroller: HTMLElement,
     private readonly content: HTMLElement,
+    /** Hears whether the newest messages are in view. */
+    private readonly tell: (isAtEnd: boolean) => void = () => {},
   ) {
     this.watch.observe(scroller);
     this.watch.observe(content);
@@ -30,7 +32,7 @@ export class ReadingPlace {
   }
 
   toEnd(): void {
-    this.place = undefined;
+    this.keep(undefined);
     this.scroller.scrollTop = 0;
   }
 
@@ -62,11 +64,17 @@ export class ReadingPlace {
   private remember(): void {
     const { scroller } = this;
     if (Math.abs(scroller.scrollTop) < endMargin) {
-      this.place = undefined;
+      this.keep(undefined);
       return;
     }
     const message = this.firstInView();
-    this.place = message && { message, top: this.topOf(message), scrollTop: scroller.scrollTop };
+    this.keep(message && { message, top: this.topOf(message), scrollTop: scroller.scrollTop });
+  }
+
+  private keep(place?: Place): void {
+    const isChanged = Boolean(place) !== Boolean(this.place);
+    this.place = place;
+    if (isChanged) this.tell(!place);
   }
 
   private firstInView(): Element | undefined {

@@ -59,3 +59,29 @@ test.each([
   await panel.deletePacket(panel.state.packets[0]!);
   expect(await storedTexts()).toEqual([...before, ...texts.slice(0, 2)]);
 });
+
+test.each([
+  { when: "its answer got lost", fault: { lose: true } },
+  { when: "the server is still at it", fault: { delay: 1000 } },
+])("a message deleted while $when is stored nowhere", async ({ fault }) => {
+  const before = await storedTexts();
+  await tell({ match: "POST /channel", ...fault });
+  const { id } = SendQueue.send({ channel, msg: { text: "Not this" } });
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  await panel.deletePacket(panel.state.packets.find(({ key }) => key === id)!);
+  expect(shownTexts()).toEqual(before);
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await vi.waitFor(async () => expect(await storedTexts()).toEqual(before), { timeout: 15_000 });
+});
+
+test("a deletion whose answer got lost can be asked for again", async () => {
+  SendQueue.send({ channel, msg: { text: "Delete me" } });
+  await vi.waitFor(async () => expect((await storedTexts()).at(-1)).toBe("Delete me"));
+  await panel.refresh();
+  const [packet] = panel.state.packets;
+  await tell({ match: "removePacket", lose: true });
+  await expect(panel.deletePacket(packet!)).rejects.toThrow();
+  expect(shownTexts().at(-1)).toBe("Delete me");
+  await panel.deletePacket(packet!);
+  expect(shownTexts().at(-1)).not.toBe("Delete me");
+});

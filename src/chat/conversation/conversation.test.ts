@@ -83,7 +83,6 @@ describe("who wrote, and when", () => {
     { when: "the same person goes on at once", newer: packet("b", 4), hasFooter: false, isConnected: true },
     { when: "the same person goes on later", newer: packet("b", 5.1), hasFooter: true },
     { when: "somebody else answers", newer: packet("B", 1), hasFooter: true },
-    { when: "a live message follows", newer: packet("b", 1, { receivedAt: noon }), hasFooter: true },
   ])("stands under a message when $when: $hasFooter", ({ newer, hasFooter, isConnected = false }) => {
     expect(messageRow(packet("a"), undefined, newer)).toMatchObject({ hasFooter, isConnected });
   });

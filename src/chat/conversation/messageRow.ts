@@ -21,9 +21,8 @@ export const isOwn = (packet: Packet) => packet.userId === currentContext.userId
 export function messageRow(packet: Packet, older?: Packet, newer?: Packet): MessageRow {
   const isNewDay = older && !dayjs(older.time).isSame(packet.time, "day");
   const isSameSender = newer?.sourceId === packet.sourceId;
-  // A live message has no footer, and must not take the one that is on screen.
-  const isFollowed = isSameSender && !newer?.receivedAt && newer!.time - packet.time < longestPause;
-  const hasFooter = packet.sourceId !== currentContext.userId && !packet.receivedAt && !isFollowed;
+  const isFollowed = isSameSender && newer!.time - packet.time < longestPause;
+  const hasFooter = packet.sourceId !== currentContext.userId && !isFollowed;
   return {
     day: isNewDay ? dayjs(packet.time).format("dddd, LL") : undefined,
     hasFooter,

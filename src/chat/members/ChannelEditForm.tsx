@@ -1,21 +1,22 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormField from "../../ui/forms/FormField";
+import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelListService } from "../channels/ChannelListService";
 import { ChannelService } from "../channels/ChannelService";
-import type { GroupChat } from "./GroupChatsDialog";
+import { channelRecords } from "../channels/channelRecords";
+import { createGroup } from "./createGroup";
 
 export type ChannelEditFormProps = {
-  /** Without an id a new chat is made. */
-  channel: GroupChat;
+  /** Without one a new chat is made. */
+  channel?: ChannelDisplay;
   cancel: () => void;
-  saved: (id: string, name: string) => void;
+  saved: (channelId: string) => void;
 };
 
 const nameField = { id: "form.name", text: "Name", field: "name", display: FieldKind.FIELD } as const;
@@ -28,18 +29,24 @@ const statusField = {
 
 /** The name of a group chat, and whether it is still used. */
 export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditFormProps) {
-  const [draft, setDraft] = useState(channel);
+  const [draft, setDraft] = useState<Partial<ChannelDisplay> | undefined>(channel);
+  /** The chats that there were before the first attempt to make this one. */
+  const [earlier, setEarlier] = useState<ReadonlySet<string>>();
   const [state, setState] = useState<"idle" | "saving" | "failed">("idle");
   const isSaving = state === "saving";
   const save = async () => {
-    if (!draft.name || isSaving) return;
+    const { channelId, name, status } = draft ?? {};
+    if (!name || isSaving) return;
     setState("saving");
+    const known = new Set(channelRecords.state.keys());
     try {
-      const id = await send(draft);
-      ChannelListService.Instance.refresh();
-      saved(id, draft.name);
+      if (channelId) await ChannelService.Instance.updateAdhocChannel(channelId, name, status);
+      const id = channelId ?? (await createGroup(name, earlier));
+      void ChannelListService.Instance.refresh();
+      saved(id);
     } catch (failure) {
       Log.error(failure);
+      setEarlier((before) => before ?? known);
       setState("failed");
     }
   };
@@ -52,17 +59,17 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       }}
     >
       <ActivityBar active={isSaving} />
-      {(channel.id ? [nameField, statusField] : [nameField]).map(({ id, text, ...field }) => (
+      {(channel ? [nameField, statusField] : [nameField]).map(({ id, text, ...field }) => (
         <FormField
           key={field.field}
           {...field}
           label={say(id, text)}
-          value={draft[field.field] ?? ""}
+          value={draft?.[field.field] ?? ""}
           change={(name, value) => setDraft((before) => ({ ...before, [name]: value }))}
         />
       ))}
       <div className="members-buttons">
-        <Button type="submit" variant="contained" disabled={draft === channel || !draft.name || isSaving}>
+        <Button type="submit" variant="contained" disabled={draft === channel || !draft?.name || isSaving}>
           {state === "failed" ? (
             <FormattedMessage id="button.failed" defaultMessage="Failed" />
           ) : (
@@ -75,17 +82,4 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       </div>
     </form>
   );
-}
-
-async function send({ id, name, status }: GroupChat): Promise<string> {
-  const service = ChannelService.Instance;
-  if (id) {
-    if (!accepted(await service.updateAdhocChannel(id, name!, status)))
-      throw new Error("The chat was refused");
-    return id;
-  }
-  const reply = await service.createAdhocChannel(name!);
-  const created = reply.data.createAdhocChannel?.id;
-  if (!accepted(reply) || !created) throw new Error("The chat was refused");
-  return created;
 }

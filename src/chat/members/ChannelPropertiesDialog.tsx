@@ -10,7 +10,7 @@ export type ChannelPropertiesDialogProps = { channelId: string; onClose: () => v
 
 /** Who is in the open chat. */
 export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelPropertiesDialogProps) {
-  const { channel } = useChannel(channelId);
+  const channel = useChannel(channelId);
   const [isDirty, setDirty] = useState(false);
   const isFixed = channel?.editPermission === Permission.EditSystem || channel?.kind === ChannelKind.Group;
   return (
@@ -24,7 +24,7 @@ export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelP
         (isFixed ? (
           <RosterList query={`given channel [${channelId}]`} height="100%" />
         ) : (
-          <ChannelUsersEditor channel={{ ...channel, id: channelId }} onDirty={setDirty} />
+          <ChannelUsersEditor channel={channel} onDirty={setDirty} />
         ))}
     </PeopleDialog>
   );

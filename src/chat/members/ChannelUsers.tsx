@@ -7,12 +7,12 @@ import { UserService } from "../../people/users/UserService";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import UserAvatar from "../../ui/components/UserAvatar";
+import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelUserService } from "./ChannelUserService";
-import type { GroupChat } from "./GroupChatsDialog";
 
 export type ChannelUsersProps = {
-  channel: GroupChat;
+  channel: ChannelDisplay;
   back?: () => void;
   /** Lets an admin change the members all the same. */
   asAdmin: () => void;
@@ -23,8 +23,8 @@ export type ChannelUsersProps = {
 export default function ChannelUsers({ channel, back, asAdmin, onEdit }: ChannelUsersProps) {
   const { isAdmin } = useAppContext();
   const { data, error, retry } = useLatest(
-    () => ChannelUserService.Instance.members(channel.id!),
-    [channel.id],
+    () => ChannelUserService.Instance.members(channel.channelId),
+    [channel.channelId],
   );
   const mayManage =
     isAdmin && channel.kind !== ChannelKind.Group && channel.editPermission === Permission.EditSystem;

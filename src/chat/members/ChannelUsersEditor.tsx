@@ -5,13 +5,13 @@ import { Permission } from "../../core/support/Permission";
 import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/components/notices";
+import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import ChannelUsers from "./ChannelUsers";
-import type { GroupChat } from "./GroupChatsDialog";
 
 export type ChannelUsersEditorProps = {
-  channel: GroupChat;
+  channel: ChannelDisplay;
   /** Offers a way back. */
   back?: () => void;
   /** Whether something is not saved yet. */
@@ -29,10 +29,10 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
   if (!isOpen && !isAdmin) {
     return <ChannelUsers channel={channel} back={back} asAdmin={() => setAdmin(true)} onEdit={onEdit} />;
   }
-  const query = `given channel[${channel.id}]`;
+  const query = `given channel[${channel.channelId}]`;
   const save = async (additions: string[], removals: string[]) => {
     try {
-      await changeMembers(channel.id!, additions, removals);
+      await changeMembers(channel.channelId, additions, removals);
       onDirty?.(false);
     } catch (failure) {
       Log.error(failure);

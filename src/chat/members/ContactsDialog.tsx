@@ -24,7 +24,7 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
     try {
       await ChannelSettingsService.Instance.modifyList(additions, removals);
       setDirty(false);
-      ChannelListService.Instance.refresh();
+      void ChannelListService.Instance.refresh();
     } catch {
       notices.show({ id: "chat.contacts-failed", defaultMessage: "Your contacts could not be saved" });
     }

@@ -2,16 +2,14 @@ import { FormattedMessage } from "react-intl";
 import Empty from "../../ui/components/Empty";
 import FaIcon from "../../ui/components/FaIcon";
 import { ChannelKind } from "../channels/ChannelKind";
-import { ChannelListService, useChannelList } from "../channels/ChannelListService";
-import type { GroupChat } from "./GroupChatsDialog";
+import { useChannelList } from "../channels/channelRecords";
 
 const shownKinds: string[] = [ChannelKind.Group, ChannelKind.Adhoc];
 
 /** The chats of several people, those that members made among them. */
-export default function GroupChannelList({ select }: { select: (channel: GroupChat) => void }) {
-  useChannelList();
-  const groups = ChannelListService.Instance.channelGroupList
-    .filter(({ kind }) => shownKinds.includes(kind ?? ""))
+export default function GroupChannelList({ select }: { select: (channelId: string) => void }) {
+  const groups = useChannelList()
+    .filter(({ kind }) => shownKinds.includes(kind))
     .sort((a, b) => (a.name ?? "").localeCompare(b.name ?? ""));
   if (groups.length === 0) {
     return (
@@ -23,10 +21,10 @@ export default function GroupChannelList({ select }: { select: (channel: GroupCh
   }
   return groups.map((channel) => (
     <button
-      key={channel.id}
+      key={channel.channelId}
       type="button"
       className="plain-button group-line"
-      onClick={() => select(channel)}
+      onClick={() => select(channel.channelId)}
     >
       <FaIcon icon="fal fa-users" />
       <span dir="auto">{channel.name}</span>

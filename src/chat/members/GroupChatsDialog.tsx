@@ -1,9 +1,8 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { ChannelKind } from "../channels/ChannelKind";
-import { useChannelList } from "../channels/ChannelListService";
-import type { Channel } from "../channels/ChannelService";
+import { useStore } from "../../core/support/Store";
+import { channelRecords } from "../channels/channelRecords";
 import ChannelEditForm from "./ChannelEditForm";
 import ChannelUsersEditor from "./ChannelUsersEditor";
 import GroupChannelList from "./GroupChannelList";
@@ -16,27 +15,24 @@ export type GroupChatsDialogProps = {
   start?: string;
 };
 
-export type GroupChat = Partial<Channel>;
-type View = { mode: "list" | "create" } | { mode: "edit" | "users"; channel: GroupChat };
+type View = { mode: "list" | "create" } | { mode: "edit" | "users"; channelId: string };
 
 const list: View = { mode: "list" };
 
 /** The org's group chats: who is in them, and new ones. */
 export default function GroupChatsDialog({ open, close, start }: GroupChatsDialogProps) {
-  const lines = useChannelList();
-  const started = start ? lines.find(({ channelId }) => channelId === start) : undefined;
+  const records = useStore(channelRecords);
   const [chosen, setView] = useState<View>();
   const [isDirty, setDirty] = useState(false);
-  const view = chosen ?? (started ? { mode: "users", channel: started.ref as GroupChat } : list);
-  const channel = "channel" in view ? view.channel : undefined;
+  const view = chosen ?? (start && records.has(start) ? { mode: "users", channelId: start } : list);
+  const channel = "channelId" in view ? records.get(view.channelId) : undefined;
 
   const leave = () => {
     setView(undefined);
     setDirty(false);
     close();
   };
-  const showUsers = (next: GroupChat) => setView({ mode: "users", channel: next });
-  const edit = () => channel && setView({ mode: "edit", channel });
+  const showUsers = (channelId: string) => setView({ mode: "users", channelId });
   return (
     <PeopleDialog
       open={open}
@@ -54,27 +50,21 @@ export default function GroupChatsDialog({ open, close, start }: GroupChatsDialo
           <GroupChannelList select={showUsers} />
         </>
       )}
-      {view.mode === "create" && (
-        <ChannelEditForm
-          channel={{}}
-          cancel={() => setView(list)}
-          saved={(id, name) => showUsers({ id, name, status: "active", kind: ChannelKind.Adhoc })}
-        />
-      )}
+      {view.mode === "create" && <ChannelEditForm cancel={() => setView(list)} saved={showUsers} />}
       {view.mode === "edit" && (
         <ChannelEditForm
-          channel={view.channel}
-          cancel={() => showUsers(view.channel)}
+          channel={channel}
+          cancel={() => showUsers(view.channelId)}
           saved={() => setView(list)}
         />
       )}
-      {view.mode === "users" && (
+      {view.mode === "users" && channel && (
         <ChannelUsersEditor
-          key={view.channel.id}
-          channel={view.channel}
+          key={view.channelId}
+          channel={channel}
           back={start ? undefined : () => setView(list)}
           onDirty={setDirty}
-          onEdit={edit}
+          onEdit={() => setView({ mode: "edit", channelId: view.channelId })}
         />
       )}
     </PeopleDialog>

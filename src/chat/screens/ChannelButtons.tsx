@@ -3,23 +3,26 @@ import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
-import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { type ChannelDisplay, userFromDirect } from "../channels/ChannelDisplay";
+import { ChannelKind } from "../channels/ChannelKind";
 import { isManagedLine } from "../channels/ChannelListRow";
-import { channelActions } from "./channelActions";
+import { archiveChat } from "./archiveChat";
 import ManagedStatusButtons from "./ManagedStatusButtons";
 
 export type ChannelButtonsProps = {
   channel: ChannelDisplay;
   /** Shows who is in the channel. */
   onManage: () => void;
-  /** Takes the person off the contacts. */
-  onArchive: (peerId: string) => void;
+  /** Leaves the chat, which is archived. */
+  onArchived: () => void;
 };
 
+const withMembers: string[] = [ChannelKind.Group, ChannelKind.Org, ChannelKind.Adhoc];
+
 /** What can be done with the open channel, by its kind. */
-export default function ChannelButtons({ channel, onManage, onArchive }: ChannelButtonsProps) {
+export default function ChannelButtons({ channel, onManage, onArchived }: ChannelButtonsProps) {
   const { formatMessage } = useIntl();
-  const peer = channelActions.peerOf(channel);
+  const peer = channel.kind === ChannelKind.Direct && userFromDirect(channel.channelId);
   const button = (label: string, icon: string, action: () => void) => (
     <Tooltip title={Platform.isWeb ? label : ""}>
       <IconButton aria-label={label} onClick={action} sx={{ width: 44, height: 44, fontSize: 18 }}>
@@ -29,7 +32,7 @@ export default function ChannelButtons({ channel, onManage, onArchive }: Channel
   );
   return (
     <div className="channel-buttons">
-      {channelActions.hasMembers(channel) &&
+      {withMembers.includes(channel.kind) &&
         button(
           formatMessage({ id: "chat.members", defaultMessage: "Members" }),
           "fal fa-user-friends",
@@ -39,7 +42,7 @@ export default function ChannelButtons({ channel, onManage, onArchive }: Channel
       {peer && (
         <>
           {button(formatMessage({ id: "chat.archive", defaultMessage: "Archive" }), "far fa-archive", () =>
-            onArchive(peer),
+            archiveChat(channel.channelId).then(onArchived),
           )}
           <UserAvatar id={peer} size={36} profilePopup />
         </>

@@ -14,13 +14,12 @@ import { useChannel } from "../channels/useChannel";
 import GroupChatsDialog from "../members/GroupChatsDialog";
 import ChannelButtons from "./ChannelButtons";
 import ChatView from "./ChatView";
-import { channelActions } from "./channelActions";
 import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
 /** One chat over the whole screen. */
 export default function ChatScreenMobile({ channel: channelId }: { channel?: string }) {
   const { formatMessage } = useIntl();
-  const { channel } = useChannel(channelId);
+  const channel = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   const goTo = useNavigate();
   useBodyCss("chat");
@@ -49,14 +48,7 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
         </IconButton>
         <h1>{ChannelNames.nameFromChannel(channel)}</h1>
         {channel && (
-          <ChannelButtons
-            channel={channel}
-            onManage={() => setManaged(channelId)}
-            onArchive={async (peerId) => {
-              await channelActions.archive(peerId);
-              leave();
-            }}
-          />
+          <ChannelButtons channel={channel} onManage={() => setManaged(channelId)} onArchived={leave} />
         )}
       </header>
       <ChatView channelId={channelId} channel={channel} close={leave} />

@@ -13,12 +13,11 @@ import { useChannel } from "../channels/useChannel";
 import ChannelPropertiesDialog from "../members/ChannelPropertiesDialog";
 import ChannelButtons from "./ChannelButtons";
 import ChatView from "./ChatView";
-import { channelActions } from "./channelActions";
 import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
 /** The org's chats beside the one that is open. */
 export default function ChatScreenWeb({ channel: channelId }: { channel?: string }) {
-  const { channel } = useChannel(channelId);
+  const channel = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   /** In a narrow window the list lies over the chat, until one is chosen. */
   const [isListOpen, setListOpen] = useState(false);
@@ -62,10 +61,10 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
             <ChannelButtons
               channel={channel}
               onManage={() => setManaged(channelId)}
-              onArchive={async (peerId) => {
-                await channelActions.archive(peerId);
-                goTo(-1);
-              }}
+              // A step back may lead out of the client, or to the same chat.
+              onArchived={() =>
+                goTo(`/${AppContext.orgId}/chat/${AppContext.selfChannel}`, { replace: true })
+              }
             />
           )}
         </header>

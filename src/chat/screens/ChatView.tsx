@@ -7,7 +7,6 @@ import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import ChatEntry from "../composer/ChatEntry";
 import ChatScroll from "../conversation/ChatScroll";
-import { isOwn } from "../conversation/messageRow";
 import { useChatPanel } from "../conversation/useChatPanel";
 import { SendQueue } from "../transport/SendQueue";
 import { useOpenChannel } from "../unread/useOpenChannel";
@@ -44,7 +43,8 @@ function InboxPane() {
 
 function Conversation({ channelId, channel, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
-  const lastRead = useOpenChannel(channelId, panel.state.packets.find((packet) => !isOwn(packet))?.key);
+  const { seenUntil, readings } = panel.state;
+  const lastRead = useOpenChannel(channelId, seenUntil, readings);
   const [isMeeting, setMeeting] = useState(false);
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);

@@ -1,16 +1,13 @@
 import { ToggleButton, ToggleButtonGroup } from "@mui/material";
 import { useState } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
-import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
-import { useBusEvent } from "../../core/support/useBusEvent";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelService } from "../channels/ChannelService";
 import { ManagedStatus, ManagedStatusIcon } from "../channels/ManagedStatus";
 import { isOpenAgain } from "../channels/managedRules";
-import { managedStatuses } from "../channels/managedStatuses";
 
 const choices: { status: ManagedStatus; icon: string; label: MessageDescriptor }[] = [
   {
@@ -33,7 +30,8 @@ const choices: { status: ManagedStatus; icon: string; label: MessageDescriptor }
 /** How far the handling of a managed channel is, and the way to change it. */
 export default function ManagedStatusButtons({ channel }: { channel: ChannelDisplay }) {
   const { formatMessage } = useIntl();
-  const status = useManagedStatus(channel);
+  const { managedStatus, managedLatest, lastWrite } = channel;
+  const isOpen = !managedStatus || isOpenAgain(managedStatus, managedLatest, lastWrite);
   const [isSaving, setSaving] = useState(false);
 
   const change = async (chosen: string | null) => {
@@ -50,7 +48,7 @@ export default function ManagedStatusButtons({ channel }: { channel: ChannelDisp
       exclusive
       size="small"
       color="primary"
-      value={status}
+      value={isOpen ? ManagedStatus.Pending : managedStatus}
       disabled={isSaving}
       onChange={(_, chosen: string | null) => change(chosen)}
     >
@@ -66,17 +64,4 @@ export default function ManagedStatusButtons({ channel }: { channel: ChannelDisp
       ))}
     </ToggleButtonGroup>
   );
-}
-
-/** What was chosen on this device counts, until the channel is read anew. */
-function useManagedStatus(channel: ChannelDisplay): string {
-  const { channelId, managedStatus, managedLatest, lastWrite } = channel;
-  const [chosen, setChosen] = useState<{ channelId: string; status?: string }>();
-  useBusEvent(EventBus.ChannelRefreshManaged, (_event, changedId) => {
-    if (changedId === channelId) setChosen({ channelId, status: managedStatuses.get(channelId) });
-  });
-
-  if (chosen?.channelId === channelId && chosen.status) return chosen.status;
-  if (isOpenAgain(managedStatus, managedLatest, lastWrite)) return ManagedStatus.Pending;
-  return (managedStatuses.get(channelId) ?? managedStatus) || ManagedStatus.Pending;
 }

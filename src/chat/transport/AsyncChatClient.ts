@@ -60,9 +60,10 @@ export const AsyncChatClient = {
     });
   },
 
-  updateReadPositionAsync: (channelId: string, orgId = AppContext.orgId) =>
+  /** Takes a time of the server's: a device's clock that is ahead would count what is still to come as read. */
+  updateReadPositionAsync: (channelId: string, until: number, orgId = AppContext.orgId) =>
     call(positionPath(channelId, orgId), "POST", {
-      last_read_position: new Date().toISOString().replace(/\.\d+Z$/, "Z"),
+      last_read_position: new Date(Math.ceil(until / 1000) * 1000).toISOString().replace(/\.\d+Z$/, "Z"),
     }),
 
   getReadPositionAsync: (channelId: string) => call(positionPath(channelId, AppContext.orgId), "GET"),

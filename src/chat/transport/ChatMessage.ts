@@ -1,6 +1,6 @@
 import { escapeHtml } from "../../core/support/texts";
 import { ChannelKind } from "../channels/ChannelKind";
-import { ChannelNameRegistry } from "../channels/ChannelNameRegistry";
+import { channelRecords } from "../channels/channelRecords";
 import { ChatDataSchema } from "./ChatDataSchema";
 
 /** What somebody writes. */
@@ -47,8 +47,8 @@ export function notificationMode(
   mentioned: readonly string[] = [],
   notifyAll = false,
 ): NotifyOverride {
-  const { kind } = ChannelNameRegistry.getChannelName(channelId);
-  if (kind === ChannelKind.Direct || notifyAll) return { force: "all", users: [] };
+  const isDirect = channelRecords.get(channelId)?.kind === ChannelKind.Direct;
+  if (isDirect || notifyAll) return { force: "all", users: [] };
   return mentioned.length > 0 ? { force: "some", users: [...mentioned] } : { force: "none", users: [] };
 }
 

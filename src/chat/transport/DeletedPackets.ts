@@ -3,20 +3,31 @@ import type { Reply } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 
 const deleted = new Set<string>();
-signedOut.listen(() => deleted.clear());
+/** Deletions that the server may have made although its answer got lost. */
+const unanswered = new Set<string>();
+signedOut.listen(() => {
+  deleted.clear();
+  unanswered.clear();
+});
 
 /** Messages deleted on this device: a list that the server made before still has them. */
 export const DeletedPackets = {
-  isDeleted: (id: string): boolean => deleted.has(id),
+  /** By the id that the server gave the message, or by its author's. */
+  isDeleted: ({ id, key }: { id: string; key: string }): boolean => deleted.has(id) || deleted.has(key),
+
+  add: (id: string): void => void deleted.add(id),
 
   /** Only what the server deleted stays hidden. */
   async during(id: string, deletion: Promise<Reply<object | null>>): Promise<void> {
     deleted.add(id);
-    try {
-      if (!accepted(await deletion)) throw new Error("The server refused to delete the message");
-    } catch (failure) {
+    const reply = await deletion.catch((failure) => {
       deleted.delete(id);
+      unanswered.add(id);
       throw failure;
-    }
+    });
+    // What is gone can't be deleted again.
+    if (accepted(reply) || unanswered.has(id)) return;
+    deleted.delete(id);
+    throw new Error("The server refused to delete the message");
   },
 };

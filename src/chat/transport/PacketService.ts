@@ -65,7 +65,7 @@ export function pageFromReply(reply: PacketsReply | null | undefined): PacketPag
   if (!reply?.entries) throw new Error("The server answered without messages");
   const { endCursor, hasNextPage } = reply.pageInfo ?? {};
   return {
-    packets: reply.entries.map(packetFromRecord).filter(({ id }) => !DeletedPackets.isDeleted(id)),
+    packets: reply.entries.map(packetFromRecord),
     cursor: (hasNextPage && endCursor) || undefined,
   };
 }

@@ -2,13 +2,19 @@ import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { chatsOutdated } from "../channels/chatsOutdated";
 import { AsyncChatClient, AsyncRefusal } from "./AsyncChatClient";
 import { ChatDataSchema } from "./ChatDataSchema";
 import { type ChatMessage, messageData, type NotifyOverride, notificationMode } from "./ChatMessage";
+import { DeletedPackets } from "./DeletedPackets";
 import type { Packet } from "./Packet";
 import { PacketService } from "./PacketService";
 
-type QueuedMessage = ChatMessage & { notify: NotifyOverride };
+type QueuedMessage = ChatMessage & {
+  notify: NotifyOverride;
+  /** Takes an earlier message back, by its id and its channel. */
+  withdraws?: { id: string; channel: string };
+};
 
 /** A message on its way. */
 export type SendMessage = OutboxItem<QueuedMessage>;
@@ -36,12 +42,29 @@ async function findStored({ id, lane, userId, writtenAt }: SendMessage): Promise
 /** What a better moment does not mend lets the channel's later messages pass. */
 const isFinal = (status: number) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 
+/** How often a message that was on its way is looked for, before it counts as never stored. */
+const mostLooks = 4;
+
+async function withdraw(item: SendMessage, { id, channel }: { id: string; channel: string }): Promise<void> {
+  const stored = await findStored({ ...item, id, lane: channel });
+  if (stored) {
+    await PacketService.Instance.deletePacket(stored.id);
+    chatsOutdated.send();
+  } else if (item.attempts < mostLooks) throw new Error("The message may still arrive");
+}
+
 async function post(item: SendMessage): Promise<SentMessage> {
+  const { notify, withdraws, ...message } = item.content;
+  if (withdraws) {
+    await withdraw(item, withdraws);
+    return {};
+  }
   if (item.attempts > 1) {
     const stored = await findStored(item);
     if (stored) return { uid: stored.id };
+    // Its author has deleted it meanwhile.
+    if (!sender.items.some(({ id }) => id === item.id)) return {};
   }
-  const { notify, ...message } = item.content;
   const data = messageData(message, item.id, item.files[0]?.attachmentId);
   try {
     const answer = await AsyncChatClient.send({
@@ -85,5 +108,13 @@ export const SendQueue = {
 
   listen: sender.listen.bind(sender),
   retry: sender.retry.bind(sender),
-  discard: sender.discard.bind(sender),
+
+  /** For a message of which the server may know nothing yet: whatever becomes of it there, it is deleted. */
+  withdraw(channel: string, id: string): void {
+    const item = sender.items.find((other) => other.id === id);
+    sender.discard(id);
+    if (item?.attempts === 0) return;
+    DeletedPackets.add(id);
+    sender.add({ notify: { force: "none", users: [] }, withdraws: { id, channel } }, { lane: id });
+  },
 };

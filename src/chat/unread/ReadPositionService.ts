@@ -28,13 +28,14 @@ export class ReadPositionService extends UserDataService {
     return instanceOf(ReadPositionService);
   }
 
-  /** Marks the channel read up to now. */
+  /** Marks the channel read. `until` is the time of the newest message that was read, as the server knows it. */
   updateReadPosition(
     channelId: string,
     org = this.org,
+    until?: number,
   ): Promise<Reply<ResultOf<typeof updateChannelLastRead>>> {
     // The other devices learn it from the async server; what is kept is the answer below.
-    AsyncChatClient.updateReadPositionAsync(channelId, org).catch(() => {});
+    if (until) AsyncChatClient.updateReadPositionAsync(channelId, until, org).catch(() => {});
     return this.mutateNoRefetch({ id: channelId, org }, updateChannelLastRead);
   }
 }

@@ -5,7 +5,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { Sounds } from "../../core/start/Sounds";
 import { EventBus } from "../../core/support/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
-import { ChannelListService } from "../channels/ChannelListService";
+import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";
 import { UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
@@ -33,7 +33,7 @@ test("counts the org without the own channel, and keeps a number whose question 
   const counter = new UnreadCounter();
   counter.init("org");
   await vi.advanceTimersByTimeAsync(0);
-  expect(unreadStats.current).toMatchObject({ orgCount: 3, selfCount: 4, globalCount: 9, unified: 7 });
+  expect(unreadStats.current).toMatchObject({ selfCount: 4, globalCount: 9, unified: 7 });
 
   vi.mocked(lists.everywhere).mockRejectedValue(new Error("offline"));
   counter.refreshOrgNumbers();
@@ -50,7 +50,7 @@ test("without network nothing of the org before is shown for another one", async
   }
   counter.init("another");
   await vi.advanceTimersByTimeAsync(5000);
-  expect(unreadStats.current).toMatchObject({ orgCount: 0, inboxStart: 0, globalCount: 9, unified: 9 });
+  expect(unreadStats.current).toMatchObject({ selfCount: 0, inboxStart: 0, globalCount: 9, unified: 9 });
 });
 
 test("a burst of pushes asks at once and once more at its end", async () => {
@@ -73,23 +73,29 @@ test("an answer that comes after sign-out reaches nobody", async () => {
   expect(unreadStats.current.globalCount).toBe(0);
 });
 
-test("the open channel counts no more, and its earlier read mark serves once", async () => {
+test("what is read counts no more, also in an answer from before, and again when the server was not told", async () => {
   const counter = new UnreadCounter();
   counter.init("org");
   await vi.advanceTimersByTimeAsync(0);
-  counter.freeze("chat");
-  expect(unreadStats.current).toMatchObject({ orgCount: 0, selfCount: 4, readMarks: { chat: 0 } });
-  counter.updateReadStatus("chat");
-  expect(unreadStats.current.readMarks).not.toHaveProperty("chat");
+  const mark = vi.spyOn(ReadPositionService.Instance, "updateReadPosition");
+  counter.refreshOrgNumbers();
+  mark.mockResolvedValue({ data: { updateChannelLastRead: true } });
+  await counter.updateReadStatus("chat");
+  expect(unreadStats.current.globalCount).toBe(0);
+
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(unreadStats.current.globalCount).toBe(9);
+  mark.mockRejectedValue(new Error("offline"));
+  await expect(counter.updateReadStatus("chat")).rejects.toThrow();
+  expect(unreadStats.current.globalCount).toBe(9);
 });
 
 test.each([
   { message: "a direct one", kind: "direct", sounds: ["receive"] },
   { message: "one in the open chat", kind: "direct", isOpen: true, sounds: ["receive-muted"] },
   { message: "one to a group", kind: "ad-hoc", sounds: [] },
-  { message: "one that somebody has to handle", kind: "managed", sounds: [], status: "pending" },
   { message: "one's own from another device", kind: "managed", sender: "me", sounds: [] },
-])("$message sounds $sounds", ({ kind, isOpen, sender = "ann", sounds, status }) => {
+])("$message sounds $sounds", ({ kind, isOpen, sender = "ann", sounds }) => {
   AppContext.profile = { id: "me" } as never;
   const subscribe = vi.spyOn(AsyncSocket.Instance, "subscribe");
   const play = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue();
@@ -105,5 +111,4 @@ test.each([
   };
   receive({ event: "lumaro.chat", payload, source: { uid: sender, kind: "" }, timestamp: "" } as never);
   expect(play.mock.calls).toEqual(sounds.map((sound) => [sound]));
-  expect(ChannelListService.Instance.getManagedStatus("c1")).toBe(status);
 });

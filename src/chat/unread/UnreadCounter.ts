@@ -12,13 +12,11 @@ import { Log } from "../../core/support/Log";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelListService } from "../channels/ChannelListService";
-import { ManagedStatus } from "../channels/ManagedStatus";
+import { channelRecords } from "../channels/channelRecords";
+import { chatsOutdated } from "../channels/chatsOutdated";
 import { ReadPositionService } from "./ReadPositionService";
-import { type OrgUnreadEntry, UnreadLists } from "./UnreadLists";
+import { UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
-
-const sum = (entries: readonly { count?: number | null }[]) =>
-  entries.reduce((total, { count }) => total + (count ?? 0), 0);
 
 /** Keeps the numbers of unread messages and inbox entries. They always come from the server. */
 export class UnreadCounter {
@@ -49,13 +47,19 @@ export class UnreadCounter {
     setInterval(() => this.check(), UnreadCounter.Elapsed);
     EventBus.subscribe(() => this.refresh(), EventBus.Notification);
     EventBus.subscribe(() => this.refreshInboxNumbers(), EventBus.InboxLatestChange);
+    chatsOutdated.listen(() => this.refresh());
+    // The person has read something on another device.
+    AsyncSocket.Instance.subscribe(() => this.refresh(), AsyncEventName.GlobalCounts, "MessageContext");
     AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
+    unreadStats.listen(() => {
+      const { globalCount, inboxStart } = unreadStats.current;
+      PushService.Instance.setBadgeCount(globalCount + inboxStart);
+    });
     signedOut.listen(() => {
       this.org = undefined;
       this.frozen = undefined;
       this.refresh.cancel();
       unreadStats.clear();
-      this.showBadge();
     });
   }
 
@@ -63,58 +67,56 @@ export class UnreadCounter {
   init(orgId: string): void {
     if (orgId === this.org) return;
     this.org = orgId;
-    ChannelListService.Instance.start();
+    ChannelListService.Instance.start(orgId);
     // Without network the other org's numbers would stay.
-    unreadStats.change({ orgList: [], orgCount: 0, selfCount: 0, inboxStart: 0, inboxActive: 0 });
-    this.showBadge();
+    unreadStats.change({ isCounted: false, inboxStart: 0, inboxActive: 0 });
     this.refresh();
   }
 
-  /** What is unread in the open channel is being read, and counts no more. */
+  /** Names the channel that is open: its messages sound softer. */
   freeze(channelId: string): void {
     this.frozen = channelId;
-    this.countOrg(unreadStats.current.orgList);
   }
 
   unfreeze(): void {
     this.frozen = undefined;
   }
 
-  /** Marks a channel read, and counts again. */
-  updateReadStatus(channelId: string, orgId?: string): void {
-    const { readMarks } = unreadStats.current;
-    if (readMarks && channelId in readMarks) {
-      const { [channelId]: _, ...others } = readMarks;
-      unreadStats.change({ readMarks: others });
-    }
-    ReadPositionService.Instance.updateReadPosition(channelId, orgId)
-      .catch(() => {})
-      .then(() => this.refreshOrgNumbers());
+  /** Marks a channel read, up to a message's time where there is one, and counts again. */
+  async updateReadStatus(channelId: string, orgId?: string, until?: number): Promise<void> {
+    const answer = ReadPositionService.Instance.updateReadPosition(channelId, orgId, until);
+    await channelRecords.save([channelId], { unread: 0 }, answer).finally(() => this.refreshOrgNumbers());
   }
 
   refreshOrgNumbers(): void {
     setTimeout(() => this.refresh(), UnreadCounter.Refresh);
   }
 
-  refreshGlobalNumbers(): void {
-    this.refreshOrgNumbers();
-  }
-
   private renew(): void {
     const { org } = this;
     if (!org) return;
-    this.keep(UnreadLists.Instance.everywhere(), (entries) => {
-      const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
-      unreadStats.change({ globalList, globalCount: sum(globalList) });
-      this.showBadge();
-    });
+    const askedAt = channelRecords.now;
     this.keep(UnreadLists.Instance.ofOrg(org), (entries) => {
-      const readMarks = Object.fromEntries(
-        entries.map(({ id, lastRead }) => [id, Date.parse(lastRead ?? "") || 0]),
+      const counted = entries.map(({ id, kind, count, lastRead }) => ({
+        channelId: id!,
+        kind: kind ?? "",
+        unread: count ?? 0,
+        lastRead,
+      }));
+      channelRecords.learn(askedAt, counted, ({ kind }) =>
+        kind === ChannelKind.Direct ? {} : { unread: 0 },
       );
-      unreadStats.change({ readMarks });
-      this.countOrg(entries);
-      ChannelListService.Instance.verifyList(entries);
+      unreadStats.change({ isCounted: true });
+      ChannelListService.Instance.verifyList();
+    });
+    this.keep(UnreadLists.Instance.everywhere(), (entries) => {
+      // Two people have one direct channel in all their orgs.
+      const direct = entries
+        .filter(({ id, kind }) => kind === ChannelKind.Direct && channelRecords.get(id))
+        .map(({ id, count }) => ({ channelId: id!, unread: count ?? 0 }));
+      channelRecords.learn(askedAt, direct, ({ kind }) => (kind === ChannelKind.Direct ? { unread: 0 } : {}));
+      const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
+      unreadStats.change({ globalList });
     });
     this.refreshInboxNumbers();
   }
@@ -123,7 +125,6 @@ export class UnreadCounter {
     if (!this.org) return;
     this.keep(InboxService.Instance.readCount(), ({ data }) => {
       unreadStats.change({ inboxStart: data.start?.count ?? 0, inboxActive: data.active?.count ?? 0 });
-      this.showBadge();
     });
   }
 
@@ -138,24 +139,13 @@ export class UnreadCounter {
     );
   }
 
-  private countOrg(entries: readonly OrgUnreadEntry[]): void {
-    const orgList = entries.filter(({ id }) => id !== this.frozen);
-    const selfCount = sum(orgList.filter(({ kind }) => kind === ChannelKind.Self));
-    unreadStats.change({ orgList, selfCount, orgCount: sum(orgList) - selfCount });
-  }
-
-  private showBadge(): void {
-    const { globalCount, inboxStart } = unreadStats.current;
-    PushService.Instance.setBadgeCount(globalCount + inboxStart);
-  }
-
-  /** After a long sleep the network may take a while, so the numbers are asked for three times. */
+  /** After a long sleep the network may take a while, so everything is asked for three times. */
   private check(): void {
     const gap = Math.floor((Date.now() - this.lastCheck) / 1000);
     if (gap <= UnreadCounter.CheckIn) return;
     this.lastCheck = Date.now();
     if (gap <= UnreadCounter.longGap) {
-      this.refresh();
+      chatsOutdated.send();
       return;
     }
     Log.info(`last check in ${Math.round(gap / 60)} minutes`);
@@ -164,23 +154,32 @@ export class UnreadCounter {
       UnreadCounter.DelayedCheck2,
       UnreadCounter.DelayedCheck3,
     ]) {
-      setTimeout(() => this.renew(), delay);
+      setTimeout(() => chatsOutdated.send(), delay);
     }
   }
 
   private handleChat({ payload, source }: ChatEvent): void {
     if (payload.action !== "message" || source.uid === AppContext.userId) return;
     const { uid: id, kind } = payload.channel;
-    DesktopNotifier.Instance.show(payload.user_name, payload.body, { kind, id, action: "chat" });
+    void this.orgOf(id, kind).then((orgId) =>
+      DesktopNotifier.Instance.show(payload.user_name, payload.body, {
+        id,
+        kind,
+        orgId,
+        message: payload.uid,
+      }),
+    );
     if (kind === ChannelKind.Direct) {
       if (id === this.frozen) DesktopNotifier.playReceiveMuted();
       else DesktopNotifier.playReceive();
-      ChannelListService.Instance.verifyDirectPair(id);
-    }
-    // Whoever handles the channel sees that somebody waits for an answer.
-    if (kind === ChannelKind.Group || kind === ChannelKind.Managed) {
-      ChannelListService.Instance.updateManaged(id, ManagedStatus.Pending);
     }
     this.refreshOrgNumbers();
+  }
+
+  /** Messages come from all orgs of the person, and don't say from which. */
+  private async orgOf(channelId: string, kind: string): Promise<string | undefined> {
+    if (kind === ChannelKind.Direct || channelRecords.get(channelId)) return this.org;
+    const unread = await UnreadLists.Instance.everywhere().catch(() => undefined);
+    return unread?.find(({ id }) => id === channelId)?.orgId ?? this.org;
   }
 }

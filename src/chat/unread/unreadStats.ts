@@ -1,50 +1,62 @@
 import { Store, useStore } from "../../core/support/Store";
-import type { GlobalUnreadEntry, OrgUnreadEntry } from "./UnreadLists";
+import { ChannelKind } from "../channels/ChannelKind";
+import { channelRecords } from "../channels/channelRecords";
+import type { GlobalUnreadEntry } from "./UnreadLists";
 
-/** How much is unread: in the current org, in all orgs of the person, and in their workflow inbox. */
-export type UnreadStats = {
-  /** Without the channel that is open. */
-  orgList: readonly OrgUnreadEntry[];
-  /** Up to when each channel with unread messages was read, by its id; missing until they were first counted. */
-  readMarks?: Readonly<Record<string, number>>;
-  /** In the org's channels, without the person's own. */
-  orgCount: number;
-  /** In the person's own channel of the org. */
-  selfCount: number;
+type Answers = {
+  /** Whether the unread messages of the org's channels are in their records. */
+  isCounted: boolean;
   globalList: readonly GlobalUnreadEntry[];
-  globalCount: number;
   inboxStart: number;
   inboxActive: number;
+};
+
+/** How much is unread: in all orgs of the person, and in their workflow inbox. Each channel's record has its own. */
+export type UnreadStats = Answers & {
+  /** In the person's own channel of the org. */
+  selfCount: number;
+  globalCount: number;
   /** What waits anywhere, less the own channel, with the new inbox entries. */
   unified: number;
 };
 
-const nothingUnread: UnreadStats = {
-  orgList: [],
-  orgCount: 0,
-  selfCount: 0,
-  globalList: [],
-  globalCount: 0,
-  inboxStart: 0,
-  inboxActive: 0,
-  unified: 0,
-};
+const nothing: Answers = { isCounted: false, globalList: [], inboxStart: 0, inboxActive: 0 };
 
-const stats = new Store(nothingUnread);
+/** What the server said last. */
+let answers = nothing;
+
+function count(): UnreadStats {
+  // What was read a moment ago is known here first.
+  const globalList = answers.globalList.filter(({ id }) => channelRecords.get(id)?.unread !== 0);
+  const globalCount = globalList.reduce((total, entry) => total + (entry.count ?? 0), 0);
+  const own = [...channelRecords.state.values()].find(({ kind }) => kind === ChannelKind.Self);
+  const selfCount = own?.unread ?? 0;
+  return {
+    ...answers,
+    globalList,
+    globalCount,
+    selfCount,
+    unified: globalCount - selfCount + answers.inboxStart,
+  };
+}
+
+const stats = new Store(count());
+channelRecords.listen(() => stats.set(count()));
 
 export const unreadStats = {
   get current(): UnreadStats {
     return stats.state;
   },
 
-  change(part: Partial<UnreadStats>): UnreadStats {
-    const next = { ...stats.state, ...part };
-    stats.set({ ...next, unified: next.globalCount - next.selfCount + next.inboxStart });
-    return stats.state;
+  listen: stats.listen,
+
+  change(part: Partial<Answers>): void {
+    answers = { ...answers, ...part };
+    stats.set(count());
   },
 
   clear(): void {
-    stats.set(nothingUnread);
+    unreadStats.change(nothing);
   },
 };
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
+import { channelRecords } from "../channels/channelRecords";
 import { UnreadCounter } from "./UnreadCounter";
 import { useUnreadStats } from "./unreadStats";
 
@@ -7,38 +8,44 @@ import { useUnreadStats } from "./unreadStats";
 const glance = 500;
 
 /**
- * Keeps a channel read while somebody looks at it. `newest` names the newest message of others. Answers up to when
- * the channel had been read before, for as long as it is open.
+ * Keeps a channel read while somebody looks at it. `seenUntil` is the time of the newest message that was in view;
+ * after each reading of the conversation the server is told again, as it may not have heard. Answers up to when the
+ * channel had been read before, for as long as it is open.
  */
-export function useOpenChannel(channelId: string, newest?: string): number | undefined {
-  const { readMarks } = useUnreadStats();
-  const [found, setFound] = useState<{ channelId: string; readMark?: number }>();
-  const isFound = found?.channelId === channelId;
-  if (readMarks && !isFound) setFound({ channelId, readMark: readMarks[channelId] });
+export function useOpenChannel(
+  channelId: string,
+  seenUntil: number | undefined,
+  readings: number,
+): number | undefined {
+  const { isCounted } = useUnreadStats();
+  const [found, setFound] = useState<{ readMark?: number }>();
+  if (isCounted && !found) {
+    const { unread, lastRead } = channelRecords.get(channelId) ?? {};
+    setFound({ readMark: unread ? Date.parse(lastRead ?? "") || 0 : undefined });
+  }
+  const isFound = Boolean(found);
 
   useEffect(() => {
-    const { orgId } = AppContext;
-    const counter = UnreadCounter.Instance;
-    counter.freeze(channelId);
-    return () => {
-      counter.unfreeze();
-      if (AppContext.userId) counter.updateReadStatus(channelId, orgId);
-    };
+    UnreadCounter.Instance.freeze(channelId);
+    return () => UnreadCounter.Instance.unfreeze();
   }, [channelId]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new message is read anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
-    if (!isFound) return;
+    if (!isFound || !seenUntil) return;
+    const { orgId } = AppContext;
+    let isRead = false;
     const markRead = () => {
-      if (!document.hidden) UnreadCounter.Instance.updateReadStatus(channelId);
+      if (document.hidden || !AppContext.userId) return;
+      isRead = true;
+      UnreadCounter.Instance.updateReadStatus(channelId, orgId, seenUntil).catch(() => {});
     };
     const timer = setTimeout(markRead, glance);
-    document.addEventListener("visibilitychange", markRead);
     return () => {
       clearTimeout(timer);
-      document.removeEventListener("visibilitychange", markRead);
+      if (!isRead) markRead();
     };
-  }, [channelId, isFound, newest]);
+  }, [channelId, isFound, seenUntil, readings]);
 
-  return isFound ? found.readMark : undefined;
+  return found?.readMark;
 }

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { nativeShell } from "../support/nativeShell";
 import { DesktopNotifier } from "./DesktopNotifier";
@@ -65,15 +64,17 @@ test("a notice opens its chat and closes after 8 seconds", async () => {
   vi.stubGlobal("focus", vi.fn());
   const notifier = new DesktopNotifier();
   await vi.advanceTimersByTimeAsync(0);
-  currentContext.orgId = "o1";
-  const paths: string[] = [];
-  const listener = EventBus.subscribe((_name, path) => paths.push(path), EventBus.SystemNavigate);
-  notifier.show("Ada", "Hi", { id: "c1", kind: "direct", action: "chat" });
+  const opened: unknown[] = [];
+  const listener = EventBus.subscribe(
+    (_name, _none, message) => opened.push(message),
+    EventBus.NotificationClick,
+  );
+  notifier.show("Ada", "Hi", { id: "c1", kind: "group", orgId: "another", message: "m1" });
   notices[0]!.onclick!(new Event("click"));
   vi.advanceTimersByTime(7999);
   expect(notices[0]!.close).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1);
   expect(notices[0]!.close).toHaveBeenCalled();
   EventBus.unsubscribe(listener);
-  expect(paths).toEqual(["/o1/chat/c1"]);
+  expect(opened).toEqual([{ channelId: "c1", channelKind: "group", orgId: "another" }]);
 });

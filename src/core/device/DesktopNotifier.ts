@@ -1,11 +1,19 @@
 import { instanceOf } from "../server/instanceOf";
 import { SoundId } from "../start/SoundId";
 import { Sounds } from "../start/Sounds";
-import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { unescapeHtml } from "../support/texts";
+
+type MessageNotice = {
+  /** The message's id. */
+  message?: string;
+  /** Of the channel, with its kind and org. */
+  id?: string;
+  kind?: string;
+  orgId?: string;
+};
 
 /** Notices that a desktop browser shows beside the page, and the sounds of the chat. */
 export class DesktopNotifier {
@@ -28,15 +36,16 @@ export class DesktopNotifier {
   /** Making the instance, which asks for the browser's permission, is all there is to do. */
   init(): void {}
 
-  show(title: string, body: string, data?: { id?: string; kind?: string; action?: string }): void {
+  show(title: string, body: string, { message, id, kind, orgId }: MessageNotice = {}): void {
     if (!this.isActive || Platform.isMobile) return;
-    const notice = this.create(title, { body: this.unescapeHtml(body), data });
+    // All tabs show it; by its tag each takes the place of the one before.
+    const notice = this.create(title, { body: this.unescapeHtml(body), tag: message });
     if (!notice) return;
     setTimeout(() => notice.close(), 8000);
     notice.onclick = (event) => {
       event.preventDefault();
       window.focus();
-      EventBus.send(EventBus.SystemNavigate, `/${currentContext.orgId}/chat/${data?.id}`);
+      EventBus.send(EventBus.NotificationClick, undefined, { channelId: id, channelKind: kind, orgId });
     };
   }
 

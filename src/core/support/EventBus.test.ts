@@ -20,25 +20,15 @@ afterEach(() => {
 });
 
 test.each<[BusFilter | undefined, string[]]>([
-  ["dispatch:", ["dispatch:deleteStart", "dispatch:latestChange"]],
-  ["channel:direct", ["channel:direct", "channel:directData"]],
-  [
-    undefined,
-    [
-      "dispatch:deleteStart",
-      "channel:direct",
-      "channel:directData",
-      "channel:group",
-      "dispatch:latestChange",
-    ],
-  ],
+  ["dispatch:", ["dispatch:deleteStart", "dispatch:delete", "dispatch:latestChange"]],
+  ["dispatch:delete", ["dispatch:deleteStart", "dispatch:delete"]],
+  [undefined, ["dispatch:deleteStart", "dispatch:delete", "comment:add", "dispatch:latestChange"]],
 ])("the filter %s receives %j", (filter, expected) => {
   const seen: string[] = [];
   follow(filter, seen);
   EventBus.sendImmediately("dispatch:deleteStart", "d1");
-  EventBus.sendImmediately("channel:direct");
-  EventBus.sendImmediately("channel:directData");
-  EventBus.sendImmediately("channel:group");
+  EventBus.sendImmediately("dispatch:delete");
+  EventBus.sendImmediately("comment:add", "d1");
   EventBus.sendImmediately("dispatch:latestChange");
   expect(seen).toEqual(expected);
 });

@@ -25,12 +25,6 @@ export class EventBus {
   static readonly Notification = "pushNotification";
   static readonly BackgroundImage = "BackgroundImage";
   static readonly NotificationClick = "pushNotificationClick";
-  static readonly ChannelDirect = "channel:direct";
-  static readonly ChannelGroup = "channel:group";
-  static readonly ChannelDirectData = "channel:directData";
-  static readonly ChannelGroupData = "channel:groupData";
-  static readonly ChannelRefreshArchived = "channel:groupData";
-  static readonly ChannelRefreshManaged = "channel:managed";
   static readonly WikiNavigation = "wiki:navigation";
   static readonly BlockToggleText = "block:text";
   static readonly FileDownload = "file:download";
@@ -48,7 +42,6 @@ export class EventBus {
   static readonly MsgComment = "comment:";
   static readonly MsgFiles = "file:";
   static readonly MsgPage = "page:";
-  static readonly MsgChannel = "channel:";
 
   private static listeners: readonly Listener[] = [];
 

@@ -24,11 +24,6 @@ export type BusEvents = {
   pushNotification: [none?: undefined, payload?: PushPayload];
   pushNotificationClick: [none: undefined, tapped: TappedMessage];
   BackgroundImage: [query: string, image: { regular?: string }];
-  "channel:direct": [];
-  "channel:group": [];
-  "channel:directData": [];
-  "channel:groupData": [];
-  "channel:managed": [channelId: string];
   "wiki:navigation": [];
   // Of several editors on the screen, the named one is meant.
   "block:text": [editorId: string];

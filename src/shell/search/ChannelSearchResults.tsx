@@ -1,9 +1,8 @@
 import { Badge, List, ListItemButton, ListItemText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
-import { useChannelList } from "../../chat/channels/ChannelListService";
 import { ChannelNames } from "../../chat/channels/ChannelNames";
-import { useUnreadStats } from "../../chat/unread/unreadStats";
+import { useChannelList } from "../../chat/channels/channelRecords";
 import { useAppContext } from "../../core/server/useSession";
 import { findChannels } from "./findChannels";
 import NoneFound from "./NoneFound";
@@ -11,7 +10,6 @@ import SearchSectionHeader from "./SearchSectionHeader";
 
 export default function ChannelSearchResults({ filter }: { filter: string }) {
   const channels = findChannels(useChannelList(), filter);
-  const { orgList } = useUnreadStats();
   const { orgId } = useAppContext();
   return (
     <section>
@@ -26,10 +24,7 @@ export default function ChannelSearchResults({ filter }: { filter: string }) {
               secondary={channel.message}
               slotProps={{ primary: { noWrap: true }, secondary: { noWrap: true } }}
             />
-            <Badge
-              color="secondary"
-              badgeContent={orgList.find(({ id }) => id === channel.channelId)?.count}
-            />
+            <Badge color="secondary" badgeContent={channel.unread} />
           </ListItemButton>
         ))}
       </List>

@@ -1,4 +1,4 @@
-import type { Key, ReactNode, Ref } from "react";
+import type { Key, ReactNode, Ref, RefObject } from "react";
 import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
 
 export type LongListProps<Item> = {
@@ -25,6 +25,10 @@ export type LongListProps<Item> = {
   firstItemIndex?: number;
   /** Begins where an earlier list with the same rows stood; its `getState` tells where that was. */
   place?: StateSnapshot;
+  /** Begins so many pixels down. */
+  startAt?: number;
+  /** Gets the element that scrolls. */
+  scroller?: RefObject<HTMLElement | null>;
   label?: string;
   role?: string;
   className?: string;
@@ -55,6 +59,8 @@ export default function LongList<Item>(props: LongListProps<Item>) {
     followEnd,
     firstItemIndex,
     place,
+    startAt,
+    scroller,
     label,
     role,
     className,
@@ -74,6 +80,13 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       atTopStateChange={onTopChange}
       startReached={onStartReached && (() => onStartReached())}
       restoreStateFrom={place}
+      initialScrollTop={startAt}
+      scrollerRef={
+        scroller &&
+        ((element) => {
+          scroller.current = element as HTMLElement | null;
+        })
+      }
       fixedItemHeight={rowHeight}
       useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}

@@ -1,19 +1,19 @@
 import { FormattedMessage } from "react-intl";
-import { useUnreadStats } from "../../unread/unreadStats";
 import type { ChannelDisplay } from "../ChannelDisplay";
 import { ChannelKind } from "../ChannelKind";
 import { ChannelKindView } from "../ChannelKindView";
 import { ChannelListItem } from "../ChannelListRow";
+import { useChannelList } from "../channelRecords";
 
 export type ManagedChannelsEntryProps = { ls: readonly ChannelDisplay[]; onToggle: (open: boolean) => void };
 
 /** Leads to the channels that other people opened and the signed-in person handles. */
 export default function ManagedChannelsEntry({ ls, onToggle }: ManagedChannelsEntryProps) {
-  const { orgList } = useUnreadStats();
-  if (ls.length === 0) return null;
-  const count = orgList
+  // Those that the person opened themselves count too.
+  const count = useChannelList()
     .filter(({ kind }) => kind === ChannelKind.Managed)
-    .reduce((sum, entry) => sum + (entry.count ?? 0), 0);
+    .reduce((sum, { unread = 0 }) => sum + unread, 0);
+  if (ls.length === 0) return null;
   return (
     <ChannelListItem
       image={ChannelKindView.iconForChat("far fa-users-cog")}

@@ -1,6 +1,8 @@
 import { useEffect, useState } from "react";
+import { useStore } from "../../../core/support/Store";
 import { useLatest } from "../../../core/support/useLatest";
-import { type ChannelDisplay, channelToDisplay } from "../ChannelDisplay";
+import { channelToDisplay } from "../ChannelDisplay";
+import { channelRecords } from "../channelRecords";
 import { ManagedChannelService } from "../ManagedChannelService";
 
 const pause = 500;
@@ -15,11 +17,16 @@ export function useManagedSearch() {
     return () => clearTimeout(timer);
   }, [text]);
   const { data, loading } = useLatest(() => find(searched), [searched], { keep: true });
-  return { text, setText, found: text ? (data ?? []) : [], isSearching: Boolean(text) && loading };
+  const records = useStore(channelRecords);
+  const found = text ? (data ?? []).flatMap((id) => records.get(id) ?? []) : [];
+  return { text, setText, found, isSearching: Boolean(text) && loading };
 }
 
-async function find(text: string): Promise<ChannelDisplay[]> {
+async function find(text: string): Promise<string[]> {
   if (text.length < shortestText) return [];
+  const askedAt = channelRecords.now;
   const { data } = await ManagedChannelService.Instance.find(text);
-  return (data.searchManagedChannels ?? []).map((channel) => channelToDisplay(channel));
+  const found = (data.searchManagedChannels ?? []).map(channelToDisplay);
+  channelRecords.learn(askedAt, found);
+  return found.map(({ channelId }) => channelId);
 }

@@ -1,0 +1,14 @@
+import { SessionEvent } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/EventBus";
+
+/** What is known of the chats may be old: whoever keeps a part of it reads it again. */
+export const chatsOutdated = new SessionEvent("chatsOutdated");
+
+/** After a wake-up the network takes a moment. */
+const wakeDelay = 2000;
+
+EventBus.subscribe(() => chatsOutdated.send(), EventBus.SystemConnected);
+EventBus.subscribe(() => setTimeout(() => chatsOutdated.send(), wakeDelay), EventBus.SystemWoke);
+document.addEventListener("visibilitychange", () => {
+  if (!document.hidden) chatsOutdated.send();
+});

@@ -1,0 +1,22 @@
+import { useLayoutEffect, useRef, useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import { LocalStore } from "../../core/support/LocalStore";
+import { StorageKeys } from "../../core/support/StorageKeys";
+
+const key = StorageKeys.channelScrollPos;
+
+/** Where somebody was in the org's chats when they opened one of them, in pixels: they come back to it. */
+export function useListPlace() {
+  const scroller = useRef<HTMLElement>(null);
+  const [startAt] = useState(() => Number(LocalStore.Instance.getOrgItem(key)) || 0);
+  useLayoutEffect(() => {
+    const { orgId } = AppContext;
+    return () => {
+      const { scrollTop } = scroller.current ?? {};
+      if (scrollTop !== undefined && AppContext.orgId === orgId) {
+        LocalStore.Instance.setOrgItem(key, String(scrollTop));
+      }
+    };
+  }, []);
+  return { scroller, startAt };
+}
