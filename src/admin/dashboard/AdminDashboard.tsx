@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
 import { dayjs } from "../../core/support/dates";
@@ -92,10 +92,12 @@ type ActivityPartProps = {
 };
 
 function ActivityPart({ of, title, volume, groups, destinations }: ActivityPartProps) {
+  // Charts take long to draw. The page can do other things meanwhile.
+  const drawn = useDeferredValue(of);
   return (
     <section>
       <h2>{title}</h2>
-      <WhenLoaded of={of}>
+      <WhenLoaded of={drawn}>
         {(activity) => (
           <>
             {volume && <h3>{volume}</h3>}

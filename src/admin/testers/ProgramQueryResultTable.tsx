@@ -1,11 +1,16 @@
+import { FormattedMessage } from "react-intl";
 import type { ProgramQueryPage } from "../../core/programs/programQuery";
+import Empty from "../../ui/components/Empty";
 
 /** Who takes part in what, a line each. */
 export default function ProgramQueryResultTable({ ls }: { ls: ProgramQueryPage["entries"] }) {
+  if (!ls?.length) {
+    return <Empty title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />;
+  }
   return (
     <table className="query-table">
       <tbody>
-        {ls?.map((entry, index) => (
+        {ls.map((entry, index) => (
           <tr key={index}>
             <td>{index + 1}</td>
             <th scope="row">{entry.userName}</th>

@@ -1,20 +1,20 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { DataExporter } from "../../dispatch/export/DataExporter";
-import { AdminUserService } from "../../people/users/AdminUserService";
 import UserListRow from "../../people/users/UserListRow";
-import type { UserRecord } from "../../people/users/UserRecord";
+import { readUsers } from "../../people/users/UserQueryLoader";
 import QueryBox from "./QueryBox";
 import { userQueryHelp } from "./queryHelp";
 import RunState from "./RunState";
 import TesterPage from "./TesterPage";
 import { useTestRun } from "./useTestRun";
 
+const mostShown = 100;
 const mostExported = 50_000;
 
 async function findUsers(query: string) {
-  const { users } = (await AdminUserService.Instance.userQuery(query)).data;
-  return { users: (users?.entries ?? []) as UserRecord[], hasMore: users?.pageInfo?.hasNextPage };
+  const found = await readUsers(query, mostShown, true);
+  return { users: found?.entries ?? [], hasMore: found?.pageInfo?.hasNextPage };
 }
 
 /** Runs queries for people. */

@@ -121,12 +121,12 @@ function ListState({ state, stream, system }: StateProps) {
   return (
     <>
       <ActivityBar active={isLoading} />
-      {isEmpty && (
+      {isEmpty && !system && (
         <DelayedRender delay={emptyDelay}>
           <Empty icon="stream" title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />} />
         </DelayedRender>
       )}
-      {system && !isEmpty && !isLoading && (
+      {system && !isLoading && (
         <p className="text-muted">
           <FormattedMessage
             id="dispatch.count"
