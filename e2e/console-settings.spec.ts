@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { build, choose, field, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
-import { button, openPeople } from "./people";
+import { button, openPeople, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
@@ -71,24 +71,41 @@ test("an admin says what lists tell about the people of a group", async ({
   await expect(member.getByText(", a member").first()).toBeVisible();
 });
 
-test("looking through the documents of an org changes none of them", async ({ page, sandboxPort }) => {
-  test.slow();
-  await startAdmin(page, sandboxPort, "navigations");
-  const pages = [
-    ["navigations", "Web menu"],
-    ["navigations", "Web shortcuts"],
-    ["rules", "Look after low moods"],
-    ["trackers", "Workout"],
-  ] as const;
-  for (const [target, name] of pages) {
-    await openConsole(page, target);
-    await openRecord(page, name, "Builder");
-    const entries = page.locator("[data-entry]");
-    await expect(entries.first()).toBeVisible();
-    for (const entry of await entries.all()) {
-      await entry.click();
-      await expect(entry).toHaveAttribute("aria-current", "true");
+/** One of each kind: those of a kind have the same forms. */
+const documents = [
+  ["navigations", "Web menu"],
+  ["navigations", "Web shortcuts"],
+  ["rules", "Look after low moods"],
+  ["trackers", "Weekly goals"],
+  ["programKind", "Every day"],
+] as const;
+
+for (const [orgName, email] of [
+  ["Willow Health Coaching", "admin@demo.test"],
+  ["Harbour Leadership Academy", "amelie.laurent@example.org"],
+] as const) {
+  test(`looking through the documents of ${orgName} changes none of them`, async ({ page, sandbox }) => {
+    test.slow();
+    await page.goto("/");
+    await signIn(page, sandbox.port, email);
+    const org = sandbox.platform.orgs.find(({ name }) => name === orgName)!;
+    await page.goto(`/${org.id}/admin/org`);
+    await page.getByRole("tab", { name: "Builder", exact: true }).click();
+    await lookThrough(page);
+    for (const [target, name] of documents) {
+      await openConsole(page, target);
+      await openRecord(page, name, "Builder");
+      await lookThrough(page);
     }
-    await expect(button(page, "Save")).toBeHidden();
+  });
+}
+
+async function lookThrough(page: Page): Promise<void> {
+  const entries = page.locator("[data-entry]");
+  await expect(entries.first()).toBeVisible();
+  for (const entry of await entries.all()) {
+    await entry.click();
+    await expect(entry).toHaveAttribute("aria-current", "true");
   }
-});
+  await expect(button(page, "Save")).toBeHidden();
+}

@@ -431,7 +431,6 @@ export const trackerSeeds: TrackerSeed[] = [
                   { value: "offline", display: "Evenings offline" },
                 ],
               },
-              $capture: { as: "popup" },
             },
             value: { title: "Times", default: 3, minimum: 1, maximum: 7, $capture: { as: "range" } },
           },

@@ -86,6 +86,12 @@ test("a saved record shows what the server makes of it", async () => {
   await expect.poll(() => edited.view).toMatchObject({ name: "Office", revision: 2 });
 });
 
+test("a field that was cleared is cleared on the server", async () => {
+  const group = groupServer();
+  await group.open().draft().save({ handle: undefined });
+  expect(JSON.parse(JSON.stringify(group.stored))).toHaveProperty("handle", null);
+});
+
 test("a text with a fault is not saved until it is mended", async () => {
   const group = groupServer();
   const { draft } = group.open();

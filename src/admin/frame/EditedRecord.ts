@@ -130,7 +130,8 @@ export class EditedRecord extends Listeners {
     const all = (value: (field: string) => unknown) =>
       Object.fromEntries(fields.map((field) => [field, value(field)]));
     this.keep({
-      changes: { ...changes, ...given },
+      // What is undefined would neither be sent nor kept on the device.
+      changes: { ...changes, ...all((field) => given[field] ?? null) },
       from: { ...all((field) => this.view[field]), ...from },
       faults: { ...without(faults, fields), ...(fault && (all(() => fault) as Record<string, string>)) },
     });

@@ -1,5 +1,5 @@
+import { ManagedChannelAdminService } from "../../core/entities/ManagedChannelAdminService";
 import { FieldKind } from "../../ui/forms/FieldKind";
-import { ManagedChannelAdminService } from "../channels/ManagedChannelAdminService";
 import { ManagedChannelMemberService } from "../channels/ManagedChannelMemberService";
 import type { EntityPage } from "../frame/EntityPage";
 import { ManagedChannelSecurityBlocks } from "../security/securityBlocks";

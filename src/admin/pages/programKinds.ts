@@ -13,7 +13,12 @@ export default {
     { path: "sku", resource: "admin.module.sku" },
     commonFields.description,
     { path: "logoId", resource: "admin.module.logo", kind: FieldKind.ATTACHMENT_ID },
-    { path: "infoLink", resource: "admin.module.infoLink" },
+    {
+      path: "infoLink",
+      resource: "admin.module.infoLink",
+      kind: FieldKind.WIKI_PAGES,
+      config: { allowClear: true },
+    },
     { path: "parentId", resource: "admin.module.parent" },
     { path: "duration", resource: "admin.module.duration", kind: FieldKind.NUMERIC },
     { path: "priority", resource: "admin.module.priority", kind: FieldKind.NUMERIC },

@@ -1,15 +1,20 @@
+import { WikiPageAdminService } from "../../core/entities/WikiPageAdminService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { NotebookSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
-import { WikiPageAdminService } from "./WikiPageAdminService";
 
 export default {
   title: "Content",
   service: WikiPageAdminService,
   fields: [
     commonFields.name,
-    { path: "parent", resource: "admin.module.parent" },
+    {
+      path: "parent",
+      resource: "admin.module.parent",
+      kind: FieldKind.WIKI_PAGES,
+      config: { allowClear: true },
+    },
     commonFields.handle,
     { path: "dispatchQuery", resource: "admin.module.dispatchQuery", kind: FieldKind.BLOCK },
     commonFields.status,

@@ -59,7 +59,7 @@ export type ObjectSection = Heading &
   };
 
 /** One value that is edited as a whole. */
-export type PropertiesSection = Heading & EntryEditing & { kind: "properties"; template?: object };
+export type PropertiesSection = Heading & EntryEditing & { kind: "properties" };
 
 /** The summary that shows while nothing is selected. */
 export type HomeSection = Heading & { kind: "home"; summary: readonly BuilderSummary[] };

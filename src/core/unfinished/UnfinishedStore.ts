@@ -1,5 +1,6 @@
 import { instanceOf } from "../server/instanceOf";
 import { signedOut } from "../server/sessionEvents";
+import { debounce } from "../support/debounce";
 import { Listeners } from "../support/Listeners";
 import { LocalStore } from "../support/LocalStore";
 import { StorageKeys } from "../support/StorageKeys";
@@ -15,8 +16,10 @@ export type Unfinished<Content = unknown> = {
   readonly writtenAt: number;
 };
 
-/** Milliseconds that are lost at most when the client stops without warning. */
+/** Milliseconds without a change: a long document takes a while to store, which would be felt between two letters. */
 const pause = 250;
+/** Milliseconds that are lost at most when the client stops without warning. */
+const longestPause = 3000;
 
 /** Who begins that many things of a kind and ends none misses the oldest least. */
 const mostOfKind = 50;
@@ -31,7 +34,7 @@ export class UnfinishedStore extends Listeners {
   private readonly known = new Map<string, Unfinished | undefined>();
   private readonly unwritten = new Set<string>();
   private author = "";
-  private timer?: ReturnType<typeof setTimeout>;
+  private readonly flushLater = debounce(() => this.flush(), pause, { maxWait: longestPause });
   private isPageSeen = true;
 
   static get Instance(): UnfinishedStore {
@@ -62,7 +65,7 @@ export class UnfinishedStore extends Listeners {
     this.known.set(key, work);
     this.unwritten.add(key);
     this.author = storedEmail();
-    if (this.isPageSeen) this.timer ??= setTimeout(this.flush, pause);
+    if (this.isPageSeen) this.flushLater();
     else this.flush();
     this.tell();
   }
@@ -76,8 +79,7 @@ export class UnfinishedStore extends Listeners {
   }
 
   readonly flush = (): void => {
-    clearTimeout(this.timer);
-    this.timer = undefined;
+    this.flushLater.cancel();
     // Another window may have signed the author out a moment ago: then nothing of theirs is stored any more.
     if (this.author && storedEmail() === this.author) {
       for (const key of this.unwritten) LocalStore.Instance.setObject(beginning + key, this.known.get(key));

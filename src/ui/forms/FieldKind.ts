@@ -51,6 +51,8 @@ export const FieldKind = {
   CHILD_KEYS: "childKeys",
   POPUP: "popup",
   LAYOUT_PREVIEW: "layoutPreview",
+  WIKI_PAGES: "wikiPages",
+  MANAGED_CHANNELS: "managedChannels",
 } as const;
 
 export type FieldKind = (typeof FieldKind)[keyof typeof FieldKind];

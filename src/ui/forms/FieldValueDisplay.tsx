@@ -93,6 +93,8 @@ const displays: Partial<Record<string, Display>> = {
   [FieldKind.PROGRAM_KINDS]: EntityDisplay,
   [FieldKind.SWIMLANES]: EntityDisplay,
   [FieldKind.TRACKERS]: EntityDisplay,
+  [FieldKind.WIKI_PAGES]: EntityDisplay,
+  [FieldKind.MANAGED_CHANNELS]: EntityDisplay,
   [FieldKind.TIME_OFFSET]: ({ value }) => <>{isMissing(value) ? "---" : atTime(Number(value))}</>,
   [FieldKind.JSON_TEXT]: JsonDisplay,
   [FieldKind.JOIN]: ({ value }) => <Muted>{Array.isArray(value) ? value.join(", ") : asText(value)}</Muted>,

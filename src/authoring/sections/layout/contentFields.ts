@@ -45,7 +45,7 @@ export const contentFields: readonly FieldSpec[] = [
   { path: "image.height", title: "Height in px", kind: FieldKind.NUMERIC, ...on("image") },
   { path: "spacer.height", title: "Height in px", kind: FieldKind.NUMERIC, ...on("spacer") },
   { path: "spacer.background", title: "Background", kind: FieldKind.COLOR, ...on("spacer") },
-  { path: "wiki.contentId", title: "Id of the wiki page", ...on("wiki") },
+  { path: "wiki.contentId", title: "Wiki page", kind: FieldKind.WIKI_PAGES, ...on("wiki") },
   { path: "wiki.description", resource: "admin.form.descriptionOptional", ...on("wiki") },
   { path: "wiki.icon", resource: "admin.form.icon", ...on("wiki") },
   { path: "wiki.show", title: "Show", kind: FieldKind.DROPDOWN, opts: ["always", "tracker"], ...on("wiki") },

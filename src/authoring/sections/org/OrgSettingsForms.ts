@@ -22,8 +22,18 @@ const settingsForm: readonly FieldSpec[] = [
     kind: FieldKind.GROUPING,
     title: "First visit",
     opts: [
-      { path: "wizard.start", title: "Welcome: id of a wiki page" },
-      { path: "wizard.finish", title: "Last words: id of a wiki page" },
+      {
+        path: "wizard.start",
+        title: "Welcome",
+        kind: FieldKind.WIKI_PAGES,
+        config: { allowClear: true },
+      },
+      {
+        path: "wizard.finish",
+        title: "Last words",
+        kind: FieldKind.WIKI_PAGES,
+        config: { allowClear: true },
+      },
       {
         path: "wizard.intake",
         title: "New members fill in",
@@ -133,17 +143,33 @@ const profileForm: readonly FieldSpec[] = [
   {
     path: "actionConfig",
     resource: "admin.form.actions",
-    kind: FieldKind.TABLE,
-    default: OrgConfig.getDefault("profile").actionConfig,
-    config: {
-      fields: [
-        { title: "Action", field: "action" },
-        { title: "Label", field: "label" },
-        { title: "Condition", field: "condition" },
-        { title: "Icon", field: "icon" },
-        { title: "Id", field: "id" },
-      ],
-    },
+    kind: FieldKind.FIELD_LIST,
+    config: { itemLabel: "Add new action" },
+    opts: [
+      {
+        path: "action",
+        title: "Action",
+        kind: FieldKind.DROPDOWN,
+        opts: [
+          ["mobile", "Calls"],
+          ["email", "Writes an e-mail"],
+          ["chat", "Opens the chat"],
+          ["managedChannel", "Opens a managed channel"],
+          ["follow", "Follows"],
+          ["profile", "Opens the profile"],
+        ],
+        config: { className: "w33" },
+      },
+      { path: "label", title: "Label", config: { className: "w33" } },
+      { path: "icon", resource: "admin.form.icon", config: { className: "w33" } },
+      {
+        path: "id",
+        title: "Managed channel",
+        kind: FieldKind.MANAGED_CHANNELS,
+        conditional: { left: "action", right: ["managedChannel"] },
+      },
+      { path: "condition", resource: "admin.form.condition" },
+    ],
   },
   {
     path: "actions",

@@ -52,7 +52,12 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
       },
     ],
   },
-  { path: "actionId", resource: "admin.module.infoLink", conditional: isOpening("wiki") },
+  {
+    path: "actionId",
+    resource: "admin.module.infoLink",
+    kind: FieldKind.WIKI_PAGES,
+    conditional: isOpening("wiki"),
+  },
   { path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS, conditional: isOpening("form") },
   {
     path: "maintenanceGroup",

@@ -122,7 +122,6 @@ export default [
     kind: "properties",
     path: "program",
     resource: "admin.program.programDefinition",
-    template: { tasks: [] },
     form: ProgramDefinitionForm,
   },
   { kind: "properties", path: "options", title: "Daily series", form: SeriesForm },

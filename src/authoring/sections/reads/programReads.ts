@@ -92,7 +92,7 @@ export const programReads: readonly FormReads[] = [
     list: "programKinds",
     path: "variants",
     read: variant,
-    // All questions of a program are asked together.
+    // Tells admins what a task is about: a program's first question is asked for all of its tasks.
     unread: ["dataSource"],
   },
   { of: "a program's day", list: "programKinds", path: "days", read: day },

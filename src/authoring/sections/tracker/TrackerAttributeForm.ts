@@ -9,6 +9,9 @@ const captureKinds = [
   ...["stars", "popup", "dynamic"],
 ];
 
+/** What can be entered for each entry of a "dynamic" value. */
+const addedKinds = ["text", "block", "number", "range", "stars", "time", "boolean"];
+
 const displayKinds = [
   ...["text", "capitalize", "title", "numeral", "block", "check", "hidden", "map", "map-header"],
   ...["map-footer", "chart", "chart-header", "header", "footer", "static-line", "trigger", "clock-range"],
@@ -55,6 +58,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
   {
     path: "$capture.wiki",
     resource: "admin.module.infoLink",
+    kind: FieldKind.WIKI_PAGES,
     conditional: { left: "$capture.trigger", right: ["wiki"] },
   },
   {
@@ -242,19 +246,29 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
   {
     path: "dynamic.grouping",
     kind: FieldKind.GROUPING,
-    title: "Attributes that members add themselves",
+    title: "Entries that members add themselves",
     conditional: isEntered("dynamic"),
     opts: [
-      { path: "$capture.match", title: 'Keys of their values ("^goal-")' },
-      { path: "$capture.field", title: 'End of these keys ("-\\d+")' },
+      { path: "$capture.schema.attribute.title", title: "They choose" },
+      { path: "$capture.schema.value.title", title: "And enter for it" },
+      choice("$capture.schema.value.$capture.as", "admin.form.captureAs", addedKinds, "text"),
+      { path: "$capture.schema.value.minimum", title: "Lowest", kind: FieldKind.NUMERIC },
+      { path: "$capture.schema.value.maximum", title: "Highest", kind: FieldKind.NUMERIC },
+      { path: "$capture.schema.value.default", title: "It begins with", kind: FieldKind.NUMERIC },
+      { path: "$capture.match", title: "Keys of the entries (a pattern)", default: "-\\d+$" },
+      { path: "$capture.field", title: "End of these keys", default: "-\\d+" },
     ],
   },
   {
-    path: "$capture.schema",
-    title: '"attribute", among which they choose, and "value", which they enter',
-    kind: FieldKind.JSON,
-    default: { attribute: {}, value: {} },
-    config: { height: 200 },
+    path: "$capture.schema.attribute.$data.source",
+    title: "Choices",
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Value", field: "value" },
+        { title: "Text", field: "display" },
+      ],
+    },
     conditional: isEntered("dynamic"),
   },
   {

@@ -70,5 +70,10 @@ export const WorkflowBehaviorForm: readonly FieldSpec[] = [
     title: 'Settings below, by their handle ("$config:call")',
     conditional: does("schedule"),
   },
-  { path: "fields", title: "Id of the managed channel", conditional: does("managedChat") },
+  {
+    path: "fields",
+    title: "Managed channel",
+    kind: FieldKind.MANAGED_CHANNELS,
+    conditional: does("managedChat"),
+  },
 ];

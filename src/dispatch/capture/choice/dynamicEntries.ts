@@ -13,10 +13,11 @@ export type DynamicSettings = {
 };
 
 export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSettings | undefined {
-  const { match, field, schema } = settings;
-  if (!match || !field || !schema?.attribute || !schema.value) return undefined;
+  const match = settings.match || "-\\d+$";
+  const field = settings.field || "-\\d+";
+  const { attribute, value = {} } = settings.schema ?? {};
+  if (!attribute) return undefined;
   try {
-    const { attribute, value } = schema;
     return { match: orgPattern(match), suffix: orgPattern(field, "g"), suffixText: field, attribute, value };
   } catch {
     return undefined;

@@ -1,10 +1,12 @@
 import { GroupService } from "../../../core/entities/GroupService";
 import { LayoutService } from "../../../core/entities/LayoutService";
+import { ManagedChannelAdminService } from "../../../core/entities/ManagedChannelAdminService";
 import { ProgramKindService } from "../../../core/entities/ProgramKindService";
 import { ScriptService } from "../../../core/entities/ScriptService";
 import { SwimlaneService } from "../../../core/entities/SwimlaneService";
 import { TrackerAdminModel } from "../../../core/entities/TrackerAdminModel";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
+import { WikiPageAdminService } from "../../../core/entities/WikiPageAdminService";
 import type { AdminDataService } from "../../../core/server/AdminDataService";
 import { isSame } from "../choice/FieldSelect";
 import type { FieldValueDisplayProps } from "../FieldValueDisplay";
@@ -15,9 +17,11 @@ const services: Record<string, () => AdminDataService> = {
   groups: () => GroupService.Instance,
   layouts: () => LayoutService.Instance,
   listScript: () => ScriptService.Instance,
+  managedChannels: () => ManagedChannelAdminService.Instance,
   programKinds: () => ProgramKindService.Instance,
   swimlanes: () => SwimlaneService.Instance,
   trackers: () => TrackerAdminModel.Instance,
+  wikiPages: () => WikiPageAdminService.Instance,
 };
 
 /** The names of the org's records that a field stores. One that nobody knows any more stays as it is stored. */

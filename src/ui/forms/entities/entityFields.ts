@@ -1,8 +1,10 @@
 export { default as GroupsField } from "./GroupsField";
 export { default as LayoutPreviewField } from "./LayoutPreviewField";
 export { default as LayoutsField } from "./LayoutsField";
+export { default as ManagedChannelsField } from "./ManagedChannelsField";
 export { default as OrgsField } from "./OrgsField";
 export { default as ProgramKindsField } from "./ProgramKindsField";
 export { default as ScriptListField } from "./ScriptListField";
 export { default as SwimlanesField } from "./SwimlanesField";
 export { default as TrackersField } from "./TrackersField";
+export { default as WikiPagesField } from "./WikiPagesField";

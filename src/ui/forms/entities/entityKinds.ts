@@ -27,6 +27,14 @@ export const entityKinds = {
     Part: lazyPart(async () => ({ default: (await fields()).LayoutsField })),
     samples: [{ title: "Layout", config: { property: "handle", allowClear: true } }],
   },
+  wikiPages: {
+    Part: lazyPart(async () => ({ default: (await fields()).WikiPagesField })),
+    samples: [{ title: "Wiki page" }],
+  },
+  managedChannels: {
+    Part: lazyPart(async () => ({ default: (await fields()).ManagedChannelsField })),
+    samples: [{ title: "Managed channel" }],
+  },
   layoutPreview: {
     Part: lazyPart(async () => ({ default: (await fields()).LayoutPreviewField })),
     samples: [{ title: "Preview of a layout", value: "home", config: { show: [{ field: "page.title" }] } }],

@@ -1,5 +1,6 @@
-import { AdminDataService } from "../../core/server/AdminDataService";
-import { adminGraphql } from "../../core/server/graphql";
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 /** An org's wiki pages, for those who write them. */
 export class WikiPageAdminService extends AdminDataService {
@@ -52,4 +53,8 @@ export class WikiPageAdminService extends AdminDataService {
   override readonly deleteString = adminGraphql(`
     mutation deletePage($org: Uuid!, $id: Uuid!) { deletePage(org: $org, id: $id) { result } }
   `);
+
+  static get Instance(): WikiPageAdminService {
+    return instanceOf(WikiPageAdminService);
+  }
 }

@@ -1,5 +1,6 @@
-import { AdminDataService } from "../../core/server/AdminDataService";
-import { adminGraphql } from "../../core/server/graphql";
+import { AdminDataService } from "../server/AdminDataService";
+import { adminGraphql } from "../server/graphql";
+import { instanceOf } from "../server/instanceOf";
 
 /** Channels in which each member talks with all who handle them. */
 export class ManagedChannelAdminService extends AdminDataService {
@@ -56,4 +57,8 @@ export class ManagedChannelAdminService extends AdminDataService {
       deleteManagedChannel(org: $org, id: $id) { result }
     }
   `);
+
+  static get Instance(): ManagedChannelAdminService {
+    return instanceOf(ManagedChannelAdminService);
+  }
 }
