@@ -189,6 +189,18 @@ test("while the store is at a product, another cell can't order it", async () =>
   expect([...credited.values()]).toEqual([...annOnce, { ...annOnce[0], account: "other" }]);
 });
 
+test("what was paid before the device forgot everything needs no second payment", async () => {
+  orders = [{ isPaid: true }];
+  const { flow, buy } = openCell();
+  await pass(1);
+  expect(credited.size).toBe(0);
+  buy();
+  await pass(1);
+  expect(flow.state).toBe("approved");
+  expect([...credited.values()]).toEqual(annOnce);
+  expect(orders).toEqual([]);
+});
+
 test("an order that is cancelled in the store leads back to the products", () => {
   const { flow, buy } = openCell();
   buy();

@@ -32,8 +32,10 @@ export class AppStoreProducts {
 
   /** Missing where there is no store to pay in. */
   static get Instance(): AppStoreProducts | undefined {
-    const store = AppStoreProducts.instance ? undefined : NativeBridge.AppStore;
-    if (store) AppStoreProducts.instance = new AppStoreProducts(store);
+    if (!AppStoreProducts.instance) {
+      const store = NativeBridge.AppStore;
+      if (store) AppStoreProducts.instance = new AppStoreProducts(store);
+    }
     return AppStoreProducts.instance;
   }
 

@@ -78,7 +78,8 @@ function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: 
               key={product.id}
               fullWidth
               variant="outlined"
-              disabled={state !== "ready"}
+              // Nobody pays again while their money can't be credited.
+              disabled={state !== "ready" || Boolean(underWay?.paidAt)}
               onClick={() => {
                 setSelected(product);
                 flow.fire("select");
