@@ -55,6 +55,7 @@ function connectLayers(ownSenders: OutboxSenders): void {
     shouldRefresh: ProfilePictureCache.shouldRefresh,
     fetch: (userId) => ProfilePictureCache.Instance.fetch(userId),
     requestProfile: (userId) => ProfileBatcher.Instance.requestProfile(userId),
+    displayName: UserService.displayName,
     firstInitial: UserService.firstInitial,
   });
 

@@ -121,6 +121,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
           days={!isBusy}
           reset={isBusy}
           carousel={carousel}
+          label={say("schedules.days", "Days")}
           startMoving={() => setDragged(true)}
           stopMoving={(index) => {
             setDragged(false);

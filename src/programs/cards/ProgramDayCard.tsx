@@ -38,8 +38,9 @@ export default memo(function ProgramDayCard(props: ProgramDayCardProps) {
     <div
       className="program-card"
       style={dayCardBackground(date, program, activeMeta, system)}
-      {...{ ...pressable(() => onOpen(date)), "aria-label": dayjs(date).format("dddd, LL") }}
+      {...pressable(() => onOpen(date))}
     >
+      <span className="visually-hidden">{dayjs(date).format("dddd, LL")}</span>
       <DayBadge
         date={date}
         isToday={date === machineFormat(today)}

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { ContentKind } from "../../core/programs/ContentKind";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
+import { say } from "../../locales/say";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 import type { ProgramTask } from "../days/programTasks";
@@ -18,7 +19,7 @@ export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {
   return (
     <div className="program-row">
       <small>{title}</small>
-      <div>
+      <div role="img" aria-label={say("tasks.done-of", "{done} of {count} done", countDone(marks))}>
         {marks.map(({ kind, status }, index) => (
           <ProgramTaskMark key={index} kind={kind} task={status} />
         ))}
@@ -26,6 +27,11 @@ export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {
     </div>
   );
 }
+
+const countDone = (marks: readonly { kind: ContentKind; status: ProgramStatus }[]) => {
+  const due = marks.filter(({ kind }) => kind !== ContentKind.Information);
+  return { count: due.length, done: due.filter(({ status }) => status === ProgramStatus.Complete).length };
+};
 
 const icons: Partial<Record<ProgramStatus, string>> = {
   complete: "fas fa-check-circle",

@@ -52,7 +52,7 @@ export default function DayMark({ day, ...marks }: DayMarks & { day: SpanDay }) 
   );
 }
 
-function whatIsDue({ label }: SpanDay, marks: DayMarks): { count: number; done: number } | undefined {
+export function whatIsDue({ label }: SpanDay, marks: DayMarks): { count: number; done: number } | undefined {
   const { defaultStatus, completion, hasStatus, status } = marks;
   if (defaultStatus) {
     const { required, present } = completion?.[label] ?? { ...defaultStatus, present: 0 };

@@ -1,10 +1,11 @@
 import { Box, ButtonBase, Typography } from "@mui/material";
 import type { CSSProperties } from "react";
 import type { Dayjs } from "../../core/support/dates";
+import { say } from "../../locales/say";
 import { classNames } from "../../ui/components/classNames";
 import { isToday } from "../../ui/components/dateSteps";
 import { pressable } from "../../ui/components/pressable";
-import DayMark, { type DayMarks } from "./DayMark";
+import DayMark, { type DayMarks, whatIsDue } from "./DayMark";
 import { type DaySpan, isFuture, type SpanDay } from "./daySpan";
 import "./strips.css";
 
@@ -45,7 +46,9 @@ export default function DayStrip(props: DayStripProps) {
             style={style}
             aria-current={isToday(day.date) ? "date" : undefined}
             aria-pressed={day.active}
-            aria-label={day.date.format("dddd, LL")}
+            aria-label={[day.date.format("dddd, LL"), doneText(whatIsDue(day, marks))]
+              .filter(Boolean)
+              .join(", ")}
             disabled={!onClick}
             onClick={() => onClick?.(day.date)}
           >
@@ -58,6 +61,9 @@ export default function DayStrip(props: DayStripProps) {
     </div>
   );
 }
+
+const doneText = (due?: { count: number; done: number }) =>
+  due && due.count > 0 && say("tasks.done-of", "{done} of {count} done", due);
 
 function DayCircle({ active, date }: SpanDay) {
   const isChosenToday = active && isToday(date);

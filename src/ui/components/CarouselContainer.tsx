@@ -19,23 +19,26 @@ export default function CarouselContainer(props: CardRowProps) {
   const { onTouchStart, onTouchMove, onTouchEnd, onTouchCancel, onMouseDown, onKeyDown } = props;
   const offset = readingSign() * ((cursor - padCount) * cardSize - cardSize / 2);
   return (
-    <TouchMoveDiv className="carousel-container" style={style}>
-      <TouchMoveDiv
-        role="group"
-        aria-label={label}
-        aria-roledescription="carousel"
-        tabIndex={0}
+    <TouchMoveDiv
+      role="group"
+      aria-label={label}
+      aria-roledescription="carousel"
+      tabIndex={0}
+      className="carousel-container"
+      style={style}
+      onTouchStart={onTouchStart}
+      onTouchMove={onTouchMove}
+      onTouchEnd={onTouchEnd}
+      onTouchCancel={onTouchCancel}
+      onMouseDown={onMouseDown as (event: MouseEvent<HTMLDivElement>) => void}
+      onKeyDown={onKeyDown}
+    >
+      <div
         className={classNames("carousel-track", trackClassName)}
         style={{ marginInlineStart: "50%", height: "100%", transform: `translateX(${offset}px)` }}
-        onTouchStart={onTouchStart}
-        onTouchMove={onTouchMove}
-        onTouchEnd={onTouchEnd}
-        onTouchCancel={onTouchCancel}
-        onMouseDown={onMouseDown as (event: MouseEvent<HTMLDivElement>) => void}
-        onKeyDown={onKeyDown}
       >
         {children}
-      </TouchMoveDiv>
+      </div>
     </TouchMoveDiv>
   );
 }

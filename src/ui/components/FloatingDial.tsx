@@ -28,6 +28,7 @@ const closeDelay = 500;
 export default function FloatingDial(props: FloatingDialProps) {
   const { actions, open, toggle, color = "secondary", icon = "fas fa-plus" } = props;
   const openedAt = useRef(0);
+  const button = useRef<HTMLButtonElement>(null);
   const { formatMessage } = useIntl();
   return (
     <SpeedDial
@@ -42,7 +43,7 @@ export default function FloatingDial(props: FloatingDialProps) {
         toggle(true);
       }}
       onClose={() => Date.now() - openedAt.current >= closeDelay && toggle(false)}
-      FabProps={{ color }}
+      FabProps={{ color, ref: button }}
       sx={{
         position: "fixed",
         right: 20,
@@ -55,6 +56,8 @@ export default function FloatingDial(props: FloatingDialProps) {
           key={key}
           icon={<i aria-hidden className={`${IconColorTable.Instance.iconClass(name) ?? ""} align-middle`} />}
           onClick={() => {
+            // What opens gives the focus back to what had it, and the action vanishes.
+            button.current?.focus();
             onClick();
             toggle(false);
           }}

@@ -10,6 +10,7 @@ export type SwipeCarouselProps = {
   days?: unknown;
   reset?: boolean;
   renderCard: RenderCard;
+  label?: string;
   carousel?: Ref<CarouselHandle>;
   startMoving?: () => void;
   stopMoving?: (index: number) => void;
@@ -21,7 +22,7 @@ const Track = withMouseAsTouch(DayCarouselTrack);
 
 /** Fifteen day cards, swiped sideways. */
 export default function SwipeCarousel(props: SwipeCarouselProps) {
-  const { days, reset, renderCard, carousel, startMoving, stopMoving, calcUpdate } = props;
+  const { days, reset, renderCard, label, carousel, startMoving, stopMoving, calcUpdate } = props;
   const [cardSize] = useState(() =>
     Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile,
   );
@@ -40,6 +41,7 @@ export default function SwipeCarousel(props: SwipeCarouselProps) {
       cardCount={SwipeCarousel.count}
       defaultCursor={-Math.ceil(SwipeCarousel.count / 2)}
       renderCard={renderCard}
+      label={label}
       onDragStart={startMoving}
       onRest={(_, modIndex) => stopMoving?.(modIndex)}
       onUpdateCursor={calcUpdate}

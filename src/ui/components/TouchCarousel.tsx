@@ -56,6 +56,8 @@ export type TouchCarouselProps<Container extends CarouselContainerProps> = {
 } & Omit<Container, keyof CarouselContainerProps>;
 
 const restTime = 280;
+/** Pixels, as the style of the row says. */
+const widestRow = 1024;
 /** How far a flick carries on, in milliseconds of its speed. */
 const flickTime = 160;
 const resting: CarouselState = { isDragging: false, isMoving: false };
@@ -192,6 +194,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
 
   const pad = loop && cardCount > 0 ? cardPadCount : 0;
   const { cursor, state } = view;
+  const reach = (Math.min(window.innerWidth, widestRow) + cardSize) / 2;
   return (
     <Row
       {...(passedOn as object)}
@@ -209,7 +212,12 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       {Array.from({ length: cardCount + 2 * pad }, (_, place) => {
         const index = place - pad;
         return (
-          <div key={index + keyOffset} style={{ width: cardSize }}>
+          <div
+            key={index + keyOffset}
+            style={{ width: cardSize }}
+            // The Tab key leads to the cards in sight only.
+            inert={Math.abs(index + cursor) * cardSize > reach}
+          >
             {renderCard(index, positiveMod(index, cardCount), cursor, state)}
           </div>
         );

@@ -28,6 +28,7 @@ beforeEach(() => {
         }),
     ),
     requestProfile: async (id) => ({ first: id.startsWith("a") ? "ada" : "bo" }),
+    displayName: ({ first }) => first ?? "",
     firstInitial: (profile) => profile?.first?.[0]?.toUpperCase() ?? "?",
   };
   avatarSlot.fill(sources);

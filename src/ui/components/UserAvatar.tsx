@@ -36,7 +36,7 @@ export function userHue(id: string): string | undefined {
   return Number.isNaN(hue) ? undefined : String(hue);
 }
 
-type Face = { id?: string | null; image?: string; initial?: string; complete?: boolean };
+type Face = { id?: string | null; name?: string; image?: string; initial?: string; complete?: boolean };
 
 export default function UserAvatar(props: UserAvatarProps) {
   const { id, hash, size = 0, style, wrapperStyle, className, profilePopup, showPopup, onClick } = props;
@@ -60,7 +60,9 @@ export default function UserAvatar(props: UserAvatarProps) {
         className="user-avatar-face rounded-circle"
         {...(press && {
           ...pressable(press),
-          "aria-label": formatMessage({ id: "profile.open", defaultMessage: "Open profile" }),
+          "aria-label": [formatMessage({ id: "profile.open", defaultMessage: "Open profile" }), face.name]
+            .filter(Boolean)
+            .join(", "),
         })}
       >
         {face.image ? (
@@ -121,9 +123,9 @@ function useFace(id: string | null | undefined, hash: unknown): Face {
         (image) => show({ image: image || undefined, complete: true }),
         () => show({ complete: true }),
       );
-      const { requestProfile, firstInitial } = avatarSlot.value;
+      const { requestProfile, displayName, firstInitial } = avatarSlot.value;
       requestProfile(id).then(
-        (profile) => show({ initial: firstInitial(profile) }),
+        (profile) => show({ name: displayName(profile), initial: firstInitial(profile) }),
         () => show({ complete: true }),
       );
     };

@@ -8,6 +8,7 @@ export type AvatarSources = {
   shouldRefresh: (userId: string) => boolean;
   fetch: (userId: string) => Promise<string | null | undefined>;
   requestProfile: (userId: string) => Promise<{ first?: string | null }>;
+  displayName: (profile: { first?: string | null }) => string;
   firstInitial: (profile?: { first?: string | null }) => string;
 };
 
@@ -17,5 +18,6 @@ export const avatarSlot = new Slot<AvatarSources>("pictures of people", {
   shouldRefresh: () => false,
   fetch: async () => undefined,
   requestProfile: async () => ({}),
+  displayName: () => "",
   firstInitial: () => "?",
 });

@@ -5,6 +5,7 @@ import { themeSlot } from "../../../core/server/themeSlot";
 import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
 import type { FoldedSeries } from "../series/DataSeries";
 import { type ChartSettings, chartOptions } from "./chartOptions";
+import { chartSummary } from "./chartSummary";
 
 export type TimeSeriesChartProps = {
   series: readonly FoldedSeries[];
@@ -25,5 +26,9 @@ export default function TimeSeriesChart({ series, labels, settings, defaultValue
     [series, labels, settings, defaultValue],
   );
   const orgColors = [palette.primary.main, palette.secondary.main].map(themeSlot.value.asText);
-  return <LineChart colors={[...orgColors, ...furtherColors]} {...options} />;
+  return (
+    <div role="img" aria-label={chartSummary(series, labels)}>
+      <LineChart disableKeyboardNavigation colors={[...orgColors, ...furtherColors]} {...options} />
+    </div>
+  );
 }
