@@ -3,6 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { FormEntries } from "./FormEntries";
 
 beforeEach(() => {
@@ -21,6 +22,7 @@ test("however often people go back and forth, a form has one entry, with the lat
   const platform = fakePlatform({
     createUserDispatch: { createUserDispatch: saved },
     updateUserDispatch: { updateUserDispatch: saved },
+    dispatch: { dispatches: fakeDispatchPage("d1") },
   });
   const form = new FormEntries();
   const onEnd = vi.fn();
