@@ -1,6 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useMemo, useState } from "react";
 import { useIntl } from "react-intl";
+import { type TableComponents, TableVirtuoso } from "react-virtuoso";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import UserNameText from "../../../people/users/UserNameText";
 import type { UserRecord } from "../../../people/users/UserRecord";
@@ -20,34 +21,65 @@ export type DataTableProps = {
 
 const exportLimit = 1000;
 
+/** A table with more rows draws only those in sight. */
+const mostDrawn = 100;
+
 /** Figures in rows and columns. */
 export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   const [users, setUsers] = useState<UserRecord[]>();
   const rows = useMemo(() => tableRows(fold, settings, users), [fold, settings, users]);
   const { labels = [], series } = fold;
   const rowTotal = series[0]?.hTotal;
-  const widest = rows.reduce((columns, { cells }) => Math.max(columns, cells.length + 1), labels.length + 1);
+  const isGrouped = Boolean(settings.groupBy || users);
+  const hasTotals = series.some(({ hTotal, vTotal }) => hTotal || (isGrouped && vTotal));
+  const columns = labels.length + (hasTotals ? 2 : 1);
+  const head = (
+    <tr>
+      <td style={{ minWidth: settings.width || 200 }}>
+        {settings.export && <ExportButton query={settings.export} />}
+      </td>
+      {labels.map(({ key, label }) => (
+        <th key={key} scope="col">
+          {label}
+        </th>
+      ))}
+      {rowTotal ? <th scope="col">{rowTotal[1]}</th> : hasTotals && <td />}
+    </tr>
+  );
+  const cells = (row: TableRow) => <RowCells row={row} columns={columns} onOpen={onOpen} />;
+  const search = <UserSearchLoader query={settings.users} result={setUsers} />;
+  if (rows.length > mostDrawn) {
+    return (
+      <>
+        {search}
+        <TableVirtuoso
+          className="data-table-frame data-table-long"
+          style={{ height: "70vh" }}
+          data={rows}
+          increaseViewportBy={400}
+          components={parts}
+          fixedHeaderContent={() => (
+            <>
+              {head}
+              <WidestTexts rows={rows} columns={columns} />
+            </>
+          )}
+          itemContent={(_, row) => cells(row)}
+        />
+      </>
+    );
+  }
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
     <div className="data-table-frame" tabIndex={0}>
-      <UserSearchLoader query={settings.users} result={setUsers} />
+      {search}
       <table className="data-table">
-        <thead>
-          <tr>
-            <td style={{ minWidth: settings.width || 200 }}>
-              {settings.export && <ExportButton query={settings.export} />}
-            </td>
-            {labels.map(({ key, label }) => (
-              <th key={key} scope="col">
-                {label}
-              </th>
-            ))}
-            {rowTotal ? <th scope="col">{rowTotal[1]}</th> : widest > labels.length + 1 && <td />}
-          </tr>
-        </thead>
+        <thead>{head}</thead>
         <tbody>
           {rows.map((row, index) => (
-            <Row key={index} row={row} columns={widest} onOpen={onOpen} />
+            <tr key={index} className={`data-table-${row.kind}`}>
+              {cells(row)}
+            </tr>
           ))}
         </tbody>
       </table>
@@ -55,10 +87,39 @@ export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   );
 }
 
-function Row({ row, columns, onOpen }: { row: TableRow; columns: number } & Pick<DataTableProps, "onOpen">) {
-  const { kind, title, userId, cells } = row;
+// Made once: new component types would mount the table afresh on every drawing.
+const parts: TableComponents<TableRow> = {
+  Table: (props) => <table {...props} className="data-table" />,
+  TableRow: ({ item, ...props }) => <tr {...props} className={`data-table-${item.kind}`} />,
+};
+
+/** Keeps the columns from changing their widths with the rows in sight. */
+function WidestTexts({ rows, columns }: { rows: readonly TableRow[]; columns: number }) {
+  const texts = useMemo(() => {
+    // The totals, which are the largest numbers, come last.
+    const sample = [...rows.slice(0, mostDrawn), ...rows.slice(-1)];
+    const numbers = Array.from({ length: columns - 1 }, (_, column) =>
+      longest(sample.map(({ cells }) => cells[column]?.text ?? "")),
+    );
+    return [longest(rows.map(({ title }) => title)), ...numbers];
+  }, [rows, columns]);
   return (
-    <tr className={`data-table-${kind}`}>
+    <tr aria-hidden className="data-table-widths">
+      {texts.map((text, column) => (
+        <td key={column}>{text}</td>
+      ))}
+    </tr>
+  );
+}
+
+const longest = (texts: readonly string[]) =>
+  texts.reduce((widest, text) => (text.length > widest.length ? text : widest), "");
+
+type RowCellsProps = { row: TableRow; columns: number } & Pick<DataTableProps, "onOpen">;
+
+function RowCells({ row: { kind, title, userId, cells }, columns, onOpen }: RowCellsProps) {
+  return (
+    <>
       <th scope="row" colSpan={kind === "heading" ? columns : undefined}>
         {title ? <bdi>{title}</bdi> : <UserNameText id={userId} />}
       </th>
@@ -67,7 +128,7 @@ function Row({ row, columns, onOpen }: { row: TableRow; columns: number } & Pick
           <Figure cell={cell} onOpen={onOpen} />
         </td>
       ))}
-    </tr>
+    </>
   );
 }
 

@@ -27,7 +27,8 @@ export type TableRow = {
   title: string;
   /** Whose name is the title, as long as `title` is empty. */
   userId?: string;
-  cells: TableCell[];
+  /** Made when somebody looks at them: a table may have thousands of rows. */
+  readonly cells: readonly TableCell[];
 };
 
 /** The rows of a table: one a series, or one a group or listed person below the heading of each series. */
@@ -84,14 +85,11 @@ class RowMaker {
 
   main(series: Series, figures: Figures, title: Pick<TableRow, "title" | "userId">): TableRow[] {
     const below = Object.entries(figures.combined ?? {}).map(
-      ([key, sub]): TableRow => ({
-        kind: "sub",
-        title: key || "----",
-        cells: this.cells(series, sub, series.groupedFormat),
-      }),
+      ([key, sub]): TableRow =>
+        withCells({ kind: "sub", title: key || "----" }, () => this.cells(series, sub, series.groupedFormat)),
     );
     const kind = below.length > 0 ? "parent" : "main";
-    return [{ kind, ...title, cells: this.cells(series, figures, series.format) }, ...below];
+    return [withCells({ kind, ...title }, () => this.cells(series, figures, series.format)), ...below];
   }
 
   private cells(series: Series, figures: Figures, format?: string): TableCell[] {
@@ -124,6 +122,17 @@ class RowMaker {
     const cells = [...results, sum].map((result) => ({ text: formatTotal(result, total, series) }));
     return [{ kind: "total", title: total[1] || say("table.total", "Total"), cells }];
   }
+}
+
+function withCells(row: Omit<TableRow, "cells">, make: () => TableCell[]): TableRow {
+  let cells: TableCell[] | undefined;
+  return {
+    ...row,
+    get cells() {
+      cells ??= make();
+      return cells;
+    },
+  };
 }
 
 function valueAt({ values }: Figures, key: string, { default: standIn }: Series): unknown {
@@ -162,6 +171,8 @@ function byTitle({ title: one }: Series, { title: other }: Series): number {
   return one < other ? -1 : Number(one > other);
 }
 
+const collator = new Intl.Collator();
+
 function order(one: string, other: string): number {
-  return one.toLowerCase().localeCompare(other.toLowerCase());
+  return collator.compare(one.toLowerCase(), other.toLowerCase());
 }
