@@ -16,11 +16,26 @@ export async function loadUserDocument(userId: string, skipCache = false): Promi
 
 /** The same for a query of the data store that selects one person. */
 export async function loadDocument(query: string, skipCache = false): Promise<Omit<UserDocument, "userId">> {
+  const { dataStore, schema, entries } = await readStore(query, skipCache);
+  if (entries.length > 1) console.error(`Multiple datastore entries for ${query}`);
+  return { dataStore, schema, document: JSON.parse(entries.at(-1)?.text || "{}") };
+}
+
+/** The documents of several users, asked for at once. */
+export async function loadUserDocuments(
+  userIds: readonly string[],
+): Promise<Record<string, Pick<UserDocument, "schema" | "document">>> {
+  const { schema, entries } = await readStore(`given users [${userIds}]`);
+  const texts = new Map(entries.map(({ userId, text }) => [userId, text]));
+  return Object.fromEntries(
+    userIds.map((id) => [id, { schema, document: JSON.parse(texts.get(id) || "{}") }]),
+  );
+}
+
+async function readStore(query: string, skipCache = false) {
   const dataStore = new DataStoreService();
   const { data } = await (skipCache ? dataStore.get(query) : dataStore.getCache(query));
-  const entries = data?.dataStore?.entries ?? [];
-  if (entries.length > 1) console.error(`Multiple datastore entries for ${query}`);
   const schema = new DataSchema();
   schema.load(data?.dataSchema?.find(({ entity }) => entity === "graph:user"));
-  return { dataStore, schema, document: JSON.parse(entries.at(-1)?.text || "{}") };
+  return { dataStore, schema, entries: data?.dataStore?.entries ?? [] };
 }

@@ -1,9 +1,6 @@
-import { useLatest } from "../../../core/support/useLatest";
-import { loadUserDocument } from "../../../people/users/loadUserDocument";
 import AttributeValues from "./AttributeValues";
 import type { GridColumnProps } from "./GridColumn";
 
-export default function GridAttributesColumn({ column, user }: GridColumnProps) {
-  const { data } = useLatest(() => loadUserDocument(user.id), [user.id]);
+export default function GridAttributesColumn({ column, user, data }: GridColumnProps) {
   return data && <AttributeValues attributes={column.attributes} data={data} user={user} />;
 }

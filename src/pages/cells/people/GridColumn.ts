@@ -1,6 +1,6 @@
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { UserRecord } from "../../../people/users/UserRecord";
-import type { AttributeLine } from "./AttributeValues";
+import type { AttributeLine, AttributeValuesProps } from "./AttributeValues";
 
 /** What a column of the people's grid shows of each person. */
 export type GridColumn = {
@@ -36,4 +36,6 @@ export type GridColumnProps = {
   user: UserRecord;
   /** The person's entries of the column's trackers. */
   dispatches: readonly Dispatch[];
+  /** What the org keeps about the person, once that is known. */
+  data?: AttributeValuesProps["data"];
 };

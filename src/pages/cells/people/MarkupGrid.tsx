@@ -2,6 +2,7 @@ import type { ComponentType } from "react";
 import { useLatest } from "../../../core/support/useLatest";
 import { useDispatches } from "../../../dispatch/service/useDispatches";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
+import { loadUserDocuments } from "../../../people/users/loadUserDocument";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { UserService } from "../../../people/users/UserService";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
@@ -38,6 +39,12 @@ export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
         : [],
     [userQuery],
   );
+  const hasAttributes = fields.some(({ render }) => render === "attributes");
+  const ids = hasAttributes ? (people.data ?? []).map(({ id }) => id) : [];
+  const documents = useLatest(
+    async () => (ids.length > 0 ? loadUserDocuments(ids) : undefined),
+    [ids.join()],
+  );
   if (!cell.grid) return null;
   return (
     <CellCard cell={cell}>
@@ -47,7 +54,13 @@ export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
             {(dispatches) => (
               <div className="people-grid">
                 {users.map((user) => (
-                  <PersonRow key={user.id} user={user} dispatches={dispatches ?? []} fields={fields} />
+                  <PersonRow
+                    key={user.id}
+                    user={user}
+                    dispatches={dispatches ?? []}
+                    data={documents.data?.[user.id]}
+                    fields={fields}
+                  />
                 ))}
               </div>
             )}
@@ -60,7 +73,8 @@ export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
 
 type PersonRowProps = Omit<GridColumnProps, "column"> & { fields: readonly GridColumn[] };
 
-function PersonRow({ user, dispatches, fields }: PersonRowProps) {
+function PersonRow({ fields, ...person }: PersonRowProps) {
+  const { user } = person;
   return (
     <div className="people-grid-row">
       <div className="people-grid-person">
@@ -68,13 +82,13 @@ function PersonRow({ user, dispatches, fields }: PersonRowProps) {
         <span dir="auto">{user.name}</span>
       </div>
       {fields.map((column, index) => (
-        <GridCell key={index} column={column} user={user} dispatches={dispatches} />
+        <GridCell key={index} column={column} {...person} />
       ))}
     </div>
   );
 }
 
-function GridCell({ column, user, dispatches }: GridColumnProps) {
+function GridCell({ column, user, dispatches, data }: GridColumnProps) {
   const { render = "", width, trackers = [] } = column;
   const kind = Object.hasOwn(columnKinds, render) ? columnKinds[render] : undefined;
   if (!kind) return null;
@@ -84,7 +98,7 @@ function GridCell({ column, user, dispatches }: GridColumnProps) {
   );
   return (
     <div className="people-grid-column" style={{ width: width ?? kind.width }}>
-      <kind.Column column={column} user={user} dispatches={own} />
+      <kind.Column column={column} user={user} dispatches={own} data={data} />
     </div>
   );
 }
