@@ -4,11 +4,12 @@ import { FormattedMessage } from "react-intl";
 import Empty from "../../../ui/components/Empty";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import CellCard from "../CellCard";
-import type { CellProps } from "../CellProps";
+import { type CellProps, LayoutCallbackName } from "../CellProps";
 import type { DataConnection, SeriesFold } from "../series/DataSeries";
 import { useDataSeries } from "../series/useDataSeries";
 import WhenAnswered from "../series/WhenAnswered";
 import type { ChartSettings } from "./chartOptions";
+import type { TimeSeriesChartProps } from "./TimeSeriesChart";
 import "./charts.css";
 
 const TimeSeriesChart = lazyPart(() => import("./TimeSeriesChart"));
@@ -19,26 +20,33 @@ export type ChartCellSettings = {
   table?: { title?: string };
 };
 
-type Props = Pick<CellProps<ChartCellSettings>, "cell"> & {
+type Props = Pick<CellProps<ChartCellSettings>, "cell" | "callback"> & {
   fold?: ChartSettings;
   defaultValue: number | null;
 };
 
 /** The page's dispatches as lines over time. */
-export default function ChartCell({ cell, fold, defaultValue }: Props) {
+export default function ChartCell({ cell, callback, fold, defaultValue }: Props) {
   const { connect, title, table } = cell;
   const figures = useDataSeries(connect, fold);
   if (!connect || !fold) return null;
   return (
     <CellCard cell={{ ...cell, title: title ?? table?.title }}>
       <WhenAnswered connect={connect}>
-        {figures && <Lines {...figures} settings={fold.settings} defaultValue={defaultValue} />}
+        {figures && (
+          <Lines
+            {...figures}
+            settings={fold.settings}
+            defaultValue={defaultValue}
+            onOpen={callback && ((dispatches) => callback(LayoutCallbackName.Table, dispatches))}
+          />
+        )}
       </WhenAnswered>
     </CellCard>
   );
 }
 
-type LinesProps = SeriesFold & Pick<ChartSettings, "settings"> & Pick<Props, "defaultValue">;
+type LinesProps = Omit<TimeSeriesChartProps, "labels"> & Pick<SeriesFold, "labels">;
 
 /** The chart kit loads after the rest of the page. */
 function Lines({ labels, ...props }: LinesProps) {

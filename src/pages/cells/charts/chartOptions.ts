@@ -18,6 +18,8 @@ export function chartOptions(
   const lines = series.flatMap((connection, index) =>
     connection.dataAll ? [{ id: `d${index}`, connection, values: connection.dataAll.values }] : [],
   );
+  // Dots with gaps between them are joined, and what was measured is compared with itself, not with nothing.
+  const isSparse = defaultValue === null;
   const names = new Map(labels.map(({ key, label }) => [key, label]));
   const options = {
     height: 240,
@@ -25,11 +27,20 @@ export function chartOptions(
     grid: { horizontal: true },
     hideLegend: lines.length < 2,
     xAxis: [{ scaleType: "point", disableLine: true, disableTicks: true, height: 28 }],
-    yAxis: [{ disableLine: true, disableTicks: true, width: 36, tickNumber: 4 }],
+    yAxis: [
+      {
+        disableLine: true,
+        disableTicks: true,
+        width: 36,
+        tickNumber: 4,
+        ...(isSparse && rangeOf(lines.flatMap(({ values }) => labels.map(({ key }) => values[key])))),
+      },
+    ],
     series: lines.map(() => ({
       curve: "monotoneX",
-      area: lines.length === 1,
-      showMark: labels.length <= 14 || defaultValue === null,
+      area: lines.length === 1 && !isSparse,
+      showMark: labels.length <= 14 || isSparse,
+      connectNulls: isSparse,
     })),
   } as unknown as LineChartProps & { xAxis: object[] };
   for (const [path, value] of Object.entries(settings))
@@ -41,9 +52,20 @@ export function chartOptions(
   });
   lines.forEach(({ id, connection, values }, index) => {
     const data = labels.map(({ key }) => (values[key] as number | undefined) ?? defaultValue);
-    Object.assign(options.series[index]!, { id, label: connection.title ?? "", data, connectNulls: false });
+    Object.assign(options.series[index]!, { id, label: connection.title ?? "", data });
   });
   return options;
+}
+
+const edge = 0.1;
+
+/** The kit takes gaps for 0. */
+function rangeOf(values: readonly unknown[]): { min: number; max: number } | undefined {
+  const numbers = values.filter((value) => typeof value === "number");
+  if (numbers.length === 0) return undefined;
+  const [lowest, highest] = [Math.min(...numbers), Math.max(...numbers)];
+  const room = edge * (highest - lowest || Math.abs(highest) || 1);
+  return { min: lowest - room, max: highest + room };
 }
 
 /** The kit hands the properties of its parts on to the page's elements, and those can run what a document says. */
