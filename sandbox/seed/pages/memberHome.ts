@@ -21,7 +21,8 @@ export function memberHome(
           ...forMembers,
           tile: "progress",
           progress: {
-            start: shiftDay(today, -9, "day"),
+            // The program's first day is its day 1.
+            start: shiftDay(today, -10, "day"),
             length: programs.main.duration,
             min: -21,
             max: 14,
@@ -84,10 +85,11 @@ export function memberHome(
       ],
       [
         {
-          tile: "calendar",
+          tile: "dispatch",
+          component: "agenda",
           title: "Your next calls",
           display: { ...half, height: "260px" },
-          query: "current user, given trackers [call] from today to +30 days",
+          query: "given user [$context], given trackers [call], all security from today to +30 days",
         },
         {
           tile: "wiki",

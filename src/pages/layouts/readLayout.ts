@@ -6,11 +6,13 @@ type Stored = Record<string, unknown>;
 export function readLayout(stored: unknown): LayoutDocument {
   const document = asRecord(stored);
   const page = asRecord(document.page);
+  const pages = asList(document.pages).filter(isRecord).map(readWizardPage);
   return {
     ...document,
     page: { ...page, title: asText(page.title), styles: readStyles(page.styles) },
     rows: Array.isArray(document.rows) ? readRows(document.rows) : undefined,
-    pages: Array.isArray(document.pages) ? document.pages.filter(isRecord).map(readWizardPage) : undefined,
+    // Editors leave an empty list behind.
+    pages: pages.length > 0 ? pages : undefined,
     dataSources: asList(document.dataSources).filter(isDataSource),
   };
 }

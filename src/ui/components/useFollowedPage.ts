@@ -1,14 +1,15 @@
-import { useState } from "react";
+import { useSearchParams } from "react-router";
 import { EventBus } from "../../core/support/EventBus";
 import { useBusEvent } from "../../core/support/useBusEvent";
 
 type Page = { id?: string; context?: string };
 
-/** The org's page that a screen was opened with, until that page leads on to another one. */
+/** The org's page that a screen was opened with, or the one that it has led on to: "Back" leads back from there. */
 export function useFollowedPage(id?: string): Page {
-  const [followed, setFollowed] = useState<{ from?: string; page: Page }>();
-  useBusEvent(EventBus.PageNavigate, (_event, pageId, { context }) =>
-    setFollowed({ from: id, page: { id: pageId, context } }),
+  const [address, setAddress] = useSearchParams();
+  useBusEvent(EventBus.PageNavigate, (_event, followed, { context }) =>
+    setAddress({ followed, ...(context && { context }) }),
   );
-  return followed && followed.from === id ? followed.page : { id };
+  const followed = address.get("followed");
+  return followed ? { id: followed, context: address.get("context") ?? undefined } : { id };
 }

@@ -23,7 +23,8 @@ export type ProgressDay = { day: number; percent: number; isActive: boolean; tex
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {
   const { start, length, min, max, background, match = {} } = settings;
   if (!start || !length || !min || !max || !background) return undefined;
-  const day = Math.ceil(dayjs(date).diff(start, "day", true));
+  // Screens give their day with a time or without one.
+  const day = dayjs(date).startOf("day").diff(dayjs(start).startOf("day"), "day");
   if (!(day >= min && day <= length + max)) return undefined;
 
   const phase = day < 0 ? "pre" : day > length ? "post" : "active";
