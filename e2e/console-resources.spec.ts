@@ -8,10 +8,13 @@ test("a member books inside the hours that an admin has drawn", async ({ page, b
   const hours = page.getByRole("article").filter({ hasText: "Coaching hours" });
   await hours.getByRole("button", { name: "Coaching hours" }).click();
   await hours.getByRole("button", { name: "Edit" }).click();
-  // From Monday to Sunday, by keyboard.
+  // From Monday to Sunday, by keyboard. What isn't saved yet outlives a reload.
   await button(page, "First day").press("ArrowLeft");
+  await page.reload();
+  await hours.getByRole("button", { name: "Coaching hours" }).click();
+  await hours.getByRole("button", { name: "Edit" }).click();
   await page.getByRole("region", { name: "Coaching hours" }).getByRole("button", { name: "Save" }).click();
-  await expect(hours).toBeVisible();
+  await expect(hours.getByRole("button", { name: "Coaching hours" })).toBeFocused();
 
   const member = await startBeside(browser, sandboxPort);
   await followMenu(member, "Book a call");

@@ -1,13 +1,15 @@
+import { FormattedMessage } from "react-intl";
+import type { RecordDraft } from "../../admin/frame/RecordDraft";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { saveByKey } from "../../ui/components/saveByKey";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { unnamedWindow } from "./AvailabilityItem";
-import type { ResourceAvailability } from "./AvailabilityService";
 import SaveCancelButtons from "./SaveCancelButtons";
 
-const form: readonly FieldSpec[] = [
+export const availabilityFields: readonly FieldSpec[] = [
   { path: "name", kind: FieldKind.FIELD, title: "Name" },
   { path: "description", kind: FieldKind.BLOCK, title: "Description" },
   { path: "query", kind: FieldKind.FIELD, title: "Query" },
@@ -17,31 +19,32 @@ const form: readonly FieldSpec[] = [
   { path: "status", kind: FieldKind.STATUS, title: "Status" },
 ];
 
-type Props = {
-  window: ResourceAvailability;
-  isBusy: boolean;
-  onChange: (window: ResourceAvailability) => void;
-  onSave: () => void;
-  onCancel: () => void;
-};
+type Props = { draft: RecordDraft; onSave: () => void; onCancel: () => void };
 
 /** All of a window but its hours, which are drawn into the week beside it. */
-export default function AvailabilityForm({ window, isBusy, onChange, onSave, onCancel }: Props) {
+export default function AvailabilityForm({ draft, onSave, onCancel }: Props) {
+  const { record, isSaving, hasFailed, isGone } = draft;
   return (
     <section
       className="availability-list"
-      aria-label={window.name ?? unnamedWindow}
+      aria-label={record.name ?? unnamedWindow}
       onKeyDown={saveByKey(onSave)}
     >
       <FieldRows>
         <FormFieldList
-          form={form}
-          data={window}
-          parentId={window.id ?? undefined}
-          onChange={(path, value) => onChange({ ...window, [path]: value })}
+          form={availabilityFields}
+          data={record}
+          parentId={record.id}
+          onChange={(path, value) => draft.change({ [path]: value ?? null })}
         />
       </FieldRows>
-      <SaveCancelButtons onSave={onSave} onCancel={onCancel} disabled={isBusy} />
+      {hasFailed && <SaveFailed />}
+      {isGone && (
+        <p role="alert" className="text-danger">
+          <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />
+        </p>
+      )}
+      <SaveCancelButtons onSave={onSave} onCancel={onCancel} disabled={isSaving} />
     </section>
   );
 }

@@ -8,7 +8,7 @@ type Props = {
   isSelected: boolean;
   isBusy: boolean;
   onSelect: (id?: string) => void;
-  onEdit: (window: ResourceAvailability) => void;
+  onEdit: (id: string) => void;
   onDelete: (id: string) => void;
 };
 
@@ -30,7 +30,7 @@ export default function AvailabilityItem({ window, isSelected, isBusy, onSelect,
       {isSelected && (
         <div className="availability-body">
           {description && <p dir="auto">{description}</p>}
-          <Button size="small" variant="outlined" disabled={isBusy} onClick={() => onEdit(window)}>
+          <Button size="small" variant="outlined" disabled={isBusy} onClick={() => onEdit(id!)}>
             <FormattedMessage id="button.edit" defaultMessage="Edit" />
           </Button>{" "}
           <ConfirmButton

@@ -2,41 +2,24 @@ import { Button, FormControlLabel, Switch } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
-import AvailabilityForm from "./AvailabilityForm";
 import AvailabilityItem from "./AvailabilityItem";
 import type { ResourceAvailability } from "./AvailabilityService";
 
 type Props = {
   windows: readonly ResourceAvailability[];
   selectedId?: string;
-  edited?: ResourceAvailability;
   isBusy: boolean;
   showsActive: boolean;
   onShowActive: (showsActive: boolean) => void;
   onSelect: (id?: string) => void;
   onAdd: () => void;
-  onEdit: (window: ResourceAvailability) => void;
-  onChange: (window: ResourceAvailability) => void;
-  onSave: () => void;
-  onCancel: () => void;
+  onEdit: (id: string) => void;
   onDelete: (id: string) => void;
 };
 
-/** A resource's windows, or the form of the one that is being edited. */
+/** A resource's windows. */
 export default function AvailabilityList(props: Props) {
-  const { windows, selectedId, edited, isBusy, showsActive } = props;
-  if (edited) {
-    const { onChange, onSave, onCancel } = props;
-    return (
-      <AvailabilityForm
-        window={edited}
-        isBusy={isBusy}
-        onChange={onChange}
-        onSave={onSave}
-        onCancel={onCancel}
-      />
-    );
-  }
+  const { windows, selectedId, isBusy, showsActive } = props;
   return (
     <div className="availability-list">
       <header>

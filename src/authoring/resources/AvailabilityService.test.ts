@@ -18,7 +18,7 @@ test("the days of a period begin where the hours count", async () => {
   const [window] = await AvailabilityService.Instance.ofResource("r1");
   expect(window?.periodStart).toBe("2026-03-28");
   // Summer ends there in between.
-  await AvailabilityService.Instance.updateResource({ ...window!, periodEnd: "2026-04-06" });
+  await AvailabilityService.Instance.update({ ...window, periodEnd: "2026-04-06" });
   expect(platform.named("updateResourceAvailability")[0]?.variables).toMatchObject({
     periodStart: stored.periodStart,
     periodEnd: "2026-04-05T12:00:00.000Z",

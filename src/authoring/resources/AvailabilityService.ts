@@ -52,13 +52,11 @@ export type ResourceAvailability = NonNullable<
   ResultOf<typeof resourceAvailability>["resourceAvailability"]
 >[number];
 
-type Period = "periodStart" | "periodEnd";
-
 /** The server keeps when the first and the last day of a period begin where the hours count; people choose days. */
-function withPeriod<Window extends Pick<ResourceAvailability, Period | "timezone">>(
-  window: Window,
+function withPeriod(
+  window: ResourceAvailability,
   read: (date: string, zone: string | null) => string,
-): Window {
+): ResourceAvailability {
   const { periodStart, periodEnd, timezone } = window;
   return {
     ...window,
@@ -67,11 +65,14 @@ function withPeriod<Window extends Pick<ResourceAvailability, Period | "timezone
   };
 }
 
-/** When a resource can be booked, for those who decide it. */
+const startOfDay = (day: string, zone: string | null) => momentIn(zone, dayjs(day)).toISOString();
+
+/** When a resource can be booked, for those who decide it. Its periods are days ("YYYY-MM-DD"). */
 export class AvailabilityService extends AdminDataService {
   override readonly path = "resourceAvailability";
   override readonly listQuery = resourceAvailability;
   override readonly itemQuery = resourceAvailability;
+  override readonly updateString = updateResourceAvailability;
 
   override readonly createString = adminGraphql(`
     mutation createResourceAvailability($org: Uuid!, $resourceId: Uuid) {
@@ -83,24 +84,40 @@ export class AvailabilityService extends AdminDataService {
     return instanceOf(AvailabilityService);
   }
 
-  /** Their periods are days ("YYYY-MM-DD"). */
-  async ofResource(id: string): Promise<readonly ResourceAvailability[]> {
+  override recordsIn<Entry = ResourceAvailability>(reply: Reply): Entry[] {
+    const windows = super.recordsIn<ResourceAvailability>(reply);
+    return windows.map((window) => withPeriod(window, (moment, zone) => dayIn(zone, moment))) as Entry[];
+  }
+
+  async ofResource(id: string): Promise<ResourceAvailability[]> {
     const reply = await this.queryNoUpdate(resourceAvailability, { id }, { fetchPolicy: "network-only" });
-    return this.recordsIn<ResourceAvailability>(reply).map((window) =>
-      withPeriod(window, (moment, zone) => dayIn(zone, moment)),
-    );
+    return this.recordsIn(reply);
   }
 
-  updateResource(
-    availability: ResourceAvailability,
-  ): Promise<Reply<ResultOf<typeof updateResourceAvailability>>> {
-    return this.mutateNoRefetch(
-      withPeriod(availability, (day, zone) => momentIn(zone, dayjs(day)).toISOString()),
-      updateResourceAvailability,
-    );
+  deleteResource(id: string) {
+    return this.mutate({ id }, deleteResourceAvailability);
   }
 
-  deleteResource(id: string): Promise<Reply<ResultOf<typeof deleteResourceAvailability>>> {
-    return this.mutateNoRefetch({ id }, deleteResourceAvailability);
+  protected override withOrg(variables: object = {}): object {
+    const isWindow = "periodStart" in variables;
+    return super.withOrg(isWindow ? withPeriod(variables as ResourceAvailability, startOfDay) : variables);
+  }
+}
+
+/** One window of a resource, as the console's drafts read and save it. */
+export class EditedAvailability extends AvailabilityService {
+  constructor(
+    private readonly resourceId: string,
+    private readonly id: string,
+  ) {
+    super();
+  }
+
+  override recordsIn<Entry = ResourceAvailability>(reply: Reply): Entry[] {
+    return super.recordsIn<Entry & { id?: string }>(reply).filter(({ id }) => id === this.id);
+  }
+
+  protected override identify(): object {
+    return { id: this.resourceId };
   }
 }

@@ -1,8 +1,9 @@
-import type { KeyboardEvent } from "react";
+import type { KeyboardEvent, PointerEvent } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
 import { followPointer } from "./followPointer";
+import WeekGrid from "./WeekGrid";
 import { dayWidth, hourHeight, placeOf } from "./weekPlace";
-import { moveWindow, type WeekSelection, type WindowEdge, windowExpression } from "./weekWindow";
+import { drawnWindow, moveWindow, type WeekSelection, type WindowEdge, windowText } from "./weekWindow";
 
 /** What can be taken hold of, by the pointer or by the arrow keys. */
 const grips: Record<WindowEdge, MessageDescriptor> = {
@@ -22,7 +23,7 @@ const arrows: Record<string, { days?: number; hours?: number }> = {
 
 type Props = { hours: WeekSelection; onChange: (hours: WeekSelection) => void };
 
-/** The window that is being edited: it can be moved, and each of its sides by itself. */
+/** The window that is being edited: it can be drawn anew, moved, and moved by each of its sides. */
 export default function EditedWindow({ hours, onChange }: Props) {
   const { formatMessage } = useIntl();
 
@@ -33,24 +34,36 @@ export default function EditedWindow({ hours, onChange }: Props) {
     onChange(moveWindow(hours, edge, by));
   };
 
+  const draw = (event: PointerEvent<HTMLDivElement>) => {
+    if (event.target !== event.currentTarget) return;
+    const { left, top } = event.currentTarget.getBoundingClientRect();
+    const from = { day: (event.clientX - left) / dayWidth, hour: (event.clientY - top) / hourHeight };
+    const drawTo = (x: number, y: number) =>
+      onChange(drawnWindow(from, { day: from.day + x / dayWidth, hour: from.hour + y / hourHeight }));
+    drawTo(0, 0);
+    followPointer(event, drawTo);
+  };
+
   return (
-    <div className="edited-window" style={placeOf(hours)}>
-      {(Object.keys(grips) as WindowEdge[]).map((edge) => (
-        <button
-          key={edge}
-          type="button"
-          className={`window-grip is-${edge}`}
-          aria-label={formatMessage(grips[edge])}
-          aria-description={windowExpression(hours)}
-          onKeyDown={press(edge)}
-          onPointerDown={(event) => {
-            const before = hours;
-            followPointer(event, (x, y) =>
-              onChange(moveWindow(before, edge, { days: Math.round(x / dayWidth), hours: y / hourHeight })),
-            );
-          }}
-        />
-      ))}
-    </div>
+    <WeekGrid className="is-edited" onPointerDown={draw}>
+      <div className="edited-window" style={placeOf(hours)}>
+        {(Object.keys(grips) as WindowEdge[]).map((edge) => (
+          <button
+            key={edge}
+            type="button"
+            className={`window-grip is-${edge}`}
+            aria-label={formatMessage(grips[edge])}
+            aria-description={windowText(hours)}
+            onKeyDown={press(edge)}
+            onPointerDown={(event) => {
+              const before = hours;
+              followPointer(event, (x, y) =>
+                onChange(moveWindow(before, edge, { days: Math.round(x / dayWidth), hours: y / hourHeight })),
+              );
+            }}
+          />
+        ))}
+      </div>
+    </WeekGrid>
   );
 }

@@ -1,4 +1,4 @@
-import type { Dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates";
 import { TimeRanges } from "../../core/support/TimeRanges";
 
 /** Days of a week by hours: Sunday is day 0, half past nine is 9.5. */
@@ -21,9 +21,16 @@ export function readWindow(timeExpression?: string | null): WeekSelection | unde
   return { startDay, endDay, startHour: startTime, endHour: endTime };
 }
 
+const clock = (hour: number) => `${Math.trunc(hour)}:${Number.isInteger(hour) ? "00" : "30"}`;
+
+/** "Mon - Fri, 9:00 - 17:30" */
+export function windowText({ startDay, endDay, startHour, endHour }: WeekSelection): string {
+  const days = [...new Set([startDay, endDay])].map((day) => dayjs().day(day).format("ddd"));
+  return `${days.join(" - ")}, ${clock(startHour)} - ${clock(endHour)}`;
+}
+
 /** The text by which booking knows the window, such as "1:9:00-5:17:30". */
 export function windowExpression({ startDay, endDay, startHour, endHour }: WeekSelection): string {
-  const clock = (hour: number) => `${Math.trunc(hour)}:${Number.isInteger(hour) ? "00" : "30"}`;
   return `${startDay}:${clock(startHour)}-${endDay}:${clock(endHour)}`;
 }
 

@@ -19,8 +19,8 @@ const memberLine =
 /** The participants of a program by their cohorts. */
 export default function CohortListTab({ view: { id: programId } }: AdminTabProps) {
   const { formatMessage } = useIntl();
-  const { participants, loaded, move, moved } = useParticipantBoard(programId);
   const cohorts = useCohorts(programId);
+  const { participants, loaded, move, moved } = useParticipantBoard(programId, cohorts.retry);
   const userOf = useProgramUsers(programId);
   const model = ParticipantService.Instance;
 

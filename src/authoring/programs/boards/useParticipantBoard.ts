@@ -8,8 +8,11 @@ import { notices } from "../../../ui/components/notices";
 import { ParticipantBoard } from "./ParticipantBoard";
 import type { ParticipantChange } from "./participantChanges";
 
-/** The participants of a program, to be moved about. Another program needs another component. */
-export function useParticipantBoard(programId: string) {
+/**
+ * The participants of a program, to be moved about. Another program needs another component. `onRefused` can look
+ * whether the board itself has changed.
+ */
+export function useParticipantBoard(programId: string, onRefused?: () => void) {
   const [board] = useState(() => new ParticipantBoard(programId));
   const participants = useStore(board);
   const loaded = useLatest(() => board.load(), [board]);
@@ -25,6 +28,7 @@ export function useParticipantBoard(programId: string) {
       await board.move(userId ?? "", change, send);
     } catch (failure) {
       Log.error(failure);
+      onRefused?.();
       const name = displayName ?? "";
       const reason = refusalReason(failure);
       notices.show(

@@ -5,6 +5,7 @@ import type { KindWithDocument } from "../../../core/entities/ProgramKindService
 import { calcDate, calcWeek } from "../../../core/programs/programDays";
 import { dayjs } from "../../../core/support/dates";
 import { capitalized } from "../../../core/support/texts";
+import { useToday } from "../../../core/support/useToday";
 import TextLink from "../../../ui/components/TextLink";
 import { dashboardsOf } from "./dashboardsOf";
 import { kindTitle } from "./livePrograms";
@@ -21,7 +22,8 @@ export default function ProgramDashboardHeader({ program, kind, dashboard, onCho
   const startDate = program.startDate ?? "";
   const start = dayjs(startDate);
   const duration = kind.duration ?? 0;
-  const day = calcDate(startDate);
+  const today = useToday();
+  const day = calcDate(startDate, today);
   return (
     <div key={program.id} className="fading-in">
       <h2 className="text-truncate">{kindTitle(kind)}</h2>
@@ -31,7 +33,7 @@ export default function ProgramDashboardHeader({ program, kind, dashboard, onCho
           <FormattedMessage
             id="programs.week-and-day"
             defaultMessage="w {week} d {day}"
-            values={{ week: calcWeek(startDate), day }}
+            values={{ week: calcWeek(startDate, today), day }}
           />
         ) : (
           <FormattedMessage id="programs.ended" defaultMessage="ended" />

@@ -1,0 +1,79 @@
+import { useMemo, useState, useSyncExternalStore } from "react";
+import ContestDialog from "../../admin/frame/ContestDialog";
+import type { EditedRecord } from "../../admin/frame/EditedRecord";
+import type { FieldChanges } from "../../admin/frame/RecordDraft";
+import { useUnsavedWork } from "../../admin/frame/unsavedWork";
+import { useSelectedRecord } from "../../admin/frame/useSelectedRecord";
+import { dayjs } from "../../core/support/dates";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
+import AvailabilityForm, { availabilityFields } from "./AvailabilityForm";
+import { EditedAvailability } from "./AvailabilityService";
+import EditedWindow from "./EditedWindow";
+import { proposedWindow, readWindow, windowExpression, windowText } from "./weekWindow";
+
+type Props = { resourceId: string; id: string; onStored: () => void; onClose: () => void };
+
+/** One window of a resource, in a form and in the week. */
+export default function AvailabilityEditor({ resourceId, id, onStored, onClose }: Props) {
+  const model = useMemo(() => new EditedAvailability(resourceId, id), [resourceId, id]);
+  const { record, state, retry } = useSelectedRecord(model, id, onStored);
+  if (record) return <WindowDraft record={record} onClose={onClose} />;
+  return state === "loading" ? <ListSkeleton shape="line" /> : <LoadFailed onRetry={retry} />;
+}
+
+function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: () => void }) {
+  const draft = useSyncExternalStore(record.follow, record.draft);
+  const [proposed] = useState(() => proposedWindow(dayjs()));
+  const hours = hoursOf(draft.record) ?? proposed;
+  const timeExpression = windowExpression(hours);
+
+  const save = async () => {
+    const isStored = await draft.save({ timeExpression });
+    if (isStored) onClose();
+    return isStored;
+  };
+  const cancel = () => {
+    draft.discard();
+    onClose();
+  };
+  const { name } = draft.record;
+  useUnsavedWork(draft.isChanged ? { name: name ?? undefined, save, discard: cancel } : undefined);
+
+  const { contest } = record;
+  return (
+    <>
+      <AvailabilityForm draft={draft} onSave={save} onCancel={cancel} />
+      <EditedWindow
+        hours={hours}
+        onChange={(next) => {
+          const drawn = windowExpression(next);
+          if (drawn !== timeExpression) draft.change({ timeExpression: drawn });
+        }}
+      />
+      {contest && (
+        <ContestDialog
+          contest={{
+            ...contest,
+            mine: readable(contest.mine),
+            theirs: { ...contest.theirs, ...readable(contest.theirs) },
+          }}
+          fields={contestedFields}
+        />
+      )}
+    </>
+  );
+}
+
+const contestedFields = [
+  ...availabilityFields,
+  { path: "timeExpression", resource: "console.week", title: "Opening hours of the week" },
+];
+
+const hoursOf = ({ timeExpression }: FieldChanges) => readWindow(timeExpression as string | null);
+
+/** Each says in words which hours they have drawn. */
+function readable(fields: FieldChanges): FieldChanges {
+  const hours = hoursOf(fields);
+  return hours ? { ...fields, timeExpression: windowText(hours) } : fields;
+}

@@ -1,0 +1,35 @@
+import type { PointerEventHandler, ReactNode } from "react";
+import { useIntl } from "react-intl";
+import { dayjs } from "../../core/support/dates";
+import { classNames } from "../../ui/components/classNames";
+
+const days = [0, 1, 2, 3, 4, 5, 6];
+const hours = Array.from({ length: 24 }, (_, hour) => hour);
+
+type Props = { children: ReactNode; className?: string; onPointerDown?: PointerEventHandler<HTMLDivElement> };
+
+/** A week by its hours, from Sunday to Saturday as booking counts the days. */
+export default function WeekGrid({ children, className, onPointerDown }: Props) {
+  const { formatMessage } = useIntl();
+  return (
+    <section
+      className="availability-week"
+      dir="ltr"
+      aria-label={formatMessage({ id: "console.week", defaultMessage: "Opening hours of the week" })}
+    >
+      <div className="week-days">
+        {days.map((day) => (
+          <span key={day}>{dayjs().day(day).format("ddd")}</span>
+        ))}
+      </div>
+      <div className="week-hours">
+        {hours.map((hour) => (
+          <span key={hour}>{`${String(hour).padStart(2, "0")}:00`}</span>
+        ))}
+      </div>
+      <div className={classNames("week-grid", className)} onPointerDown={onPointerDown}>
+        {children}
+      </div>
+    </section>
+  );
+}
