@@ -9,6 +9,7 @@ import DatePickerButton from "../../ui/components/DatePickerButton";
 import { stepDate } from "../../ui/components/dateSteps";
 import IncompleteNote from "../../ui/components/IncompleteNote";
 import WeekdayHeader from "../../ui/components/WeekdayHeader";
+import { useAccent } from "../../ui/styles/useAccent";
 import type { BookingOptions } from "./BookingAvailability";
 import BookingDayCell from "./BookingDayCell";
 
@@ -52,7 +53,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
       )}
       <IncompleteNote {...state} />
       <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth", "week"))}>
-        <table className="month-grid">
+        <table className="month-grid" style={useAccent()}>
           <WeekdayHeader />
           <tbody>
             {weeks.map((week) => (

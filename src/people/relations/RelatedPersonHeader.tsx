@@ -24,7 +24,7 @@ export default function RelatedPersonHeader(props: Props) {
   return (
     <>
       <header className="relations-header">
-        <h1 ref={heading} tabIndex={-1}>
+        <h1 ref={heading} tabIndex={-1} className="screen-title">
           {title}
         </h1>
         <Button variant="outlined" disabled={!isReady || isSending} onClick={onAction}>

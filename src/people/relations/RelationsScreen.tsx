@@ -9,6 +9,7 @@ import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
+import ScreenTitle from "../../ui/components/ScreenTitle";
 import ScrollArea from "../../ui/components/ScrollArea";
 import type { ChoiceOption } from "../../ui/forms/SelectOptions";
 import CreateRelatedUserScreen from "./CreateRelatedUserScreen";
@@ -45,7 +46,7 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
   };
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header)}>
-      <div className="relations">
+      <div className="screen-column">
         {view === "create" && <CreateRelatedUserScreen close={close} groups={groups} />}
         {typeof view === "object" && (
           <EditRelatedUserScreen
@@ -57,9 +58,7 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
         {view === "list" && (
           <>
             <header className="relations-header">
-              <h1>
-                <FormattedMessage id="relations.title" defaultMessage="Users related to you" />
-              </h1>
+              <ScreenTitle id="relations.title" label="Users related to you" />
               <Button
                 size="small"
                 variant="outlined"

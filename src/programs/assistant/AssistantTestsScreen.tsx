@@ -15,7 +15,7 @@ export default function AssistantTestsScreen() {
   const { orgId } = useAppContext();
   const { data: stories, error, retry } = useLatest(loadStories, []);
   return (
-    <div className="stories">
+    <div className="screen-column stories">
       <ScreenTitle id="assistant.tests" label="Available tests" />
       {!stories && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
       {stories?.length === 0 && (

@@ -8,6 +8,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ScreenTitle from "../../ui/components/ScreenTitle";
 import { type MemberProgram, useProgramList } from "../services/useProgramList";
 import ProgramCatalog from "../tickets/ProgramCatalog";
 import ProgramTicketsScreen from "../tickets/ProgramTicketsScreen";
@@ -47,7 +48,7 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
     return <ProgramDetail header program={selected} userId={userId} onClose={close} />;
   }
   return (
-    <div className="program-history">
+    <div className="screen-column program-history">
       {userId === ownId && (
         <p className="program-asides">
           {Object.entries(asides).map(([key, { id, text }]) => (
@@ -57,9 +58,7 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
           ))}
         </p>
       )}
-      <h1>
-        <FormattedMessage id="header.history" defaultMessage="History" />
-      </h1>
+      <ScreenTitle id="header.history" label="History" />
       <ol className="timeline">
         {[...programs]
           .sort((a, b) => (b.startDate ?? "").localeCompare(a.startDate ?? ""))

@@ -61,7 +61,7 @@ export default function SchedulesScreen() {
     </Button>
   );
   return (
-    <div className="schedules">
+    <div className="screen-column">
       <ScreenTitle id="schedules.title" label="Your schedules" />
       <ActivityBar active={isBusy || list.loading} />
       {problem &&

@@ -44,7 +44,7 @@ function RunScript({ script, title = "Run script", params = [] }: ScriptOptions)
 
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 80)}>
-      <div className="run-script">
+      <div className="screen-column run-script">
         <ScreenTitle label={title} />
         {state === "sent" ? (
           <>

@@ -1,10 +1,10 @@
-import { useTheme } from "@mui/material";
 import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import { classNames } from "../../ui/components/classNames";
+import { useAccent } from "../../ui/styles/useAccent";
 import { CardDialogs } from "../cards/CardDialogs";
 import AnswerState from "./AnswerState";
 import DayDispatchList from "./DayDispatchList";
@@ -38,7 +38,7 @@ const aroundWeeks = { beside: 130, alone: 170 };
 /** Five weeks with their dispatches, and those of the chosen day in full. */
 export default memo(function CalendarMonth(props: CalendarMonthProps) {
   const { ctx, day, onSelect, query, horizontal, largeDay, margin, onJump } = props;
-  const { palette } = useTheme();
+  const accent = useAccent();
   const firstDay = machineFormat(ctx.startOf("week"));
   const { data: dispatches = none, ...state } = useDispatches(
     // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
@@ -62,8 +62,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   };
 
   const style = {
-    "--primary": palette.primary.main,
-    "--on-primary": palette.primary.contrastText,
+    ...accent,
     "--weeks": LayoutMetrics.calcHeight(
       LayoutMetrics.header,
       horizontal ? aroundWeeks.beside : aroundWeeks.alone,

@@ -1,3 +1,4 @@
+import { say } from "../../../locales/say";
 import { FieldKind } from "../FieldKind";
 import type { FieldConfig } from "../FieldSpec";
 import { type ChoiceOption, SelectOptions } from "../SelectOptions";
@@ -16,7 +17,7 @@ const namers: Partial<Record<string, (value: unknown, described: Choices) => str
       : undefined,
   [FieldKind.MAP]: nameInRecord,
   [FieldKind.SELECT]: nameInRecord,
-  [FieldKind.BOOLEAN]: (value) => (value ? "True" : "False"),
+  [FieldKind.BOOLEAN]: (value) => (value ? say("field.true", "True") : say("field.false", "False")),
 };
 
 /** What a choice field calls a stored value; nothing where it doesn't offer that value. */
