@@ -38,7 +38,6 @@ export function channelToDisplay(channel: Partial<Channel>): ChannelDisplay {
   return {
     channelId: id ?? "",
     kind: kind ?? "",
-    userId: kind === ChannelKind.Direct ? userFromDirect(id) : undefined,
     name,
     status,
     message: lastMessage,
@@ -55,7 +54,7 @@ export function channelToDisplay(channel: Partial<Channel>): ChannelDisplay {
 export const contactToDisplay = ({ channelId, kind, lastMessage, lastWrite }: ChannelSetting) => ({
   channelId: channelId!,
   kind: kind ?? ChannelKind.Direct,
-  userId: userFromDirect(channelId),
+  isListed: true,
   message: lastMessage,
   lastWrite,
 });

@@ -7,7 +7,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/Renewal";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
-import { channelToDisplay, contactToDisplay, userFromDirect } from "./ChannelDisplay";
+import { type ChannelDisplay, channelToDisplay, contactToDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelService } from "./ChannelService";
 import { ChannelSettingsService } from "./ChannelSettingsService";
@@ -51,10 +51,12 @@ export class ChannelListService {
 
   /** Gets what is unread into the lists: a new group may be counted before they have it. */
   verifyList(): void {
-    const hidden = [...channelRecords.state.values()].filter(({ unread, isListed }) => unread && !isListed);
-    for (const { channelId, kind } of hidden)
-      if (kind === ChannelKind.Direct) this.verifyDirectPair(channelId);
-    if (hidden.some(({ kind }) => kind !== ChannelKind.Direct)) void this.channels.start();
+    const hidden = [...channelRecords.state.values()].filter(
+      ({ unread, isListed, kind }) => unread && !isListed && kind !== ChannelKind.Self,
+    );
+    const isDirect = ({ kind }: ChannelDisplay) => kind === ChannelKind.Direct;
+    for (const line of hidden.filter(isDirect)) this.verifyDirectPair(line.channelId);
+    if (!hidden.every(isDirect)) void this.channels.start();
   }
 
   /** Whoever talks directly with the person is one of their contacts. */
@@ -70,12 +72,14 @@ export class ChannelListService {
   private async readContacts(): Promise<void> {
     const { orgId } = this;
     const askedAt = channelRecords.now;
-    const { data } = await ChannelSettingsService.Instance.listNoCache({});
+    const { data } = await ChannelSettingsService.Instance.list({}, { fetchPolicy: "no-cache" });
     if (orgId !== this.orgId) return;
     this.answered.add(this.contacts);
     const contacts = (data.channelSettings ?? []).map(contactToDisplay);
     // People are searched by their names, which come with their profiles.
-    for (const { userId } of contacts) ProfileBatcher.Instance.requestProfile(userId).catch(() => {});
+    for (const { channelId } of contacts) {
+      ProfileBatcher.Instance.requestProfile(userFromDirect(channelId)).catch(() => {});
+    }
     channelRecords.learn(askedAt, contacts, ({ kind, isListed }) => ({
       // An empty answer comes from a server that is still gathering them.
       isListed: isListed && (kind !== ChannelKind.Direct || contacts.length === 0),
@@ -85,7 +89,7 @@ export class ChannelListService {
   private async readChannels(): Promise<void> {
     const { orgId } = this;
     const askedAt = channelRecords.now;
-    const { data } = await ChannelService.Instance.listNoCache({});
+    const { data } = await ChannelService.Instance.list({}, { fetchPolicy: "no-cache" });
     if (orgId !== this.orgId) return;
     this.answered.add(this.channels);
     const channels = (data.channels?.entries ?? []).map((channel) => ({

@@ -3,7 +3,7 @@ import { accepted } from "../../core/server/accepted";
 import type { Reply } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Store } from "../../core/support/Store";
-import type { ChannelDisplay } from "./ChannelDisplay";
+import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 
 type Changes = Partial<ChannelDisplay>;
@@ -50,7 +50,9 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
       const record = records.get(id);
       const isSaving = [...this.saving].some((ids) => ids.includes(id));
       if (record && (isSaving || (this.changedAt.get(id) ?? 0) > askedAt)) return;
-      records.set(id, { kind: "", ...record, ...changes, channelId: id });
+      const next = { kind: "", ...record, ...changes, channelId: id };
+      if (next.kind === ChannelKind.Direct) next.userId = userFromDirect(id);
+      records.set(id, next);
     };
     if (missing) {
       const named = new Set(lines.map(({ channelId }) => channelId));

@@ -3,6 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
+import { ChannelListService } from "./ChannelListService";
 import { ChannelService } from "./ChannelService";
 import { ChannelSettingsService } from "./ChannelSettingsService";
 import { channelRecords } from "./channelRecords";
@@ -61,6 +62,25 @@ describe("a managed channel", () => {
 const learn = (record: { channelId: string } & Partial<ChannelDisplay>) =>
   channelRecords.learn(channelRecords.now, [{ isListed: true, ...record }]);
 const listed = () => channelRecords.list.map(({ channelId }) => channelId);
+
+test("the list has the contacts and the groups that the server names, and nobody who is among them no more", async () => {
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: me } as never;
+  const contact = { channelId: userFromDirect(ann), kind: "direct", lastMessage: "Hi", lastWrite: late };
+  const group = { id: "group", kind: "group", name: "Runners" };
+  let contacts = [contact, { ...contact, channelId: "archived elsewhere" }];
+  fakePlatform({
+    channelSettings: () => ({ channelSettings: contacts }),
+    channels: { channels: { entries: [group] } },
+  });
+  ChannelListService.Instance.start("o1");
+  await ChannelListService.Instance.refresh();
+  expect(listed()).toEqual([contact.channelId, "archived elsewhere", "group"]);
+  expect(channelRecords.list[0]).toMatchObject({ userId: ann, message: "Hi" });
+  contacts = [contact];
+  await ChannelListService.Instance.refresh();
+  expect(listed()).toEqual([contact.channelId, "group"]);
+});
 
 test("a contact leaves the list at once, and comes back when the server does not remove it", async () => {
   AppContext.orgId = "o1";

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { channelRecords } from "../channels/channelRecords";
 import { UnreadCounter } from "./UnreadCounter";
@@ -9,8 +9,8 @@ const glance = 500;
 
 /**
  * Keeps a channel read while somebody looks at it. `seenUntil` is the time of the newest message that was in view;
- * after each reading of the conversation the server is told again, as it may not have heard. Answers up to when the
- * channel had been read before, for as long as it is open.
+ * where the server could not be told, it is after the next reading of the conversation. Answers up to when the channel
+ * had been read before, for as long as it is open.
  */
 export function useOpenChannel(
   channelId: string,
@@ -24,6 +24,8 @@ export function useOpenChannel(
     setFound({ readMark: unread ? Date.parse(lastRead ?? "") || 0 : undefined });
   }
   const isFound = Boolean(found);
+  /** Up to when the server was told. */
+  const told = useRef<number>(undefined);
 
   useEffect(() => {
     UnreadCounter.Instance.freeze(channelId);
@@ -34,16 +36,17 @@ export function useOpenChannel(
   useEffect(() => {
     if (!isFound || !seenUntil) return;
     const { orgId } = AppContext;
-    let isRead = false;
     const markRead = () => {
-      if (document.hidden || !AppContext.userId) return;
-      isRead = true;
-      UnreadCounter.Instance.updateReadStatus(channelId, orgId, seenUntil).catch(() => {});
+      if (told.current === seenUntil || document.hidden || !AppContext.userId) return;
+      told.current = seenUntil;
+      UnreadCounter.Instance.updateReadStatus(channelId, orgId, seenUntil).catch(() => {
+        told.current = undefined;
+      });
     };
     const timer = setTimeout(markRead, glance);
     return () => {
       clearTimeout(timer);
-      if (!isRead) markRead();
+      markRead();
     };
   }, [channelId, isFound, seenUntil, readings]);
 
