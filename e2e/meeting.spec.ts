@@ -9,7 +9,7 @@ async function openTalk(browser: Browser, port: number, email: string, withWhom:
   await page.goto("/");
   await signIn(page, port, email);
   await page.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
-  await page.getByText(withWhom).first().click();
+  await page.getByRole("link", { name: withWhom }).first().click();
   return page;
 }
 
@@ -26,6 +26,13 @@ async function expectPictures(page: Page, { others, own }: { others: number; own
   await expect.poll(() => playing("video.mirrored")).toBe(own);
 }
 
+/** The controls step aside while nobody moves, and take no press before they can be seen again. */
+async function control(page: Page, name: string) {
+  await button(page, name).hover();
+  await expect(page.locator(".video-controls")).toHaveCSS("opacity", "1");
+  await button(page, name).click();
+}
+
 test("two people meet from a chat, lose their lines, and nobody is filmed after they have left", async ({
   browser,
   sandboxPort,
@@ -34,7 +41,7 @@ test("two people meet from a chat, lose their lines, and nobody is filmed after 
   await phone.goto("/phone/");
   await signIn(phone, sandboxPort, "member@demo.test");
   await phone.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
-  await phone.getByText("Tomás Rivera").first().click();
+  await phone.getByRole("link", { name: "Tomás Rivera" }).first().click();
   await button(phone, "Attach").click();
   await button(phone, "Start meeting").click();
   await phone.getByRole("textbox", { name: "Meeting title" }).fill("Weekly call");
@@ -51,17 +58,20 @@ test("two people meet from a chat, lose their lines, and nobody is filmed after 
   for (const page of [member, coach]) await expectPictures(page, { others: 2, own: 1 });
   const tile = member.getByRole("button", { name: /Tomás Rivera/ });
 
-  await button(coach, "Share Screen").click();
+  await control(coach, "Share Screen");
   await expect(tile.getByRole("img", { name: "Shares the screen" })).toBeVisible();
-  await button(coach, "Stop Sharing Screen").click();
-  await button(coach, "Mute Video").click();
+  const widthInMain = () =>
+    member.locator(".video-featured video").evaluate((video: HTMLVideoElement) => video.videoWidth);
+  await expect.poll(widthInMain).toBeGreaterThan(1280);
+  await control(coach, "Stop Sharing Screen");
+  await control(coach, "Mute Video");
   await expect(tile.getByRole("img", { name: "Camera is off" })).toBeVisible();
   await expectPictures(member, { others: 0, own: 1 });
 
   await tell(sandboxPort, { socket: "close" });
   await expect(member.getByText("Reconnecting…")).toBeVisible();
   await expect(member.getByText("Reconnecting…")).toBeHidden();
-  await button(coach, "Unmute Video").click();
+  await control(coach, "Unmute Video");
   await expectPictures(member, { others: 2, own: 1 });
 
   const tracks = await coach.evaluateHandle(() =>

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { useIntl } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { classNames } from "../../../ui/components/classNames";
 import FaIcon from "../../../ui/components/FaIcon";
 import { useVideo } from "../room/VideoProvider";
@@ -49,6 +49,13 @@ function FeaturedFrame({ participant, children }: { participant: Participant; ch
   const isSwitchedOff = useSwitchedOffWatch(shown);
   return (
     <section className="video-featured">
+      {publications.some(isScreen) && (
+        // Lies under the picture, which covers it once it is there.
+        <p className="video-arriving">
+          <FaIcon icon="fas fa-desktop" />
+          <FormattedMessage {...roomTexts.sharing} />
+        </p>
+      )}
       <div className={classNames("video-featured-media", isSwitchedOff && "video-dimmed")}>{children}</div>
       {isSwitchedOff && <LowBandwidthOverlay />}
       <h2 className="video-label">

@@ -1,10 +1,13 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { classNames } from "../../../ui/components/classNames";
 import { useVideo } from "../room/VideoProvider";
 import { useRoomStateWatch, useScreenSharerWatch, useTrackEnabledWatch } from "../room/watches";
 import { roomTexts } from "./roomTexts";
 import ToolButton from "./ToolButton";
 import { watchActivity } from "./watchActivity";
+
+/** From there on somebody can tell which button they press. */
+const leastSeen = 0.3;
 
 /** They step aside while nobody moves, and come back with the first touch. */
 export default function RoomControls() {
@@ -13,8 +16,19 @@ export default function RoomControls() {
   const [isActive, setActive] = useState(true);
   useEffect(() => watchActivity(setActive), []);
   const isReconnecting = state === "reconnecting";
+  const wasSeen = useRef(true);
   return (
-    <div className={classNames("video-controls", (isActive || state === "disconnected") && "shown")}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps taps from buttons that nobody sees
+    <div
+      className={classNames("video-controls", (isActive || state === "disconnected") && "shown")}
+      onPointerDownCapture={({ currentTarget }) => {
+        wasSeen.current = Number(getComputedStyle(currentTarget).opacity) > leastSeen;
+      }}
+      onClickCapture={(event) => {
+        const isTap = event.detail > 0;
+        if (isTap && !wasSeen.current) event.stopPropagation();
+      }}
+    >
       <MicrophoneButton disabled={isReconnecting} />
       <CameraButton disabled={isReconnecting} />
       {state !== "disconnected" && (
