@@ -1,16 +1,25 @@
 /** People can forbid sites to store anything: then even to look for the storage fails. */
-function browserStorage(): Storage | undefined {
+function browserStorage(kind: "localStorage" | "sessionStorage"): Storage | undefined {
   try {
-    return window.localStorage;
+    return window[kind];
   } catch {
     return undefined;
   }
 }
 
-/** The web view's local storage, and for the time of the page also what that doesn't take: people sign in all the same. */
+const unsavedPrefix = "unsaved ";
+
+/** The web view's local storage. What that doesn't take stays with the tab: people sign in all the same. */
 export class DeviceStorage {
-  private readonly stored = browserStorage();
+  private readonly stored = browserStorage("localStorage");
+  private readonly tab = browserStorage("sessionStorage");
   private readonly unsaved = new Map<string, string>();
+
+  constructor() {
+    for (const [name, value] of Object.entries(this.tab ?? {})) {
+      if (name.startsWith(unsavedPrefix)) this.unsaved.set(name.slice(unsavedPrefix.length), value);
+    }
+  }
 
   /** Of the stored items no more than so many. */
   keys(most = Number.POSITIVE_INFINITY): string[] {
@@ -24,15 +33,32 @@ export class DeviceStorage {
   }
 
   removeItem(key: string): void {
-    this.unsaved.delete(key);
+    this.leaveTab(key);
     this.stored?.removeItem(key);
   }
 
-  /** Throws when the storage is full; the item is here until the page closes. */
+  /** Throws when the storage is full; the item is here until the tab closes. */
   setItem(key: string, value: string): void {
+    let isStored = false;
+    try {
+      this.stored?.setItem(key, value);
+      isStored = this.stored !== undefined;
+    } finally {
+      if (isStored) this.leaveTab(key);
+      else this.keepInTab(key, value);
+    }
+  }
+
+  private keepInTab(key: string, value: string): void {
     this.unsaved.set(key, value);
-    if (!this.stored) return;
-    this.stored.setItem(key, value);
-    this.unsaved.delete(key);
+    try {
+      this.tab?.setItem(unsavedPrefix + key, value);
+    } catch {
+      // Then it is there until the next reload.
+    }
+  }
+
+  private leaveTab(key: string): void {
+    if (this.unsaved.delete(key)) this.tab?.removeItem(unsavedPrefix + key);
   }
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { currentContext } from "./currentContext";
 import { DeviceMute } from "./DeviceMute";
+import { DeviceStorage } from "./DeviceStorage";
 import { LocalStore } from "./LocalStore";
 import { Log } from "./Log";
 import { StorageKeys } from "./StorageKeys";
@@ -57,14 +58,16 @@ test.each([
   for (let index = 0; index < pictures; index++) store.setGlobalItem(`profilePicture:${index}`, "data");
   const write = Storage.prototype.setItem;
   vi.spyOn(Storage.prototype, "setItem").mockImplementation(function (this: Storage, key, value) {
-    if (this.length >= pictures) throw new Error("QuotaExceededError");
+    if (this === localStorage && this.length >= pictures) throw new Error("QuotaExceededError");
     write.call(this, key, value);
   });
   store.setGlobalItem("locale", "de");
   expect("production-locale" in localStorage).toBe(isStored);
-  // What can't be kept is there for the rest of the run, or nobody could sign in.
+  // What can't be kept is there until the tab closes, or nobody could sign in.
   expect(store.getGlobalItem("locale")).toBe("de");
+  expect(new DeviceStorage().getItem("production-locale")).toBe("de");
   store.removeObject("locale");
+  expect(new DeviceStorage().getItem("production-locale")).toBeNull();
   expect(store.isSetGlobal("locale")).toBe(false);
   expect(Object.keys(localStorage).filter((key) => key.includes("profilePicture"))).toHaveLength(left);
   expect(Log.log.some((line) => line.startsWith("(e) Fatal error setting storage "))).toBe(!isStored);

@@ -97,18 +97,26 @@ export class LocalStore {
     }
   }
 
+  /** In a full storage, what can be fetched again makes room: some pictures, then all, then what orgs look like. */
   private set(key: string, value: string) {
+    const pictures = () => this.storage.keys(2000).filter((stored) => stored.includes(pictureKey));
+    const orgs = () =>
+      this.storage.keys().filter((stored) => stored.includes(`${StorageKeys.sessionSettings}:`));
+    let failure = this.store(key, value);
+    for (const findSpare of [() => pictures().slice(0, 21), pictures, orgs]) {
+      if (!failure) return;
+      for (const spare of findSpare()) if (spare !== key) this.storage.removeItem(spare);
+      failure = this.store(key, value);
+    }
+    if (failure) Log.error(`Fatal error setting storage ${failure}`);
+  }
+
+  /** Answers why it couldn't. */
+  private store(key: string, value: string): unknown {
     try {
       this.storage.setItem(key, value);
-    } catch {
-      // The storage is full, and pictures can be fetched again.
-      const pictures = this.storage.keys(2000).filter((stored) => stored.includes(pictureKey));
-      for (const picture of pictures.slice(0, 21)) this.storage.removeItem(picture);
-      try {
-        this.storage.setItem(key, value);
-      } catch (failure) {
-        Log.error(`Fatal error setting storage ${failure}`);
-      }
+    } catch (failure) {
+      return failure;
     }
   }
 }

@@ -40,24 +40,38 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
   const [isSaving, setSaving] = useState(false);
   const [problem, setProblem] = useState<"file" | "save">();
   const frame = useRef<PictureFrame["area"]>(undefined);
+  /** A large photo takes a while to be read. */
+  const reading = useRef<Promise<string | undefined>>(undefined);
   const pressedAt = useRef({ x: 0, y: 0 });
   const { formatMessage } = useIntl();
   const isBusy = isLoading || isSaving;
 
   const drop = async ([file]: File[]) => {
     // A file of another kind is turned away before it gets here.
-    if (!file || !(await pick(file))) return setProblem("file");
+    if (!file) return setProblem("file");
+    const picked = pick(file);
+    reading.current = picked;
+    const isPicture = await picked;
+    if (reading.current !== picked) return;
+    reading.current = undefined;
+    if (!isPicture) return setProblem("file");
+    frame.current = undefined;
     setProblem(undefined);
     setRotation(0);
     setCrop({ x: 0, y: 0 });
     setDirty(true);
   };
   const store = async () => {
-    if (!isDirty || !image || !frame.current) return true;
+    const { current: picked } = reading;
+    if (isSaving) return false;
+    if (!picked && !(isDirty && image)) return true;
     setSaving(true);
     setProblem(undefined);
     try {
-      await saveProfilePicture(userId, await drawPicture(image, { area: frame.current, rotation }));
+      const address = picked ? await picked : image;
+      if (!address) return false;
+      const place = picked ? { rotation: 0 } : { rotation, area: frame.current };
+      await saveProfilePicture(userId, await drawPicture(address, place));
       setDirty(false);
       return true;
     } catch {

@@ -17,18 +17,18 @@ export function useEditedPicture(userId: string) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the editor leaves
   useEffect(() => () => hold(), []);
 
-  /** Answers false for a file that can't be shown; the picture stays. */
-  const pick = async (file: File): Promise<boolean> => {
+  /** Answers its address, or nothing for a file that can't be shown; the picture stays. */
+  const pick = async (file: File): Promise<string | undefined> => {
     const next = URL.createObjectURL(file);
     try {
       await loadImage(next);
     } catch {
       URL.revokeObjectURL(next);
-      return false;
+      return undefined;
     }
     hold(next);
     setPicked(next);
-    return true;
+    return next;
   };
   return { image: picked ?? stored.data, isLoading: !picked && stored.loading, pick };
 }

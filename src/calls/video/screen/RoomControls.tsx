@@ -18,7 +18,7 @@ export default function RoomControls() {
   const isReconnecting = state === "reconnecting";
   const wasSeen = useRef(true);
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps taps from buttons that nobody sees
+    // Taps are kept from buttons that nobody sees.
     <div
       className={classNames("video-controls", (isActive || state === "disconnected") && "shown")}
       onPointerDownCapture={({ currentTarget }) => {
