@@ -1,4 +1,8 @@
+import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
+import { StorageKeys } from "../support/StorageKeys";
+import { Util } from "../support/Util";
+import type { Unfinished } from "../unfinished/UnfinishedStore";
 
 const scriptOf = (page: ParentNode) =>
   page.querySelector('script[type="module"][src]')?.getAttribute("src") ?? undefined;
@@ -10,8 +14,18 @@ async function isOutdated(): Promise<boolean> {
   return response.ok && current !== undefined && current !== scriptOf(document);
 }
 
-/** Whoever is writing keeps their text: for them the next try starts the client anew. */
-const isWriting = () => document.activeElement?.matches("input, textarea, [contenteditable]") === true;
+/** Milliseconds after which somebody who has begun something has most likely turned to something else. */
+const longestPause = 60_000;
+
+/** Whoever is writing keeps their screen: for them a later try starts the client anew. */
+function isWriting(): boolean {
+  if (document.activeElement?.matches("input, textarea, [contenteditable]")) return true;
+  const store = LocalStore.Instance;
+  return store.keysFrom(`${StorageKeys.unfinished}:`).some((key) => {
+    const work = Util.safeParse<Unfinished>(store.getGlobalItem(key));
+    return Date.now() - (work?.writtenAt ?? 0) < longestPause;
+  });
+}
 
 /** After a release the files of parts that this page has not loaded yet are gone: it starts anew with the new ones. */
 export function followReleases(): void {

@@ -1,10 +1,12 @@
 import { Button } from "@mui/material";
-import { useState } from "react";
+import { useMemo, useState, useSyncExternalStore } from "react";
+import { flushSync } from "react-dom";
 import { FormattedMessage } from "react-intl";
 import { accepted } from "../../core/server/accepted";
 import { getPath, setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -32,30 +34,33 @@ export default function EditTab({ margin, id, options, onEdit }: TabContentProps
   );
 }
 
+/** What is not saved yet, by its place; the latest change comes last. */
+type Changes = readonly (readonly [path: string, value: unknown])[];
+const none: Changes = [];
+
 type FormProps = { loaded: UserDocument; lines: EditedLine[]; onSave: () => void };
 
 function DocumentForm({ loaded, lines, onSave }: FormProps) {
   const { userId, dataStore, schema } = loaded;
-  const [document, setDocument] = useState(loaded.document);
-  /** What is not saved yet, by its place; the latest change comes last. */
-  const [changes, setChanges] = useState<ReadonlyMap<string, unknown>>(new Map());
+  const [stored, setStored] = useState(loaded.document);
+  const work = useMemo(() => new UnfinishedWork<Changes>("record", `userDocument/${userId}`), [userId]);
+  const changes = useSyncExternalStore(work.listen, work.read)?.content ?? none;
+  const document = changes.reduce((changed, [path, value]) => setPath(changed, path, value), stored);
   const [status, setStatus] = useState<"idle" | "saving" | "failed">("idle");
   const isSaving = status === "saving";
 
   const change = useStableCallback((path: string, value: unknown) => {
-    setDocument((before) => setPath(before, path, value));
-    setChanges((before) => {
-      const next = new Map(before);
-      next.delete(path);
-      return next.set(path, value);
-    });
+    const others = (work.read()?.content ?? none).filter(([place]) => place !== path);
+    work.keep([...others, [path, value]]);
   });
   const save = async () => {
     setStatus("saving");
-    const pairs = [...changes].map(([path, value]): [string, unknown] => [`$.${path}`, value ?? null]);
+    const pairs = changes.map(([path, value]): [string, unknown] => [`$.${path}`, value ?? null]);
     try {
       if (!accepted(await dataStore.setTuples(userId, pairs))) throw new Error("The server refused");
-      setChanges(new Map());
+      // The fields keep what they show.
+      flushSync(() => setStored(document));
+      work.drop();
       setStatus("idle");
       onSave();
     } catch {
@@ -70,7 +75,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
           size="small"
           variant="contained"
           color={status === "failed" ? "error" : "primary"}
-          disabled={changes.size === 0 || isSaving}
+          disabled={changes.length === 0 || isSaving}
           onClick={save}
         >
           {status === "failed" ? (

@@ -10,6 +10,7 @@ import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { useProfileDraft } from "./profileDraft";
 import { saveOwnProfile } from "./saveOwnProfile";
 
 export type ProfileSettingsFormProps = {
@@ -30,22 +31,21 @@ const fields: FieldSpec[] = [
 
 /** The settings that people change in their own profile. */
 export default function ProfileSettingsForm({ close, wizard = false }: ProfileSettingsFormProps) {
-  const [profile, setProfile] = useState<ProfileRecord>(() => ({
+  const [stored] = useState<ProfileRecord>(() => ({
     ...AppContext.profile,
     timezone: AppContext.profile.timezone || dayjs.tz.guess(),
   }));
-  const [isDirty, setDirty] = useState(!AppContext.profile.timezone);
+  const { profile, isChanged, change: keep, drop } = useProfileDraft(stored);
   const [status, setStatus] = useState<"idle" | "saving" | "failed">("idle");
   const isSaving = status === "saving";
   const isReady = Boolean(profile.first && profile.last && profile.name);
 
   const change = (path: string, value: unknown) => {
-    setProfile((before) => ({ ...before, [path]: value }));
-    setDirty(true);
+    keep(path, value);
     if (path === "locale" && value) LanguageService.save(String(value));
   };
   const save = async () => {
-    if (!isDirty) return close();
+    if (!isChanged && AppContext.profile.timezone) return close();
     setStatus("saving");
     try {
       await saveOwnProfile(profile);
@@ -53,6 +53,10 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
     } catch {
       setStatus("failed");
     }
+  };
+  const cancel = () => {
+    drop();
+    close();
   };
   return (
     <div>
@@ -71,7 +75,7 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
           <Button variant="contained" disabled={isSaving} onClick={save}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
-          <Button color="secondary" disabled={isSaving} onClick={close}>
+          <Button color="secondary" disabled={isSaving} onClick={cancel}>
             <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
           </Button>
         </div>

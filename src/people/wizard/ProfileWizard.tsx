@@ -6,11 +6,12 @@ import type { ProfileRecord } from "../../core/server/ProfileService";
 import { useAppContext } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
-import { getPath, setPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/paths";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePhotoEditor";
+import { useProfileDraft } from "../profile/profileDraft";
 import ContactInfoStep from "./ContactInfoStep";
 import IntakeTrackerStep from "./IntakeTrackerStep";
 import LocaleStep from "./LocaleStep";
@@ -40,7 +41,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
   // What the org or the profile becomes meanwhile doesn't move the steps under the reader.
   const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
   const [steps] = useState(() => wizardSteps(settings, startup));
-  const [profile, setProfile] = useState(held);
+  const { profile, change: keep } = useProfileDraft(held);
   const [index, setIndex] = useState(0);
   const [required, setRequired] = useState<readonly string[]>();
   const [isOpen, setOpen] = useState(true);
@@ -72,7 +73,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
     if ((await photo.current?.store()) ?? true) go();
   };
   const change = (path: string, value: unknown, needed?: readonly string[]) => {
-    setProfile((before) => setPath(before, path, value));
+    keep(path, value);
     if (needed) setRequired(needed);
     if (path === "locale" && value) LanguageService.save(String(value));
   };
