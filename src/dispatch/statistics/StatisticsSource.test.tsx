@@ -1,18 +1,13 @@
-import { act, render, screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
-import StatisticsSource, { type StatisticsAnswer } from "./StatisticsSource";
-
-const Shown = ({ query, results }: StatisticsAnswer) => (
-  <p>{results ? `${query}: ${results.start}` : "none"}</p>
-);
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import StatisticsSource from "./StatisticsSource";
 
 const source = (query: string) => (
-  <StatisticsSource query={query}>
-    <Shown />
-  </StatisticsSource>
+  <StatisticsSource query={query}>{({ start }) => <p>{start}</p>}</StatisticsSource>
 );
 
 const statistics = (start: string) => ({
@@ -31,19 +26,17 @@ test("only the latest query counts, and its answer stays when the next one fails
     queryStatistics: ({ variables }: { variables: { query: string } }) =>
       new Promise((resolve) => answers.set(variables.query, resolve)),
   });
-  const view = render(source("a"));
-  view.rerender(source("b"));
-  await vi.waitFor(() => expect(answers.has("b")).toBe(true));
-  view.rerender(source("c"));
-  await vi.waitFor(() => expect(answers.has("c")).toBe(true));
-  expect(platform.requests.map(({ variables }) => variables.query)).toEqual(["b", "c"]);
-
+  const view = renderWithTexts(source("a"));
+  for (const query of ["b", "c"]) {
+    view.rerender(source(query));
+    await vi.waitFor(() => expect(answers.has(query)).toBe(true));
+  }
   await act(async () => answers.get("c")!(statistics("today")));
-  await screen.findByText("c: today");
+  await screen.findByText("today");
   await act(async () => answers.get("b")!(statistics("late")));
   platform.answers.queryStatistics = new Response("", { status: 500 });
   view.rerender(source("d"));
-  await vi.waitFor(() => expect(platform.requests).toHaveLength(3));
+  await vi.waitFor(() => expect(platform.requests).toHaveLength(4));
   await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
-  expect(screen.getByText("c: today")).toBeTruthy();
+  expect(screen.getByText("today")).toBeTruthy();
 });

@@ -1,40 +1,18 @@
-import { Children, cloneElement, isValidElement, type ReactNode, useEffect, useState } from "react";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import type { ReactNode } from "react";
+import { useLatest } from "../../core/support/useLatest";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import { type QueryStatistics, StatisticsModel } from "./StatisticsModel";
 
-/** What the children get: the latest answer, and the query that it belongs to. */
-export type StatisticsAnswer = { results?: QueryStatistics; query?: string };
+export type StatisticsSourceProps = { query: string; children: (results: QueryStatistics) => ReactNode };
 
-/** Gives its children the answer to a statistics query. They keep the earlier one until the next is there. */
-export default function StatisticsSource({
-  query,
-  onFailure,
-  children,
-}: {
-  query?: string | null;
-  onFailure?: () => void;
-  children?: ReactNode;
-}) {
-  const [answer, setAnswer] = useState<StatisticsAnswer>({});
-  const fail = useStableCallback(onFailure);
+/** Draws the answer to a statistics query. The earlier one stays until the next is there. */
+export default function StatisticsSource({ query, children }: StatisticsSourceProps) {
+  const results = useLatest(() => loadStatistics(query), [query], { keep: true });
+  return <WhenLoaded of={results}>{children}</WhenLoaded>;
+}
 
-  useEffect(() => {
-    if (!query) return;
-    let isCurrent = true;
-    // Of several changes in a row only the last one is asked.
-    const timer = setTimeout(() => {
-      StatisticsModel.Instance.runQuery(query).then(
-        ({ data }) => isCurrent && setAnswer({ results: data?.queryStatistics ?? undefined, query }),
-        () => isCurrent && fail(),
-      );
-    });
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [query, fail]);
-
-  return Children.map(children, (child) =>
-    isValidElement<StatisticsAnswer>(child) ? cloneElement(child, answer) : child,
-  );
+async function loadStatistics(query: string): Promise<QueryStatistics> {
+  const { data } = await StatisticsModel.Instance.runQuery(query);
+  if (!data?.queryStatistics) throw new Error(`No statistics for ${query}`);
+  return data.queryStatistics;
 }

@@ -1,6 +1,3 @@
-import { useState } from "react";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ScrollArea from "../../ui/components/ScrollArea";
 import FieldValueDisplay from "../../ui/forms/FieldValueDisplay";
 import type { UserRecord } from "../users/UserRecord";
@@ -8,47 +5,44 @@ import { UserService } from "../users/UserService";
 import ActiveProgressList from "./ActiveProgressList";
 import AdminUserLoader from "./AdminUserLoader";
 import type { TabContentProps } from "./TabContentProps";
-import { useAttempts } from "./useAttempts";
 
 /** A member's record, as the org's admins keep it. */
 export default function AdminTab({ margin, id }: TabContentProps) {
-  const [user, setUser] = useState<UserRecord>();
-  const { attempt, hasFailed, fail, retry } = useAttempts();
   return (
     <ScrollArea margin={margin}>
-      <AdminUserLoader key={attempt} userId={id} onLoad={setUser} onError={fail} />
-      {!user && (hasFailed ? <LoadFailed onRetry={retry} /> : <LoadingSpinner sending circle />)}
-      {user && (
-        <table className="table table-sm profile-table">
-          <tbody>
-            {UserService.abreviated.map(([label, field, kind, , byDefault, opts]) =>
-              field === "$program" ? (
-                <tr key={field}>
-                  <td colSpan={2}>
-                    <ActiveProgressList userId={id} />
-                  </td>
-                </tr>
-              ) : (
-                <tr key={field}>
-                  <th scope="row" className="profile-table-label">
-                    {label}
-                  </th>
-                  <td>
-                    <FieldValueDisplay
-                      display={kind}
-                      value={fieldsAsText(user, field)}
-                      field={field}
-                      label={label}
-                      defaultValue={byDefault}
-                      opts={opts}
-                    />
-                  </td>
-                </tr>
-              ),
-            )}
-          </tbody>
-        </table>
-      )}
+      <AdminUserLoader userId={id}>
+        {(user) => (
+          <table className="table table-sm profile-table">
+            <tbody>
+              {UserService.abreviated.map(([label, field, kind, , byDefault, opts]) =>
+                field === "$program" ? (
+                  <tr key={field}>
+                    <td colSpan={2}>
+                      <ActiveProgressList userId={id} />
+                    </td>
+                  </tr>
+                ) : (
+                  <tr key={field}>
+                    <th scope="row" className="profile-table-label">
+                      {label}
+                    </th>
+                    <td>
+                      <FieldValueDisplay
+                        display={kind}
+                        value={fieldsAsText(user, field)}
+                        field={field}
+                        label={label}
+                        defaultValue={byDefault}
+                        opts={opts}
+                      />
+                    </td>
+                  </tr>
+                ),
+              )}
+            </tbody>
+          </table>
+        )}
+      </AdminUserLoader>
     </ScrollArea>
   );
 }

@@ -1,21 +1,16 @@
 import type { ReactNode } from "react";
 import { NotThere } from "../../core/support/NotThere";
-import { useHandOver } from "../../core/support/useHandOver";
+import { useLatest } from "../../core/support/useLatest";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserRecord } from "../users/UserRecord";
 
-export type AdminUserLoaderProps = {
-  userId: string;
-  onLoad: (user: UserRecord) => void;
-  /** Also for a user whom the server doesn't find. */
-  onError: () => void;
-  children?: ReactNode;
-};
+export type AdminUserLoaderProps = { userId: string; children: (user: UserRecord) => ReactNode };
 
-/** Hands over a user as admins see them. */
-export default function AdminUserLoader({ userId, onLoad, onError, children }: AdminUserLoaderProps) {
-  useHandOver(() => loadAdminUser(userId), [userId], onLoad, onError);
-  return children;
+/** Draws a user as admins see them. */
+export default function AdminUserLoader({ userId, children }: AdminUserLoaderProps) {
+  const user = useLatest(() => loadAdminUser(userId), [userId]);
+  return <WhenLoaded of={user}>{children}</WhenLoaded>;
 }
 
 async function loadAdminUser(id: string): Promise<UserRecord> {

@@ -1,26 +1,22 @@
-import { type ProgramQueryPage, programQuery } from "../../core/programs/programQuery";
-import { useHandOver } from "../../core/support/useHandOver";
+import type { ReactNode } from "react";
+import { programQuery } from "../../core/programs/programQuery";
+import { useLatest } from "../../core/support/useLatest";
+import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { ProgramEnrolment } from "./ProgramEnrolment";
 
 export type ProgramQueryLoaderProps = {
   query: string;
-  /** Gets the latest start first. */
-  onResults: (entries: ProgramEnrolment[], pageInfo: ProgramQueryPage["pageInfo"]) => void;
-  onError?: () => void;
+  children: (enrolments: readonly ProgramEnrolment[]) => ReactNode;
 };
 
-/** Hands over the enrolments that a query selects. */
-export default function ProgramQueryLoader({ query, onResults, onError }: ProgramQueryLoaderProps) {
-  useHandOver(
-    () => (query ? programQuery(query) : undefined),
-    [query],
-    ({ data }) =>
-      onResults(latestFirst(data?.programQuery?.entries ?? []), data?.programQuery?.pageInfo ?? null),
-    onError,
-  );
-  return null;
+/** Draws the enrolments that a query selects, the latest start first. */
+export default function ProgramQueryLoader({ query, children }: ProgramQueryLoaderProps) {
+  const enrolments = useLatest(() => loadEnrolments(query), [query], { keep: true });
+  return <WhenLoaded of={enrolments}>{children}</WhenLoaded>;
 }
 
-function latestFirst(entries: readonly ProgramEnrolment[]): ProgramEnrolment[] {
+async function loadEnrolments(query: string): Promise<ProgramEnrolment[]> {
+  const { data } = await programQuery(query);
+  const entries = data?.programQuery?.entries ?? [];
   return [...entries].sort((a, b) => (b.startDate ?? "").localeCompare(a.startDate ?? ""));
 }

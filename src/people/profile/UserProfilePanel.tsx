@@ -1,13 +1,14 @@
-import { type CSSProperties, lazy, Suspense, useState } from "react";
+import { type CSSProperties, lazy, Suspense, useEffect, useState } from "react";
 import { Platform } from "../../core/support/Platform";
+import { useLatest } from "../../core/support/useLatest";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { retriable } from "../../ui/components/retriable";
-import UserProfileLoader from "../users/UserProfileLoader";
+import { loadUser } from "../users/loadUser";
 import type { UserRecord } from "../users/UserRecord";
 import UserProfileHeader from "./UserProfileHeader";
-import { useAttempts } from "./useAttempts";
 
 const ProfileTabs = lazy(retriable(() => import("./ProfileTabs")));
 
@@ -28,23 +29,23 @@ export default function UserProfilePanel(props: UserProfilePanelProps) {
 }
 
 function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
-  const [user, setUser] = useState<UserRecord>();
-  const { attempt, hasFailed, fail, retry } = useAttempts();
+  const { data: user, error, retry } = useLatest(() => loadUser(id), [id]);
   const [edits, setEdits] = useState(0);
-  const show = async (loaded: UserRecord) => {
-    setUser(loaded);
-    if (!onLoad) return;
+  const tell = useStableCallback(async (loaded: UserRecord) => {
     // The number plans of all countries are large, and a profile without a number needs none.
     const number = loaded.mobile
       ? (await import("../../core/support/phoneNumbers")).asPhoneNumber(loaded.mobile)
       : undefined;
-    onLoad(loaded, number ? number.getURI() : undefined);
-  };
+    onLoad?.(loaded, number ? number.getURI() : undefined);
+  });
+  useEffect(() => {
+    if (user) void tell(user);
+  }, [user, tell]);
+  const hasFailed = Boolean(error);
   return (
     <div className={className ?? (Platform.isMobile ? "px-1 profile-on-phone" : "px-3")} style={style}>
-      <UserProfileLoader key={attempt} id={id} onLoad={show} onError={fail} />
       <UserProfileHeader userId={id} user={user} className="my-2" hash={edits} hasFailed={hasFailed} />
-      {!user && (hasFailed ? <LoadFailed onRetry={retry} /> : <ListSkeleton rows={4} />)}
+      {!user && (hasFailed ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton rows={4} />)}
       <Suspense>
         <ProfileTabs id={id} user={user} margin={margin} onEdit={() => setEdits(edits + 1)} />
       </Suspense>
