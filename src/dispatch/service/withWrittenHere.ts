@@ -16,11 +16,14 @@ export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
   return next;
 }
 
-function withNew(list: readonly Dispatch[], answer: DispatchAnswer): readonly Dispatch[] {
-  const missing = LocalDispatches.missingSince(answer.readAt, list, "each");
-  const own = LocalDispatchFlags.skipDeleted(missing).filter((dispatch) => selectsNew(answer, dispatch));
+type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate">;
+
+/** The list with those in their place that the question selects and its answer lacks. */
+export function withNew(list: readonly Dispatch[], asked: Asked): readonly Dispatch[] {
+  const missing = LocalDispatches.missingSince(asked.readAt, list, "each");
+  const own = LocalDispatchFlags.skipDeleted(missing).filter((dispatch) => selectsNew(asked, dispatch));
   if (own.length === 0) return list;
-  const isNewestFirst = list.length > 0 && list[0]!.when > list.at(-1)!.when;
+  const isNewestFirst = /\bdesc\b/i.test(asked.query) || !/\bfrom\b/i.test(asked.query);
   return isNewestFirst ? [...own, ...list] : [...list, ...own.reverse()];
 }
 

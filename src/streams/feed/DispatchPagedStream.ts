@@ -9,6 +9,7 @@ import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches, settleTime } from "../../dispatch/service/LocalDispatches";
 import { readDispatch } from "../../dispatch/service/readDispatch";
+import { withNew } from "../../dispatch/service/withWrittenHere";
 import { addedAbove, appendPage, renewHead } from "./mergePages";
 
 export type StreamState = {
@@ -46,16 +47,17 @@ export class DispatchPagedStream extends Listeners {
   private asking?: Question;
   private busListeners: string[] = [];
   private stopFollowing = () => {};
-  /** When the first page was asked for last. */
-  private readAt = 0;
+  /** What the first page answered last. */
+  private asked: Parameters<typeof withNew>[1];
   private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
 
   constructor(
     private readonly query: string,
-    /** Also shows what was written here and isn't sent yet. */
+    /** Also shows what was written here and isn't sent yet, whatever the query selects. */
     private readonly withUnsent = false,
   ) {
     super();
+    this.asked = { query, readAt: 0 };
   }
 
   open(): void {
@@ -65,11 +67,9 @@ export class DispatchPagedStream extends Listeners {
       EventBus.subscribe(() => this.expectNews(), EventBus.Notification),
     ];
     // Whoever reads further down gets what they write with the next refresh, or on their way back.
-    if (this.withUnsent) {
-      this.stopFollowing = LocalDispatches.listen(() => {
-        if (this.isAtTop) this.hold(this.held);
-      });
-    }
+    this.stopFollowing = LocalDispatches.listen(() => {
+      if (this.isAtTop) this.hold(this.held);
+    });
     window.addEventListener("online", this.retry);
     this.refresh();
   }
@@ -100,7 +100,7 @@ export class DispatchPagedStream extends Listeners {
   setAtTop(isAtTop: boolean): void {
     const isBack = isAtTop && !this.isAtTop;
     this.isAtTop = isAtTop;
-    if (isBack && this.withUnsent) this.hold(this.held);
+    if (isBack) this.hold(this.held);
     if (isAtTop && this.hasNews) this.expectNews();
   }
 
@@ -160,7 +160,8 @@ export class DispatchPagedStream extends Listeners {
     const { data } = await DispatchService.Instance.run(this.query, { first: pageSize(question), after });
     if (!data.dispatches) throw new Error(`No answer to ${this.query}`);
     if (question === "first") {
-      this.readAt = askedAt - settleTime;
+      const { startDate, endDate } = data.dispatches;
+      this.asked = { query: this.query, readAt: askedAt - settleTime, startDate, endDate };
       this.takeFirst(data.dispatches);
     } else this.takeNext(data.dispatches);
     this.change({ isReady: true, error: undefined });
@@ -215,8 +216,10 @@ export class DispatchPagedStream extends Listeners {
 
   private hold(dispatches: readonly Dispatch[]): void {
     this.held = dispatches;
-    const unsent = this.withUnsent ? LocalDispatches.missingSince(this.readAt, dispatches) : [];
-    const shown = LocalDispatchFlags.skipDeleted([...unsent, ...dispatches]);
+    const all = this.withUnsent
+      ? [...LocalDispatches.missingSince(this.asked.readAt, dispatches), ...dispatches]
+      : withNew(dispatches, this.asked);
+    const shown = LocalDispatchFlags.skipDeleted(all);
     const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
     this.change({ dispatches: shown, added: this.state.added + added });
   }
