@@ -6,7 +6,7 @@ import { bookingPage } from "./pages/bookingPage";
 import { boardDayPage, coachesPage } from "./pages/coachesPage";
 import { firstVisit } from "./pages/firstVisit";
 import { fundsPage } from "./pages/fundsPage";
-import { memberDay, memberHome } from "./pages/memberHome";
+import { memberDay, memberHome, personHome } from "./pages/memberHome";
 import { page } from "./pages/pageParts";
 import { planPage } from "./pages/planPage";
 import { teamWeek } from "./pages/teamWeek";
@@ -294,6 +294,14 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     ),
     layout("shortcut-web", "Web shortcuts", "shortcut", "web", shortcuts(story, pageId("first-visit"))),
     layout("home", "My page", "page", "any", memberHome(story, ids.trackers, { coaching, notebook }), 1),
+    layout(
+      "person",
+      "A member's page",
+      "page",
+      "any",
+      personHome(story, ids.trackers, { coaching, notebook }),
+      9,
+    ),
     layout("diary", "Diary", "page", "any", memberDay(story, ids.trackers), 2),
     layout("board-day", "A day on the board", "page", "web", boardDayPage(story, ids.trackers), 3),
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),

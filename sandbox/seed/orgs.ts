@@ -205,7 +205,7 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
 
   const org: Org = {
     ...newOrg({ id: idOf(key), name, brand, ...colors }),
-    options: JSON.stringify(orgOptions(story, layoutIds, idsOf(records.layouts).get("home")!)),
+    options: JSON.stringify(orgOptions(story, layoutIds, idsOf(records.layouts).get("person")!)),
     members,
     records,
     links: [],

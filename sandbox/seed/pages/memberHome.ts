@@ -1,6 +1,16 @@
 import { shiftDay } from "../../queries/days";
 import type { OrgStory } from "../stories/OrgStory";
-import { half, narrow, page, series, type TrackerIds, todayCards, whoNeedsAWord, wide } from "./pageParts";
+import {
+  type Column,
+  half,
+  narrow,
+  page,
+  series,
+  type TrackerIds,
+  todayCards,
+  whoNeedsAWord,
+  wide,
+} from "./pageParts";
 
 const forCoaches = { condition: "user group includes [coaches]" };
 const forMembers = { condition: "user group excludes [coaches]" };
@@ -107,6 +117,16 @@ export function memberHome(
     ],
     [{ id: "mine", query: "given user [$context], all trackers, all security from $date to -27 days" }],
   );
+}
+
+/** The same of somebody else, for their coach. */
+export function personHome(...args: Parameters<typeof memberHome>) {
+  const home = memberHome(...args);
+  const isAbout = ({ condition }: Column) => condition !== forCoaches.condition;
+  const rows = home.rows.map(({ cols }) => ({
+    cols: cols.filter(isAbout).map((cell) => ({ ...cell, condition: undefined })),
+  }));
+  return { ...home, rows };
 }
 
 /** One day of one's own, for the row of day cards. */
