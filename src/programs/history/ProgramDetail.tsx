@@ -6,7 +6,7 @@ import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import FaIcon from "../../ui/components/FaIcon";
 import type { MemberProgram } from "../services/useProgramList";
-import ProgramTabs from "./ProgramTabs";
+import ProgramTabs, { type ProgramTabsProps } from "./ProgramTabs";
 
 export type ProgramDetailProps = {
   program: MemberProgram;
@@ -15,13 +15,14 @@ export type ProgramDetailProps = {
   /** Shows the program's name and a way back. */
   header?: boolean;
   onClose: () => void;
-};
+} & Pick<ProgramTabsProps, "tab" | "onTab">;
 
 /** One program of a member: how far it is, and what it holds. */
-export default function ProgramDetail({ program, userId, header, onClose }: ProgramDetailProps) {
+export default function ProgramDetail({ program, userId, header, onClose, ...tab }: ProgramDetailProps) {
   const [meta] = useState(() => calcMetaData(program));
   const tabs = (
     <ProgramTabs
+      {...tab}
       program={program}
       userId={userId}
       meta={meta}

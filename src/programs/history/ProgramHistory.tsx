@@ -13,6 +13,7 @@ import { type MemberProgram, useProgramList } from "../services/useProgramList";
 import ProgramCatalog from "../tickets/ProgramCatalog";
 import ProgramTicketsScreen from "../tickets/ProgramTicketsScreen";
 import ProgramDetail from "./ProgramDetail";
+import { useOpenedProgram } from "./useOpenedProgram";
 import "./history.css";
 
 export type ProgramHistoryProps = {
@@ -32,7 +33,7 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
   const { userId: ownId } = useAppContext();
   const { data: programs, error, retry } = useProgramList(userId);
   const [aside, setAside] = useState<keyof typeof asides>();
-  const [selected, setSelected] = useState<MemberProgram>();
+  const opened = useOpenedProgram(asDialog);
 
   if (!programs) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton />;
   if (aside) {
@@ -43,10 +44,19 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
     };
     return <Content userId={ownId} onBack={back} />;
   }
-  const close = () => setSelected(undefined);
-  if (selected && !asDialog) {
-    return <ProgramDetail header program={selected} userId={userId} onClose={close} />;
-  }
+  const selected = programs.find(({ id }) => id && id === opened.program);
+  const detail = selected && (
+    <ProgramDetail
+      key={selected.id}
+      header={!asDialog}
+      program={selected}
+      userId={userId}
+      tab={opened.tab}
+      onTab={opened.showTab}
+      onClose={opened.close}
+    />
+  );
+  if (detail && !asDialog) return detail;
   return (
     <div className="screen-column program-history">
       {userId === ownId && (
@@ -63,13 +73,17 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
         {[...programs]
           .sort((a, b) => (b.startDate ?? "").localeCompare(a.startDate ?? ""))
           .map((program) => (
-            <ProgramEvent key={program.id} program={program} onClick={() => setSelected(program)} />
+            <ProgramEvent
+              key={program.id}
+              program={program}
+              onClick={() => program.id && opened.open(program.id)}
+            />
           ))}
         <JoinedEvent isOwnPage={!userId} />
       </ol>
       {selected && (
-        <ResponsiveDialog open title={selected.baseName} close={close}>
-          <ProgramDetail program={selected} userId={userId} onClose={close} />
+        <ResponsiveDialog open title={selected.baseName} close={opened.close}>
+          {detail}
         </ResponsiveDialog>
       )}
     </div>

@@ -1,5 +1,5 @@
 import { Tab, Tabs } from "@mui/material";
-import { type ComponentType, useState } from "react";
+import type { ComponentType } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import { useAppContext } from "../../core/server/useSession";
@@ -39,13 +39,19 @@ type TabName = keyof typeof tabs;
 const ownTabs: TabName[] = ["stats", "photos", "content", "lessons", "clan", "posts"];
 const othersTabs: TabName[] = ["stats", "posts", "clan"];
 
-export default function ProgramTabs(
-  props: Omit<ProgramTabProps, "userId" | "ls" | "state"> & { userId?: string },
-) {
+export type ProgramTabsProps = Omit<ProgramTabProps, "userId" | "ls" | "state"> & {
+  userId?: string;
+  /** The first one unless given. */
+  tab?: string;
+  onTab: (name: string) => void;
+};
+
+export default function ProgramTabs({ tab, onTab, ...props }: ProgramTabsProps) {
   const { userId: ownId } = useAppContext();
   const { program, userId = ownId } = props;
-  const [shown, setShown] = useState<TabName>("stats");
   const isOwn = userId === ownId;
+  const names = isOwn ? ownTabs : othersTabs;
+  const shown = names.find((name) => name === tab) ?? "stats";
   const span = `from ${program.startDate} to +${program.duration} days`;
   const { data: ls, ...state } = useDispatches({ query: isOwn ? `current user ${span}` : undefined });
   const { Content } = tabs[shown];
@@ -55,9 +61,9 @@ export default function ProgramTabs(
         variant="scrollable"
         allowScrollButtonsMobile
         value={shown}
-        onChange={(_, name: TabName) => setShown(name)}
+        onChange={(_, name: TabName) => onTab(name)}
       >
-        {(isOwn ? ownTabs : othersTabs).map((name) => (
+        {names.map((name) => (
           <Tab
             key={name}
             value={name}
