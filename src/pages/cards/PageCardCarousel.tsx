@@ -1,5 +1,4 @@
 import type { Dayjs } from "../../core/support/dates";
-import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
 import CardCarousel from "../../ui/components/CardCarousel";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -28,7 +27,7 @@ export default function PageCardCarousel({ id, start, onChange }: PageCardCarous
       <CardCarousel
         infinite
         count={3}
-        width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
+        width={SwipeCarousel.cardSize()}
         className="my-2"
         style={{ flex: 1, minHeight: 0 }}
         renderCard={(index, _card, cursor, _state, page) => (

@@ -7,7 +7,6 @@ import { AppContext } from "../../core/server/AppContext";
 import { dashboardDate } from "../../core/support/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LocalStore } from "../../core/support/LocalStore";
-import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useToday } from "../../core/support/useToday";
@@ -115,7 +114,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
         onClick={(date) => !isDragged && !date.isSame(chosen, "day") && moveTo(date)}
       />
       <IncompleteNote {...state} />
-      <div className="program-cards-row" style={Platform.isLargeFormat ? { paddingTop: "4vh" } : undefined}>
+      <div className="program-cards-row" style={SwipeCarousel.isLarge() ? { paddingTop: "4vh" } : undefined}>
         <SwipeCarousel
           key={cards.dates[0]}
           days={!isBusy}

@@ -4,7 +4,6 @@ import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { text } from "../../core/support/documentShape";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import CardCarousel from "../../ui/components/CardCarousel";
@@ -46,7 +45,7 @@ function DispatchCarousel({ query }: { query: string }) {
             <CardCarousel
               infinite
               count={dispatches.length}
-              width={Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile}
+              width={SwipeCarousel.cardSize()}
               height="90%"
               style={{ marginTop: 16 }}
               renderCard={(index, modIndex, cursor) => (
@@ -65,7 +64,7 @@ type DispatchCarouselCardProps = { index: number; cursor: number; dispatch: Disp
 /** The card in the middle has its full size, and its neighbours on a phone are smaller. */
 function DispatchCarouselCard({ index, cursor, dispatch }: DispatchCarouselCardProps) {
   const distance = Math.abs(index + cursor);
-  const look = Platform.isLargeFormat
+  const look = SwipeCarousel.isLarge()
     ? { width: SwipeCarousel.cardInnerTablet, height: 460 }
     : {
         width: SwipeCarousel.cardInnerMobile,

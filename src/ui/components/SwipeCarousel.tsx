@@ -1,4 +1,4 @@
-import { type Ref, useState } from "react";
+import type { Ref } from "react";
 import { Platform } from "../../core/support/Platform";
 import DayCarouselTrack from "./DayCarouselTrack";
 import LoadingSpinner from "./LoadingSpinner";
@@ -23,9 +23,7 @@ const Track = withMouseAsTouch(DayCarouselTrack);
 /** Fifteen day cards, swiped sideways. */
 export default function SwipeCarousel(props: SwipeCarouselProps) {
   const { days, reset, renderCard, label, carousel, startMoving, stopMoving, calcUpdate } = props;
-  const [cardSize] = useState(() =>
-    Platform.isLargeFormat ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile,
-  );
+  const cardSize = SwipeCarousel.cardSize();
   if (!days || reset) {
     return (
       <div style={{ paddingTop: "30%" }}>
@@ -35,6 +33,7 @@ export default function SwipeCarousel(props: SwipeCarouselProps) {
   }
   return (
     <TouchCarousel
+      key={cardSize}
       ref={carousel}
       component={Track}
       cardSize={cardSize}
@@ -54,3 +53,8 @@ SwipeCarousel.cardSizeMobile = 300;
 SwipeCarousel.cardInnerMobile = 290;
 SwipeCarousel.cardSizeTablet = 460;
 SwipeCarousel.cardInnerTablet = 450;
+/** A narrow browser window has room for a phone's cards only. */
+SwipeCarousel.isLarge = (): boolean =>
+  Platform.isLargeFormat && window.innerWidth >= SwipeCarousel.cardSizeTablet;
+SwipeCarousel.cardSize = (): number =>
+  SwipeCarousel.isLarge() ? SwipeCarousel.cardSizeTablet : SwipeCarousel.cardSizeMobile;

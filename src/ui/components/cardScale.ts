@@ -1,11 +1,10 @@
 import type { CSSProperties } from "react";
-import { Platform } from "../../core/support/Platform";
 import { carouselScale } from "./carouselScale";
 import SwipeCarousel from "./SwipeCarousel";
 
 /** How a card looks that lies so many cards from the middle. */
 export function cardScale(offset: number): CSSProperties {
-  if (Platform.isLargeFormat) return { width: SwipeCarousel.cardInnerTablet, minHeight: 460 };
+  if (SwipeCarousel.isLarge()) return { width: SwipeCarousel.cardInnerTablet, minHeight: 460 };
   const distance = Math.abs(offset);
   return {
     width: SwipeCarousel.cardInnerMobile,
