@@ -8,6 +8,15 @@ const { waitFor, waitUntil } = vi;
 vi.waitFor = (callback, options) => waitFor(callback, options ?? { timeout });
 vi.waitUntil = (callback, options) => waitUntil(callback, options ?? { timeout });
 
+// Nothing has a place on the page here: whatever is drawn is in sight.
+globalThis.IntersectionObserver ??= class {
+  constructor(private readonly onChange: IntersectionObserverCallback) {}
+  observe() {
+    this.onChange([{ isIntersecting: true } as IntersectionObserverEntry], this as never);
+  }
+  disconnect() {}
+} as never;
+
 afterEach(() => {
   cleanup();
 });

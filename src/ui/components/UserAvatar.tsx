@@ -1,4 +1,13 @@
-import { type CSSProperties, lazy, Suspense, type SyntheticEvent, useEffect, useRef, useState } from "react";
+import {
+  type CSSProperties,
+  lazy,
+  type RefObject,
+  Suspense,
+  type SyntheticEvent,
+  useEffect,
+  useRef,
+  useState,
+} from "react";
 import { useIntl } from "react-intl";
 import OwnClicks from "../files/OwnClicks";
 import { avatarSlot } from "./avatarSlot";
@@ -12,7 +21,7 @@ const UserProfileDialog = lazy(retriable(() => import("../../people/profile/User
 
 /** Shorter texts are error answers that were stored in a picture's place. */
 const shortestPicture = 20;
-/** Milliseconds: faces that fly past while somebody scrolls through thousands are not fetched. */
+/** Milliseconds: faces out of sight are not fetched, nor those that fly past while somebody scrolls. */
 const shortestGlance = 100;
 
 export type UserAvatarProps = {
@@ -41,7 +50,8 @@ type Face = { id?: string | null; name?: string; image?: string; initial?: strin
 export default function UserAvatar(props: UserAvatarProps) {
   const { id, hash, size = 0, style, wrapperStyle, className, profilePopup, showPopup, onClick } = props;
   const [isOpen, setOpen] = useState(false);
-  const face = useFace(id, hash);
+  const frame = useRef<HTMLDivElement>(null);
+  const face = useFace(id, hash, frame);
   const { formatMessage } = useIntl();
 
   const openProfile = (event: SyntheticEvent) => {
@@ -53,6 +63,7 @@ export default function UserAvatar(props: UserAvatarProps) {
   const box = { width: size, height: size };
   return (
     <div
+      ref={frame}
       className={classNames(press && "pointer", "rounded-circle user-avatar", className)}
       style={{ ...box, ...wrapperStyle, ...style }}
     >
@@ -105,7 +116,7 @@ export default function UserAvatar(props: UserAvatarProps) {
   );
 }
 
-function useFace(id: string | null | undefined, hash: unknown): Face {
+function useFace(id: string | null | undefined, hash: unknown, frame: RefObject<HTMLElement | null>): Face {
   const [face, setFace] = useState<Face>(() => ({ id, image: cachedPicture(id) }));
   const loadedId = useRef<string | null>(undefined);
 
@@ -119,6 +130,7 @@ function useFace(id: string | null | undefined, hash: unknown): Face {
     const show = (part: Face) => isCurrent && setFace((shown) => ({ ...shown, ...part, id }));
 
     const load = () => {
+      watch.disconnect();
       loadPicture(id).then(
         (image) => show({ image: image || undefined, complete: true }),
         () => show({ complete: true }),
@@ -129,8 +141,14 @@ function useFace(id: string | null | undefined, hash: unknown): Face {
         () => show({ complete: true }),
       );
     };
-    const timer = setTimeout(load, shortestGlance);
+    let timer: ReturnType<typeof setTimeout>;
+    const watch = new IntersectionObserver((changes) => {
+      clearTimeout(timer);
+      if (changes.at(-1)?.isIntersecting) timer = setTimeout(load, shortestGlance);
+    });
+    watch.observe(frame.current!);
     return () => {
+      watch.disconnect();
       clearTimeout(timer);
       isCurrent = false;
     };
