@@ -5,6 +5,7 @@ import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { useCohorts } from "../../../core/entities/useCohorts";
 import FaIcon from "../../../ui/components/FaIcon";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import { kindTitle, type LiveKind } from "./livePrograms";
 import ProgramDashboardHeader from "./ProgramDashboardHeader";
 
@@ -72,7 +73,7 @@ type ProgramLineProps = {
 };
 
 function ProgramLine({ program, selection, onSelect }: ProgramLineProps) {
-  const { data: cohorts = [] } = useCohorts(program.id!);
+  const cohorts = useCohorts(program.id!);
   const isSelected = selection?.program.id === program.id;
   return (
     <>
@@ -84,17 +85,21 @@ function ProgramLine({ program, selection, onSelect }: ProgramLineProps) {
       >
         {program.name}
       </button>
-      {cohorts.map((cohort) => (
-        <button
-          key={cohort.id}
-          type="button"
-          className="program-line is-cohort"
-          aria-current={(isSelected && selection?.cohort?.id === cohort.id) || undefined}
-          onClick={() => onSelect(cohort)}
-        >
-          {cohort.name}
-        </button>
-      ))}
+      <WhenLoaded of={cohorts} skeleton={null}>
+        {(list) =>
+          list.map((cohort) => (
+            <button
+              key={cohort.id}
+              type="button"
+              className="program-line is-cohort"
+              aria-current={(isSelected && selection?.cohort?.id === cohort.id) || undefined}
+              onClick={() => onSelect(cohort)}
+            >
+              {cohort.name}
+            </button>
+          ))
+        }
+      </WhenLoaded>
     </>
   );
 }

@@ -1,7 +1,6 @@
-import type { ProgramBaseDocument } from "../../../core/programs/ProgramPlan";
-import { Util } from "../../../core/support/Util";
+import { readProgramPlan } from "../../../core/programs/readProgramPlan";
 
-type Kind = { document?: string | null };
+type Kind = { name?: string | null; document?: string | null };
 type Dashboards = Readonly<Record<string, string>>;
 
 /** Plans can hold a year of days, and the screen is drawn often. */
@@ -9,15 +8,10 @@ const known = new WeakMap<Kind, Dashboards>();
 
 /** The pages that the plan of a program kind names for its trainers, by the names that they see. */
 export function dashboardsOf(kind: Kind): Dashboards {
-  const dashboards = known.get(kind) ?? readDashboards(kind);
+  const dashboards =
+    known.get(kind) ?? readProgramPlan(kind.document, `The plan of "${kind.name}"`)?.program?.dashboard ?? {};
   known.set(kind, dashboards);
   return dashboards;
-}
-
-function readDashboards({ document }: Kind): Dashboards {
-  const plan = Util.safeParse<ProgramBaseDocument | null | undefined>(document);
-  const pages: [string, unknown][] = Object.entries(plan?.program?.dashboard ?? {});
-  return Object.fromEntries(pages.filter((page): page is [string, string] => typeof page[1] === "string"));
 }
 
 /** The chosen one, as long as the kind has it. */
