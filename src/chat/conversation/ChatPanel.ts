@@ -13,6 +13,7 @@ import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
 import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
+import { isOwn } from "./messageRow";
 
 export type PanelState = {
   /** Newest first, those that are on their way included. */
@@ -22,7 +23,7 @@ export type PanelState = {
   /** False until the first answer. */
   isLoaded: boolean;
   hasOlder: boolean;
-  /** The time of the newest message that was in view; missing until the newest were read in this visit. */
+  /** The time of the newest message of others that was in view; missing until they were read in this visit. */
   seenUntil?: number;
   /** How often the newest messages were read. */
   readings: number;
@@ -194,7 +195,8 @@ export class ChatPanel extends Store<PanelState> {
       .map(packetFromMessage)
       .reverse();
     const packets = [...waiting, ...this.taken, ...this.stored];
-    const seenUntil = this.isAtEnd ? this.stored[0]?.time : this.state.seenUntil;
+    const newest = this.stored.find((packet) => !isOwn(packet));
+    const seenUntil = this.isAtEnd ? (newest?.time ?? 0) : this.state.seenUntil;
     this.merge({
       ...changes,
       seenUntil: this.isReturning ? undefined : seenUntil,

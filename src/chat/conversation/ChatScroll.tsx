@@ -107,8 +107,8 @@ function NoMessages({ isLoaded, error, isActivity, onRetry }: NoMessagesProps) {
 
 /** What others wrote below the messages that were in view. */
 function countUnseen(newestFirst: readonly Packet[], seenUntil = Number.POSITIVE_INFINITY): number {
-  const seen = newestFirst.findIndex(({ time }) => time <= seenUntil);
-  return newestFirst.slice(0, Math.max(seen, 0)).filter((packet) => !isOwn(packet)).length;
+  const seen = newestFirst.findIndex((packet) => !isOwn(packet) && packet.time <= seenUntil);
+  return newestFirst.slice(0, seen < 0 ? undefined : seen).filter((packet) => !isOwn(packet)).length;
 }
 
 type ElementRef = { current: HTMLElement | null };
