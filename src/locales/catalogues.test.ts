@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { parse, TYPE } from "@formatjs/icu-messageformat-parser";
 import { describe, expect, test } from "vitest";
-import { textsInCode } from "../../scripts/texts";
+import { readTexts } from "../../scripts/texts";
 import type { MessageCatalogue } from "./catalogues";
 import english from "./en.json";
 
@@ -13,12 +13,13 @@ const sizes: Record<string, number> = {
   ...{ pt: 801, ru: 802, sv: 801, th: 796, tl: 798, tr: 811, vi: 802, zh: 807, "zh-tw": 809 },
 };
 
-/** What a translation must keep: the arguments, and the branches of a plural. */
+/** What a translation must keep: the arguments, and the branches for a certain number. Each language has its own plurals. */
 function argumentsOf(text: string): string {
   return parse(text, { ignoreTag: true })
     .flatMap((part) => {
       if (part.type === TYPE.literal) return [];
-      if (part.type === TYPE.plural) return [`${part.value}:${Object.keys(part.options).sort()}`];
+      if (part.type === TYPE.plural)
+        return [part.value, ...Object.keys(part.options).filter((branch) => branch.startsWith("="))];
       return "value" in part ? [String(part.value)] : [];
     })
     .sort()
@@ -42,12 +43,18 @@ const sources = readdirSync("src", { recursive: true, encoding: "utf8" })
   .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
   .map((file) => ({ file, source: readFileSync(join("src", file), "utf8") }));
 
-test("a text of the client's own keeps the arguments of its English default, which stands in the code", () => {
-  const defaults = textsInCode();
+const { named, plain } = readTexts();
+
+test("every text has an id", () => {
+  expect(plain).toEqual([]);
+});
+
+test("a text of the client's own keeps the arguments of its English one", () => {
+  const source: MessageCatalogue = { ...named, ...english };
   const faults = readdirSync("src/locales/own").flatMap((file) => {
     const own: MessageCatalogue = JSON.parse(readFileSync(`src/locales/own/${file}`, "utf8"));
     return Object.entries(own)
-      .filter(([id, text]) => !defaults.has(id) || argumentsOf(text) !== argumentsOf(defaults.get(id)!))
+      .filter(([id, text]) => !source[id] || argumentsOf(text) !== argumentsOf(source[id]))
       .map(([id]) => `${file}: ${id}`);
   });
   expect(faults).toEqual([]);

@@ -46,7 +46,10 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
     /** Keeps a text with mistakes in the draft, in the entry's place. The document stays as it last worked. */
     breakEntry(path: string, entryText: string, errorCount: number) {
       const { document } = reading.current!;
-      const fault = { id: "admin.source.errors", defaultMessage: "{count} Errors" };
+      const fault = {
+        id: "admin.source.errors",
+        defaultMessage: "{count, plural, one {# Error} other {# Errors}}",
+      };
       write(
         { text: textWithBrokenEntry(document!, path, entryText), document, errorCount },
         formatMessage(fault, { count: errorCount }),

@@ -1,9 +1,9 @@
 import { Menu, MenuItem } from "@mui/material";
-import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { unescapeHtml } from "../../core/support/texts";
+import { say } from "../../locales/say";
 import { notices } from "../../ui/components/notices";
 import { useAttachment } from "../../ui/files/useAttachment";
 import { AdminPacketService } from "../transport/AdminPacketService";
@@ -45,29 +45,30 @@ export default function MessageMenu(props: MessageMenuProps) {
     );
   };
 
-  const item = (id: string, defaultMessage: string, action: () => unknown, color?: string) => (
+  const item = (text: string, action: () => unknown, color?: string) => (
     <MenuItem
-      key={id}
+      key={text}
       sx={{ color }}
       onClick={() => {
         close();
         void action();
       }}
     >
-      <FormattedMessage id={id} defaultMessage={defaultMessage} />
+      {text}
     </MenuItem>
   );
   return (
     <Menu open anchorEl={anchor} onClose={close}>
-      {item("menu.copy", "Copy", () => NativeBridge.copyToClipboard(text))}
-      {item("menu.translate", "Translate", translate)}
-      {Platform.isMobile && item("menu.read-aloud", "Read aloud", () => NativeBridge.textToSpeach({ text }))}
+      {item(say("menu.copy", "Copy"), () => NativeBridge.copyToClipboard(text))}
+      {item(say("menu.translate", "Translate"), translate)}
       {Platform.isMobile &&
-        item("menu.share", "Share", () =>
+        item(say("menu.read-aloud", "Read aloud"), () => NativeBridge.textToSpeach({ text }))}
+      {Platform.isMobile &&
+        item(say("menu.share", "Share"), () =>
           NativeBridge.socialShare({ message: text, subject: "Chat", files: file ? [file] : undefined }),
         )}
-      {file && item("menu.copy-url", "Copy url", () => NativeBridge.copyToClipboard(encodeURI(file)))}
-      {(isAdmin || isOwn(packet)) && item("button.delete", "Delete", remove, "error.main")}
+      {file && item(say("menu.copy-url", "Copy url"), () => NativeBridge.copyToClipboard(encodeURI(file)))}
+      {(isAdmin || isOwn(packet)) && item(say("button.delete", "Delete"), remove, "error.main")}
     </Menu>
   );
 }

@@ -31,7 +31,7 @@ function lockOrientation(orientation: string): void {
 }
 
 function reportUnopened({ status, message }: FileOpenFailure): void {
-  alert(`Error ${status} ${message}`);
+  alert(say("file.not-opened", "Error {status} {message}", { status, message }));
 }
 
 /** Every call into the native shell's plugins. Outside the shell each does what a browser can, or nothing. */

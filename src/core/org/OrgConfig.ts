@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { AppContext } from "../server/AppContext";
 import { OrgSettings } from "../server/OrgSettings";
 
@@ -44,7 +45,18 @@ type Groups = readonly string[] | null | undefined;
 const defines: { [Kind in ConfigKind]: ConfigMap<Kind> } = {
   profile: { default: { header: [":name", ":email", ":mobile", ":timezone"], actionConfig: [] } },
   card: { default: { title: ":last, :first", description: ":email" } },
-  roster: { default: { query: [{ query: "all users", title: "Everyone" }] } },
+  roster: {
+    default: {
+      query: [
+        {
+          query: "all users",
+          get title() {
+            return say("roster.everyone", "Everyone");
+          },
+        },
+      ],
+    },
+  },
   general: {
     default: {
       dispatchActions: [

@@ -1,5 +1,6 @@
 import { Tooltip } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { say } from "../../locales/say";
 import FaIcon from "../../ui/components/FaIcon";
 
 const hint = (
@@ -32,7 +33,7 @@ export default function AddingHint() {
       title={hint}
       slotProps={{ tooltip: { className: "adding-hint" }, arrow: { className: "adding-hint-arrow" } }}
     >
-      <span role="img" aria-label="Enter, Shift">
+      <span role="img" aria-label={say("droplets.adding", "Information for Droplets Adding")}>
         <FaIcon icon="fal fa-info-circle" />
       </span>
     </Tooltip>

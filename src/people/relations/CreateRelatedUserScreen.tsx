@@ -53,7 +53,7 @@ export default function CreateRelatedUserScreen({
       );
     } catch {
       setFailure(
-        say("relations.not-added", "Error adding {name}", { name: person.email || person.first || "" }),
+        say("relations.unsure", "Error adding {name}", { name: person.email || person.first || "" }),
       );
       setUnsure(true);
     }

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { FormattedMessage } from "react-intl";
 import { PushService } from "../../core/device/PushService";
 import { AuthService } from "../../core/server/AuthService";
 import { accepted } from "../../core/server/accepted";
@@ -209,5 +210,13 @@ type AccountStatus = { id?: string | null; disposition?: string | null; mobileSt
 
 function missingForm(state: string): ReactNode {
   Log.error(`No state defined for ${state}`);
-  return <p>Requested state that doesn't exist {state}</p>;
+  return (
+    <p>
+      <FormattedMessage
+        id="login.no-form"
+        defaultMessage="Requested state that doesn't exist {state}"
+        values={{ state }}
+      />
+    </p>
+  );
 }

@@ -13,7 +13,7 @@ export default function RouteScreen() {
   const Screen = row?.screen && screenSlot.value[row.screen];
   if (!Screen || !row) return null;
   return (
-    <PartBoundary key={row.path} name={row.title} of={key} action={<HomeButton />}>
+    <PartBoundary key={row.path} of={key} action={<HomeButton />}>
       <Suspense fallback={<ListSkeleton />}>
         <Screen {...params} />
       </Suspense>

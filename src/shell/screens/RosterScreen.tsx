@@ -1,9 +1,9 @@
 import { Box } from "@mui/material";
+import { FormattedMessage } from "react-intl";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { useAppContext, useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import RosterList from "../../people/roster/RosterList";
-import { MenuTitle } from "../chrome/menuTitle";
 
 type RosterOptions = { query?: string | { title: string; query: string }[]; profile?: unknown };
 
@@ -15,7 +15,7 @@ export default function RosterScreen({ opts }: { opts?: string }) {
   return (
     <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", px: 2, pt: 2 }}>
       <h1 className="visually-hidden">
-        <MenuTitle entry={{ target: "roster", title: "People" }} />
+        <FormattedMessage id="roster.title" defaultMessage="People" />
       </h1>
       <RosterList query={options.query ?? "all users"} opts={options} margin={LayoutMetrics.header + 16} />
     </Box>

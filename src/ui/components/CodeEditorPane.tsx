@@ -7,6 +7,7 @@ import { EditorState, type Extension } from "@codemirror/state";
 import { EditorView, keymap } from "@codemirror/view";
 import { basicSetup, minimalSetup } from "codemirror";
 import { useEffect, useRef } from "react";
+import { say } from "../../locales/say";
 import type { CodeEditorProps } from "./CodeEditor";
 import { formatJson } from "./formatJson";
 
@@ -24,7 +25,8 @@ function problems(view: EditorView, language?: string): Diagnostic[] {
   const found: Diagnostic[] = [];
   ensureSyntaxTree(view.state, view.state.doc.length, 100)?.iterate({
     enter: ({ type, from, to }) => {
-      if (type.isError) found.push({ from, to, severity: "error", message: "Unexpected text" });
+      if (type.isError)
+        found.push({ from, to, severity: "error", message: say("code.unexpected", "Unexpected text") });
     },
   });
   return found;

@@ -1,6 +1,7 @@
 /** A state in which somebody can leave the active participants, and what has to be said with it. */
 type LeavingState = {
-  title: string;
+  id: string;
+  text: string;
   /** Where there are any, one has to be chosen. */
   details: readonly string[];
   needsComments?: true;
@@ -8,12 +9,22 @@ type LeavingState = {
 
 /** In the order of the board. Whoever is in none of them is active. */
 export const participantStates = {
-  completed: { title: "Completed", details: [] },
-  graduated: { title: "Graduated", details: [] },
-  withdrawn: { title: "Withdrawn", details: ["non-start"] },
-  incomplete: { title: "Incomplete", details: ["excused", "can-restart"], needsComments: true },
-  dropped: { title: "Dropped", details: ["disappeared", "quit", "removed", "final"], needsComments: true },
-  refunded: { title: "Refunded", details: [] },
+  completed: { id: "participant.completed", text: "Completed", details: [] },
+  graduated: { id: "participant.graduated", text: "Graduated", details: [] },
+  withdrawn: { id: "participant.withdrawn", text: "Withdrawn", details: ["non-start"] },
+  incomplete: {
+    id: "participant.incomplete",
+    text: "Incomplete",
+    details: ["excused", "can-restart"],
+    needsComments: true,
+  },
+  dropped: {
+    id: "participant.dropped",
+    text: "Dropped",
+    details: ["disappeared", "quit", "removed", "final"],
+    needsComments: true,
+  },
+  refunded: { id: "participant.refunded", text: "Refunded", details: [] },
 } satisfies Record<string, LeavingState>;
 
 /** What is said with a state. */
@@ -24,10 +35,11 @@ export type LeavingStateName = keyof typeof participantStates;
 
 export const leavingStates = Object.keys(participantStates) as LeavingStateName[];
 
-export const stateTitle = (state: ProgramParticipantState) => ({
-  id: `participant.${state}`,
-  defaultMessage: state === "active" ? "Active" : participantStates[state].title,
-});
+export function stateTitle(state: ProgramParticipantState) {
+  const { id, text } =
+    state === "active" ? { id: "participant.active", text: "Active" } : participantStates[state];
+  return { id, defaultMessage: text };
+}
 
 export function stateOf({ state }: { state?: string | null }): ProgramParticipantState {
   return leavingStates.find((known) => known === state) ?? "active";

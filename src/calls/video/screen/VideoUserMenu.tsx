@@ -43,7 +43,9 @@ function VideoAboutDialog({ open, onClose }: { open: boolean; onClose: () => voi
   ];
   return (
     <Dialog open={open} onClose={onClose} fullWidth maxWidth="xs" aria-labelledby="video-about">
-      <DialogTitle id="video-about">About:</DialogTitle>
+      <DialogTitle id="video-about">
+        <FormattedMessage {...roomTexts.about} />
+      </DialogTitle>
       <DialogContent>
         {lines.map((line) => (
           <p key={line}>{line}</p>

@@ -1,5 +1,6 @@
 import { Alert, Button, LinearProgress, TextField } from "@mui/material";
 import { type FormEvent, useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
 import { useStableCallback } from "../../../core/support/useStableCallback";
@@ -19,12 +20,12 @@ type CardDetailsFormProps = {
 
 type Stage = "loading" | "card" | "checking" | "confirm" | "failed";
 
-const labels: Record<Stage, string> = {
-  loading: "Loading cards",
-  card: "Next",
-  checking: "Next",
-  confirm: "Confirm",
-  failed: "Retry",
+const labels: Record<Stage, { id: string; defaultMessage: string }> = {
+  loading: { id: "billing.loading-cards", defaultMessage: "Loading cards" },
+  card: { id: "button.next", defaultMessage: "Next" },
+  checking: { id: "button.next", defaultMessage: "Next" },
+  confirm: { id: "button.confirm", defaultMessage: "Confirm" },
+  failed: { id: "button.retry", defaultMessage: "Retry" },
 };
 
 /** Takes a card, or the one that the member has used before. */
@@ -86,7 +87,11 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
     <form className="card-form" onSubmit={check}>
       <div ref={place} id="card-elements" className="card-form-place" />
       {isWorking && <LinearProgress />}
-      {stage === "loading" && <p>Loading card details...</p>}
+      {stage === "loading" && (
+        <p>
+          <FormattedMessage id="billing.loading" defaultMessage="Loading card details..." />
+        </p>
+      )}
       {stage !== "loading" && stage !== "confirm" && (
         <BillingForm
           billing={billing}
@@ -99,7 +104,7 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
       )}
       {stage === "failed" && (message ? <Alert severity="error">{message}</Alert> : <SaveFailed />)}
       <Button type="submit" variant="contained" disabled={isWorking || !isReady || stage === "confirm"}>
-        {labels[stage]}
+        <FormattedMessage {...labels[stage]} />
       </Button>
     </form>
   );
@@ -113,11 +118,11 @@ type BillingFormProps = {
 
 function BillingForm({ billing, disabled, onChange }: BillingFormProps) {
   const [touched, setTouched] = useState<readonly string[]>([]);
-  return billingFields.map(({ key, label, autoComplete, ...field }) => (
+  return billingFields.map(({ key, id, text, autoComplete, ...field }) => (
     <TextField
       key={key}
       className={"isHalf" in field ? "card-form-half" : undefined}
-      label={label}
+      label={<FormattedMessage id={id} defaultMessage={text} />}
       autoComplete={autoComplete}
       value={billing[key]}
       disabled={disabled}

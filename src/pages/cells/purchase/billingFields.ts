@@ -2,13 +2,24 @@ import { LocalStore } from "../../../core/support/LocalStore";
 
 /** What the bank asks for. Two half fields share a row. */
 export const billingFields = [
-  { key: "name", label: "Billing name", autoComplete: "cc-name" },
-  { key: "address_line1", label: "Address", autoComplete: "address-line1" },
-  { key: "address_line2", label: "Suite or street number", autoComplete: "address-line2" },
-  { key: "address_city", label: "City", autoComplete: "address-level2", isHalf: true },
-  { key: "address_state", label: "State/Province", autoComplete: "address-level1", isHalf: true },
-  { key: "address_country", label: "Country", autoComplete: "country", isHalf: true },
-  { key: "address_zip", label: "Post code", autoComplete: "postal-code", isHalf: true },
+  { key: "name", id: "billing.name", text: "Billing name", autoComplete: "cc-name" },
+  { key: "address_line1", id: "billing.line1", text: "Address", autoComplete: "address-line1" },
+  {
+    key: "address_line2",
+    id: "billing.line2",
+    text: "Suite or street number",
+    autoComplete: "address-line2",
+  },
+  { key: "address_city", id: "billing.city", text: "City", autoComplete: "address-level2", isHalf: true },
+  {
+    key: "address_state",
+    id: "billing.state",
+    text: "State/Province",
+    autoComplete: "address-level1",
+    isHalf: true,
+  },
+  { key: "address_country", id: "billing.country", text: "Country", autoComplete: "country", isHalf: true },
+  { key: "address_zip", id: "billing.zip", text: "Post code", autoComplete: "postal-code", isHalf: true },
 ] as const;
 
 export type BillingDetails = Record<(typeof billingFields)[number]["key"], string>;

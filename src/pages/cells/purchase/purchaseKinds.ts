@@ -36,7 +36,7 @@ export const purchaseKinds = {
     samples: [
       {
         title: "Top up",
-        products: [{ id: "account.topup", type: "consumable", label: "Top up $4", amount: 4 }],
+        products: [{ id: "topup", type: "consumable", label: "Top up $4", amount: 4 }],
         options: { ...account, tracker, welcome: "Calls are paid from your account." },
         display: part,
       },
