@@ -91,6 +91,10 @@ const steps = {
     fault = "lost";
   },
   wait: () => pass(60),
+  "the store brings it again": async () => {
+    orders.filter(({ isPaid }) => isPaid).forEach(bring);
+    await pass(1);
+  },
 };
 
 beforeEach(async () => {
@@ -146,6 +150,18 @@ test.each<{ when: string; happens: (keyof typeof steps)[] }>([
   {
     when: "somebody else is signed in after a restart",
     happens: ["buy", "bob signs in", "restart", "pay", "restart", "ann signs in"],
+  },
+  {
+    when: "somebody else buys before it is credited",
+    happens: [
+      "server is down",
+      "buy",
+      "pay",
+      "bob signs in",
+      "buy",
+      "the store brings it again",
+      "ann signs in",
+    ],
   },
   { when: "the server is down", happens: ["server is down", "buy", "pay", "wait"] },
   { when: "the answer gets lost", happens: ["answer gets lost", "buy", "pay", "wait"] },

@@ -20,6 +20,13 @@ export type StoreProduct = {
 /** `purchaseId`: what was ordered here last. */
 type PurchaseCell = { flow: StorePurchaseFlow; refresh: () => void; purchaseId?: string };
 
+type Order = {
+  /** Missing where this device knows nothing of it. Then it serves whoever orders the product next. */
+  purchaseId?: string;
+  /** Finished once the server has credited it. */
+  paid?: StoreOrder;
+};
+
 /** After that time, an order of which the store says nothing was probably given up. */
 const usualOrder = 120_000;
 
@@ -42,16 +49,12 @@ export class AppStoreProducts {
   private readonly journal = PurchaseJournal.Instance;
   private readonly known = new Set<string>();
   private readonly cells = new Set<PurchaseCell>();
-  /** By product: the purchase that the store is at. */
-  private readonly ordered = new Map<string, string>();
-  /** By purchase: its paid order, which is finished once the server has answered. */
-  private readonly paid = new Map<string, StoreOrder>();
-  /** By product: paid orders of which this device knows nothing. They serve whoever orders the product next. */
-  private readonly unclaimed = new Map<string, StoreOrder>();
+  /** What the store is at, by product: it names no more than that. */
+  private readonly orders = new Map<string, Order>();
 
   constructor(private readonly store: StorePlugin) {
     purchaseSender.listen(({ content, state }) => {
-      if (state === "sent") this.finish(content.id);
+      if (state === "sent") this.finish(content);
     });
   }
 
@@ -76,24 +79,24 @@ export class AppStoreProducts {
     return this.store.get(id);
   }
 
-  isUnderWay({ id, askedAt, paidAt, hasFailed }: Purchase): boolean {
-    return paidAt ? this.paid.has(id) : !hasFailed && askedAt > Date.now() - usualOrder;
+  isUnderWay({ id, productId = "", askedAt, paidAt, hasFailed }: Purchase): boolean {
+    if (paidAt) return this.orders.get(productId)?.purchaseId === id;
+    return !hasFailed && askedAt > Date.now() - usualOrder;
   }
 
   makePurchase(product: StoreProduct, options: PurchaseOptions, flow: StorePurchaseFlow): void {
     const cell = [...this.cells].find((each) => each.flow === flow);
     if (!cell || !flow.fire("confirm")) return;
     const { id } = product;
-    // The store couldn't say which of two orders it means.
-    if (this.ordered.has(id)) {
+    const { purchaseId, paid } = this.orders.get(id) ?? {};
+    // One who buys it now could get what somebody else paid.
+    if (purchaseId) {
       flow.fire("failed");
       return;
     }
     cell.purchaseId = this.journal.begin({ ...product, productId: id }, options).id;
-    this.ordered.set(id, cell.purchaseId);
-    const order = this.unclaimed.get(id);
-    this.unclaimed.delete(id);
-    if (order) this.approve(id, order);
+    this.orders.set(id, { purchaseId: cell.purchaseId });
+    if (paid) this.approve(id, paid);
     else this.store.order(id);
   }
 
@@ -131,60 +134,57 @@ export class AppStoreProducts {
 
   /** The store doesn't say what it failed at. */
   private fail(): void {
-    const ordered = [...this.ordered.values()];
-    this.ordered.clear();
     for (const purchase of this.journal.state) {
-      if (!ordered.includes(purchase.id)) continue;
+      const order = this.orders.get(purchase.productId ?? "");
+      if (order?.purchaseId !== purchase.id || order.paid) continue;
+      this.orders.delete(purchase.productId!);
       this.journal.keep({ ...purchase, hasFailed: true });
       this.cellOf(purchase.id)?.flow.fire("failed");
     }
   }
 
   private cancel(productId: string): void {
-    const id = this.ordered.get(productId);
-    if (!id) return;
-    this.ordered.delete(productId);
-    this.journal.end(id);
-    this.cellOf(id)?.flow.fire("cancel");
+    const { purchaseId, paid } = this.orders.get(productId) ?? {};
+    if (!purchaseId || paid) return;
+    this.orders.delete(productId);
+    this.journal.end(purchaseId);
+    this.cellOf(purchaseId)?.flow.fire("cancel");
   }
 
-  private approve(productId: string, order: StoreOrder): void {
+  private approve(productId: string, paid: StoreOrder): void {
     const purchase = this.findPurchase(productId);
-    this.ordered.delete(productId);
-    if (!purchase) {
-      this.unclaimed.set(productId, order);
-      return;
-    }
-    this.paid.set(purchase.id, order);
+    this.orders.set(productId, { purchaseId: purchase?.id, paid });
+    if (!purchase) return;
     this.journal.keep({ ...purchase, paidAt: purchase.paidAt ?? new Date().toISOString() });
     this.credit();
   }
 
-  /** The store names no more than the product: what was ordered in this run, was paid earlier, or was ordered last. */
+  /** What the store is at in this run, what was paid in an earlier one, or what was ordered last. */
   private findPurchase(productId: string): Purchase | undefined {
     const purchases = this.journal.state.filter((purchase) => purchase.productId === productId);
     return (
-      purchases.find(({ id }) => id === this.ordered.get(productId)) ??
-      purchases.find(({ id, paidAt }) => paidAt && !this.paid.has(id)) ??
+      purchases.find(({ id }) => id === this.orders.get(productId)?.purchaseId) ??
+      purchases.find(({ paidAt }) => paidAt) ??
       purchases.at(-1)
     );
   }
 
   private credit(): void {
     for (const purchase of this.journal.state) {
+      const { purchaseId, paid } = this.orders.get(purchase.productId ?? "") ?? {};
       const isSent = purchaseSender.items.some(({ content }) => content.id === purchase.id);
       const isOwn = purchase.userId === AppContext.userId;
-      if (this.paid.has(purchase.id) && isOwn && !isSent) purchaseSender.add(purchase);
+      if (paid && purchaseId === purchase.id && isOwn && !isSent) purchaseSender.add(purchase);
     }
   }
 
   /** What an earlier run has sent is sent again when the store brings its order, and ends then. */
-  private finish(id: string): void {
-    const order = this.paid.get(id);
-    if (!order) return;
-    this.paid.delete(id);
+  private finish({ id, productId = "" }: Purchase): void {
+    const { purchaseId, paid } = this.orders.get(productId) ?? {};
+    if (purchaseId !== id || !paid) return;
+    this.orders.delete(productId);
     this.journal.end(id);
-    order.finish();
+    paid.finish();
     const cell = this.cellOf(id);
     if (cell) cell.flow.fire("approved");
     else notices.show(purchaseComplete);

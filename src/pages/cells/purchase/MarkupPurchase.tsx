@@ -1,13 +1,13 @@
 import { Button } from "@mui/material";
 import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { AppStoreProducts, type StoreProduct } from "./AppStoreProducts";
 import type { CompletionOptions } from "./CompleteActionButton";
 import PurchaseComplete from "./PurchaseComplete";
 import { type PurchaseOptions, usePurchases } from "./PurchaseJournal";
+import PurchaseUnderWay from "./PurchaseUnderWay";
 import { purchaseFailed } from "./purchaseTexts";
 import { StorePurchaseFlow, type StorePurchaseState } from "./StorePurchaseFlow";
 import "./purchase.css";
@@ -56,19 +56,7 @@ function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: 
   return (
     <CellCard cell={cell} className="purchase-cell">
       {(state === "pending" || (isChoosing && underWay)) && (
-        <>
-          <LoadingSpinner sending />
-          <p role="status">
-            {underWay?.paidAt ? (
-              <FormattedMessage
-                id="markup.paid-purchase"
-                defaultMessage="Your payment has arrived and is being credited to your account."
-              />
-            ) : (
-              <FormattedMessage id="markup.making-purchase" defaultMessage="Making purchase..." />
-            )}
-          </p>
-        </>
+        <PurchaseUnderWay isPaid={Boolean(underWay?.paidAt)} />
       )}
       {isChoosing && (
         <>

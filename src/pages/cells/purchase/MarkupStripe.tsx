@@ -8,9 +8,10 @@ import type { CellProps } from "../CellProps";
 import CardDetailsForm from "./CardDetailsForm";
 import { CardPurchaseFlow, type CardPurchaseState } from "./CardPurchaseFlow";
 import type { CompletionOptions } from "./CompleteActionButton";
-import { type CardProduct, chargeCard, useUnansweredCharge } from "./chargeCard";
+import { type CardProduct, chargeCard, useOpenCharge } from "./chargeCard";
 import PurchaseComplete from "./PurchaseComplete";
 import { PurchaseJournal, type PurchaseOptions } from "./PurchaseJournal";
+import PurchaseUnderWay from "./PurchaseUnderWay";
 import { purchaseComplete, purchaseFailed, purchaseUnknown } from "./purchaseTexts";
 import type { CardDetails } from "./savedCard";
 import "./purchase.css";
@@ -31,7 +32,7 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
   const [card, setCard] = useState<CardDetails>();
   const [isOther, setOther] = useState(false);
   const [isRefused, setRefused] = useState(false);
-  const unanswered = useUnansweredCharge();
+  const open = useOpenCharge();
   const isShown = useRef(false);
   useEffect(() => {
     isShown.current = true;
@@ -51,18 +52,24 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
     flow.fire(outcome === "charged" ? "complete" : "failedPurchase");
   };
 
-  if (unanswered && (state === "products" || state === "payment")) {
+  if (open && (state === "products" || state === "payment")) {
     return (
       <CellCard cell={cell} className="purchase-cell">
-        <Alert severity="warning">
-          <strong>{unanswered.label}</strong>
-          <p>
-            <FormattedMessage {...purchaseUnknown} />
-          </p>
-        </Alert>
-        <Button variant="outlined" onClick={() => PurchaseJournal.Instance.end(unanswered.id)}>
-          <FormattedMessage id="button.ok" defaultMessage="OK" />
-        </Button>
+        {open.isLost ? (
+          <>
+            <Alert severity="warning">
+              <strong>{open.label}</strong>
+              <p>
+                <FormattedMessage {...purchaseUnknown} />
+              </p>
+            </Alert>
+            <Button variant="outlined" onClick={() => PurchaseJournal.Instance.end(open.id)}>
+              <FormattedMessage id="button.ok" defaultMessage="OK" />
+            </Button>
+          </>
+        ) : (
+          <PurchaseUnderWay />
+        )}
       </CellCard>
     );
   }

@@ -1,3 +1,4 @@
+import { useEffect, useState } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { Log } from "../../../core/support/Log";
 import { PaymentsService } from "./PaymentsService";
@@ -9,8 +10,9 @@ export type CardProduct = { label?: string; amount?: number | string };
 /** "unknown": no answer came, so the card may have been charged. */
 export type ChargeOutcome = "charged" | "refused" | "unknown";
 
-/** Charges of this window whose answers may still come. */
-const awaited = new Set<string>();
+/** A charge holds its lock until it is answered, or its window is gone. Older phones have no locks, and only one window. */
+const withLock = <Result>(id: string, act: () => Promise<Result>): Promise<Result> =>
+  navigator.locks ? navigator.locks.request(`charge ${id}`, act) : act();
 
 /**
  * Charges a card once. The server couldn't recognise a charge that is sent again, so one without an answer stays in
@@ -19,30 +21,40 @@ const awaited = new Set<string>();
 export async function chargeCard(
   product: CardProduct,
   options: PurchaseOptions,
-  { tokenId, customerId }: CardDetails,
+  card: CardDetails,
 ): Promise<ChargeOutcome> {
   if (!navigator.onLine) return "refused";
-  const journal = PurchaseJournal.Instance;
-  const purchase = journal.begin(product, options);
-  const { id, amount, account, ccy, billing, tracker } = purchase;
-  awaited.add(id);
+  const purchase = PurchaseJournal.Instance.begin(product, options);
+  const outcome = charge(purchase, card);
+  void withLock(purchase.id, () => outcome);
+  return outcome;
+}
+
+async function charge(
+  { id, amount, account, ccy, billing, tracker }: Purchase,
+  { tokenId, customerId }: CardDetails,
+): Promise<ChargeOutcome> {
   try {
     const reply = await PaymentsService.Instance.confirmPurchase({
       ...{ amount, account, ccy, billing, tracker, tokenId, customerId },
       body: "Add funds",
       email: AppContext.userEmail,
     });
-    journal.end(id);
+    PurchaseJournal.Instance.end(id);
     return reply?.status === "ok" ? "charged" : "refused";
   } catch (failure) {
     Log.error(failure);
-    awaited.delete(id);
-    // Somebody in another window may have taken it for unanswered before.
-    journal.keep(purchase);
     return "unknown";
   }
 }
 
-/** The signed-in person's first charge that nobody answered. */
-export const useUnansweredCharge = (): Purchase | undefined =>
-  usePurchases().find(({ id, productId }) => !productId && !awaited.has(id));
+/** The signed-in person's first charge without an answer. `isLost`: none can come any more. */
+export function useOpenCharge() {
+  const charge = usePurchases().find(({ productId }) => !productId);
+  const id = charge?.id;
+  const [lost, setLost] = useState<string>();
+  useEffect(() => {
+    if (id) void withLock(id, async () => setLost(id));
+  }, [id]);
+  return charge && { ...charge, isLost: charge.id === lost };
+}
