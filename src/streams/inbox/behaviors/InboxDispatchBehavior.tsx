@@ -1,9 +1,11 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { mergeDeep } from "../../../core/support/mergeDeep";
 import { useLatest } from "../../../core/support/useLatest";
+import { useStableCallback } from "../../../core/support/useStableCallback";
 import type { InboxEntry } from "../../../dispatch/inbox/InboxEntry";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
+import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import { DispatchEditor } from "../../../ui/embedded";
 import { inboxBatch, inboxRule } from "../InboxStep";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
@@ -13,6 +15,15 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
   const { entry, behavior } = info;
   const { data: values, loading } = useLatest(() => loadValues(entry), [entry.id]);
   const [isSent, setSent] = useState(false);
+  const end = useStableCallback(complete);
+  // Its author can also give up what waits to be sent.
+  useEffect(
+    () =>
+      dispatchSender.listen(({ state, content }) => {
+        if (state === "dropped" && content.inboxId === entry.id) end(false);
+      }),
+    [entry.id, end],
+  );
   if (loading || isSent) return null;
   return (
     <DispatchEditor
