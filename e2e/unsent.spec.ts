@@ -141,7 +141,7 @@ for (const { client, home, size, path } of clients) {
       await textOf(page).first().fill("Soup with bread");
       coach("Soup. Add some bread! And butter.");
       await submit(page);
-      const note = page.getByRole("article").filter({ hasText: "Somebody else has changed this entry" });
+      const note = page.getByRole("article").filter({ hasText: "This entry has been changed" });
       await expect(note).toBeVisible();
       expect(storedWith(sandbox, "And butter.")).toHaveLength(1);
 

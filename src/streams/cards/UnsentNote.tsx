@@ -102,7 +102,7 @@ type Reason = MessageDescriptor & { values?: Record<string, string> };
 const known: Record<string, Reason> = {
   [EditRefusal.Changed]: {
     id: "dispatch.unsent.changed",
-    defaultMessage: "Somebody else has changed this entry since you began.",
+    defaultMessage: "This entry has been changed since you began.",
   },
   [EditRefusal.Deleted]: {
     id: "dispatch.unsent.deleted",

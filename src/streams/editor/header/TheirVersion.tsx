@@ -6,14 +6,14 @@ import DispatchFullBody from "../../cards/DispatchFullBody";
 
 type Props = { dispatch: Dispatch; onTake: () => void };
 
-/** Somebody else changed what is written here: their text can be read before this one takes its place. */
+/** What is written here has been changed elsewhere, be it in another window: that text can be read before this one takes its place. */
 export default function TheirVersion({ dispatch, onTake }: Props) {
   const [isShown, setShown] = useState(false);
   return (
     <Alert severity="warning" className="editor-their-version">
       <FormattedMessage
         id="dispatch.unsent.changed"
-        defaultMessage="Somebody else has changed this entry since you began."
+        defaultMessage="This entry has been changed since you began."
       />
       {isShown ? (
         <>
@@ -21,12 +21,12 @@ export default function TheirVersion({ dispatch, onTake }: Props) {
             <DispatchFullBody dispatch={dispatch} />
           </blockquote>
           <Button size="small" color="inherit" onClick={onTake}>
-            <FormattedMessage id="dispatch.edit.take-theirs" defaultMessage="Keep their text" />
+            <FormattedMessage id="dispatch.edit.take-theirs" defaultMessage="Keep the other text" />
           </Button>
         </>
       ) : (
         <Button size="small" color="inherit" onClick={() => setShown(true)}>
-          <FormattedMessage id="dispatch.edit.show-theirs" defaultMessage="Show their text" />
+          <FormattedMessage id="dispatch.edit.show-theirs" defaultMessage="Show the other text" />
         </Button>
       )}
     </Alert>
