@@ -147,7 +147,7 @@ for (const { client, home, size, path } of clients) {
 
       await note.getByRole("button", { name: "Edit" }).click();
       await expect(textOf(page).first()).toHaveValue("Soup with bread");
-      await editorOf(page).getByRole("button", { name: "Show their text" }).click();
+      await editorOf(page).getByRole("button", { name: "Show the other text" }).click();
       await expect(editorOf(page).getByText("And butter.")).toBeVisible();
       await textOf(page).first().fill("Soup with bread and butter");
       await submit(page);
