@@ -1,6 +1,7 @@
 import { Button, IconButton, Menu, MenuItem } from "@mui/material";
 import { type ReactNode, useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import ActionSheet from "../../ui/components/ActionSheet";
 import FaIcon from "../../ui/components/FaIcon";
 import { firstView, type View } from "./programViews";
@@ -13,6 +14,8 @@ export type ViewChooserProps = {
   selectedId?: string | null;
   /** Also called for the view to begin with, then with position 0. */
   onSelect: (index: number, entry: ViewChooserEntry, param?: ViewProgram) => void;
+  /** None of the entries is for this member. */
+  onNone?: () => void;
   /** Draws a round button with this icon. */
   icon?: ReactNode;
   /** Opens a sheet in place of a menu. */
@@ -22,7 +25,7 @@ export type ViewChooserProps = {
 
 /** Switches between named views of somebody's data. */
 export default function ViewChooser(props: ViewChooserProps) {
-  const { ls, selectedId, onSelect, icon, sheet, className } = props;
+  const { ls, selectedId, onSelect, onNone, icon, sheet, className } = props;
   const { formatMessage } = useIntl();
   const isSheet = Boolean(sheet && !icon);
   const { views, ask } = useViews(ls, isSheet);
@@ -41,7 +44,13 @@ export default function ViewChooser(props: ViewChooserProps) {
     if (first) select(0, first);
   }, [first]);
 
-  if (!views) return null;
+  const tellNone = useStableCallback(onNone);
+  const isEmpty = views?.length === 0;
+  useEffect(() => {
+    if (isEmpty) tellNone();
+  }, [isEmpty, tellNone]);
+
+  if (!views || isEmpty) return null;
   const choose = formatMessage({ id: "views.choose", defaultMessage: "Choose" });
   return (
     <>

@@ -1,11 +1,10 @@
 import { useMemo } from "react";
-import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { record, text } from "../../core/support/documentShape";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { GridRender } from "../../streams/grid/GridRender";
+import NoView from "../../streams/grid/NoView";
 import WeekBoard from "../../streams/grid/WeekBoard";
-import Empty from "../../ui/components/Empty";
 import ViewMenuButton from "./ViewMenuButton";
 
 type PageGridOptions = {
@@ -26,13 +25,7 @@ const gridOptions = record<PageGridOptions>({
 export default function PageGridScreen({ opts = "" }: { opts?: string }) {
   const entry = useSession().getNavigationOptions(opts);
   const { queries = [], view, render } = useMemo(() => gridOptions(entry, "Page grid") ?? {}, [entry]);
-  if (queries.length === 0)
-    return (
-      <Empty
-        icon="calendar"
-        title={<FormattedMessage id="grid.no-view" defaultMessage="No view was defined for this grid" />}
-      />
-    );
+  if (queries.length === 0) return <NoView />;
   return (
     <WeekBoard
       key={opts}

@@ -9,19 +9,22 @@ import { LayoutPage } from "../../ui/embedded";
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {
   const user = useLatest(() => (id ? loadUser(id) : undefined), [id]);
-  if (!id)
-    return (
-      <Empty
-        icon="far fa-user"
-        title={<FormattedMessage id="people.no-home" defaultMessage="No user information defined" />}
-      />
-    );
+  if (!id) return <NoHome />;
   return (
     <WhenLoaded of={user}>
       {(person) => {
         const { layout } = OrgConfig.homeConfig(person?.groups);
-        return layout && <LayoutPage key={id} id={layout} context={id} scroll />;
+        return layout ? <LayoutPage key={id} id={layout} context={id} scroll /> : <NoHome />;
       }}
     </WhenLoaded>
+  );
+}
+
+function NoHome() {
+  return (
+    <Empty
+      icon="far fa-user"
+      title={<FormattedMessage id="people.no-home" defaultMessage="No user information defined" />}
+    />
   );
 }

@@ -43,7 +43,8 @@ export type DispatchFeedProps = {
 
 /** The dispatches of a query as a list that keeps itself current. Another query, or other views, begin anew. */
 export default function DispatchFeed(props: DispatchFeedProps) {
-  const views = props.opts?.["smart-switcher"] ?? props.opts?.switcher ?? [];
+  const entries = props.opts?.["smart-switcher"] ?? props.opts?.switcher ?? [];
+  const views = entries.filter(({ query }) => query);
   return <Feed key={JSON.stringify([AppContext.orgId, props.query, views])} {...props} views={views} />;
 }
 
@@ -51,11 +52,11 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
   const { opts = {}, views, margin = 0, marginString, style, className, maxWidth } = props;
   const { scroll = true, Component = DispatchCard, cardNotify, system, userContext, actions } = props;
   const [view, setView] = useState<ViewChooserEntry>();
-  const isChosen = views.length > 0;
+  const [isUnfit, setUnfit] = useState(false);
+  const isChosen = views.length > 0 && !isUnfit;
   const query = isChosen ? view?.query : props.query;
 
   const choose = (_index: number, entry: ViewChooserEntry) => {
-    if (!entry.query) return;
     setView(entry);
     if (entry.id) LocalStore.Instance.setOrgItem(StorageKeys.dispatchScroll, entry.id);
   };
@@ -69,6 +70,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             ls={views}
             selectedId={LocalStore.Instance.getOrgItem(StorageKeys.dispatchScroll)}
             onSelect={choose}
+            onNone={() => setUnfit(true)}
           />
         </div>
       )}

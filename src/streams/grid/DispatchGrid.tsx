@@ -1,10 +1,9 @@
 import { useMemo } from "react";
-import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import type { Dayjs } from "../../core/support/dates";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers";
-import Empty from "../../ui/components/Empty";
+import NoView from "./NoView";
 import WeekBoard from "./WeekBoard";
 
 /** Somebody elsewhere may have written their day, the one beside, on what begins in the reader's week. */
@@ -17,9 +16,6 @@ const weekOf = ({ query }: ViewChooserEntry, firstDay: Dayjs): DispatchQuestion 
 export default function DispatchGrid({ opts = "" }: { opts?: string }) {
   const { queries } = useSession().getNavigationOptions(opts);
   const views = useMemo(() => viewEntries(queries, "Grid.queries") ?? [], [queries]);
-  if (views.length === 0) {
-    const title = <FormattedMessage id="grid.no-view" defaultMessage="No view was defined for this grid" />;
-    return <Empty icon="calendar" title={title} />;
-  }
+  if (views.length === 0) return <NoView />;
   return <WeekBoard key={opts} id={opts} views={views} questionOf={weekOf} hasSwimlanes />;
 }

@@ -23,6 +23,7 @@ import type { GridRender } from "./GridRender";
 import GridSwimlaneRows from "./GridSwimlaneRows";
 import GridUserRows from "./GridUserRows";
 import { loadSwimlanes } from "./loadSwimlanes";
+import NoView from "./NoView";
 import type { SwimlaneListEntry } from "./SwimlaneListModel";
 import "./grid.css";
 
@@ -46,6 +47,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
   const week = OrgSettings.weekMatch();
   const [date, setDate] = useState(() => dayjs());
   const [view, setView] = useState<ViewChooserEntry>();
+  const [isUnfit, setUnfit] = useState(false);
   // A full week takes a while to draw; the date above follows every press meanwhile.
   const drawn = useDeferredValue(date);
   return (
@@ -56,7 +58,12 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
       >
         <Box sx={{ display: "flex", flexWrap: "wrap", alignItems: "center" }}>
           <Box sx={{ width: 200 }}>
-            <ViewChooser ls={views} selectedId="0" onSelect={(_, entry) => setView(entry)} />
+            <ViewChooser
+              ls={views}
+              selectedId="0"
+              onSelect={(_, entry) => setView(entry)}
+              onNone={() => setUnfit(true)}
+            />
           </Box>
           <Box sx={{ flex: "1 0 240px" }}>
             <DateNavigator
@@ -69,6 +76,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
           </Box>
           {children}
         </Box>
+        {isUnfit && <NoView />}
         {view && (
           <Rows key={view.id} viewId={idForView(id, drawn, view.id)} view={view} date={drawn} {...rows} />
         )}
