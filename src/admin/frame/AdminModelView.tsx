@@ -37,7 +37,7 @@ const unheard = () => () => {};
 /** The right side of a page: the selected record in its tabs. */
 export default function AdminModelView(props: Props) {
   const { page, model, record, name, state, retry, onTab, location = [], destroy = never } = props;
-  const { tabs: opts = {}, fields } = page;
+  const { tabs: opts = {}, fields, texts = [] } = page;
   const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = props.tab && offered[props.tab] ? props.tab : "display";
@@ -103,7 +103,7 @@ export default function AdminModelView(props: Props) {
           </PartBoundary>
         )}
       </div>
-      {record?.contest && <ContestDialog contest={record.contest} fields={fields} />}
+      {record?.contest && <ContestDialog contest={record.contest} fields={[...fields, ...texts]} />}
     </section>
   );
 }

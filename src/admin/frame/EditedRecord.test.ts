@@ -10,6 +10,7 @@ function groupServer() {
   let stored: AdminEntity = { id: "g1", name: "Staff", handle: "staff", description: "" };
   const server = {
     path: "groups",
+    copies: { html: "text" },
     recordsIn: () => [stored],
     itemFetch: async () => ({}),
     async update(record: AdminEntity) {
@@ -75,6 +76,20 @@ test("what two admins changed of one document is kept without a question, unless
   edited.contest!.decide([]);
   expect(await saving).toBe(true);
   expect(group.stored.options).toBe('{"a":3,"b":4}');
+});
+
+test("a copy in another form goes with the text whose version holds", async () => {
+  const group = groupServer();
+  const write = (text: string) => ({ text, html: JSON.stringify({ text }) });
+  await group.server.update({ ...group.stored, ...write("old") });
+  const edited = group.open();
+  edited.draft().change(write("mine"));
+  await group.server.update({ ...group.stored, ...write("theirs") });
+  const saving = edited.draft().save();
+  await expect.poll(() => edited.contest?.fields).toEqual(["text"]);
+  edited.contest!.decide(["text"]);
+  expect(await saving).toBe(true);
+  expect(group.stored).toMatchObject(write("theirs"));
 });
 
 test("a saved record shows what the server makes of it", async () => {

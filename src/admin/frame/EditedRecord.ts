@@ -161,10 +161,12 @@ export class EditedRecord extends Listeners {
   private async store({ changes, from }: Draft): Promise<boolean> {
     const now = await fetchEntity(this.model, this.view.id);
     if (!now) throw new RecordGone();
-    const versions = mergeVersions(from, now, changes);
+    const { copies } = this.model;
+    const versions = mergeVersions(from, now, changes, Object.keys(copies));
     const theirFields = await this.settleContest(versions);
     if (!theirFields) return false;
-    const mine = { ...versions.mine, ...only(versions.theirs, theirFields) };
+    const theirCopies = Object.keys(copies).filter((copy) => theirFields.includes(copies[copy]!));
+    const mine = { ...versions.mine, ...only(versions.theirs, [...theirFields, ...theirCopies]) };
     const record: AdminEntity = { ...now, ...mine };
     await update(this.model, record, mine);
     this.state = { ...this.state, view: record };
@@ -200,15 +202,22 @@ export class EditedRecord extends Listeners {
 }
 
 /** Two admins can work on different parts of a document: each version then has what the other one changed, too. */
-function mergeVersions(from: FieldChanges, now: AdminEntity, changes: FieldChanges): Omit<Contest, "decide"> {
+function mergeVersions(
+  from: FieldChanges,
+  now: AdminEntity,
+  changes: FieldChanges,
+  copies: readonly string[],
+): Omit<Contest, "decide"> {
+  const contested = (theirs: FieldChanges, mine: FieldChanges) =>
+    contestedFields(from, theirs, mine).filter((field) => !copies.includes(field));
   const versionOf = (side: "mine" | "theirs") =>
-    contestedFields(from, now, changes).map((field) => {
+    contested(now, changes).map((field) => {
       const versions = { from: from[field], mine: changes[field], theirs: now[field] };
       return [field, mergeJson(versions, side) ?? versions[side]];
     });
   const mine = { ...changes, ...Object.fromEntries(versionOf("mine")) };
   const theirs = { ...now, ...Object.fromEntries(versionOf("theirs")) };
-  return { fields: contestedFields(from, theirs, mine), mine, theirs };
+  return { fields: contested(theirs, mine), mine, theirs };
 }
 
 /** The answer to an update can get lost after the server has acted: then the record itself tells. */

@@ -22,6 +22,7 @@ export default {
     commonFields.created,
     commonFields.updated,
   ],
+  texts: [{ path: "display", resource: "admin.tab.content", kind: FieldKind.BLOCK }],
   list: { tree: { depth: 5 } },
   tabs: {
     content: true,

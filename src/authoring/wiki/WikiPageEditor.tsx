@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { shortAddress, withPictures } from "../../core/entities/wikiPictures";
 import { Util } from "../../core/support/Util";
 import RichTextEditor from "../../ui/text/RichTextEditor";
 
@@ -14,13 +15,14 @@ type Props = {
 /** Writes a wiki page, also one of forty printed pages. */
 export default function WikiPageEditor({ id, document, display, onChange }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: while one writes, the editor knows the text best
-  const contents = useMemo(() => contentsOf(document), [id]);
+  const contents = useMemo(() => contentsOf(withPictures(document)), [id]);
   return (
     <RichTextEditor
       id={id}
       contents={contents}
       display={display}
       onChange={onChange}
+      addressOf={shortAddress}
       pause={400}
       heightStr="100%"
     />

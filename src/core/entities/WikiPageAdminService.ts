@@ -1,10 +1,22 @@
 import { AdminDataService } from "../server/AdminDataService";
+import type { Reply } from "../server/GraphClient";
 import { adminGraphql } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
+import type { VariablesFor } from "../server/serviceVariables";
+import { withoutPictures, withPictures } from "./wikiPictures";
+
+type Texts = { document?: string | null; display?: string | null };
+
+const eachText = <Page extends Texts>(page: Page, read: typeof withPictures) => ({
+  ...page,
+  document: read(page.document),
+  display: read(page.display),
+});
 
 /** An org's wiki pages, for those who write them. */
 export class WikiPageAdminService extends AdminDataService {
   override readonly path = "pages";
+  override readonly copies = { document: "display" };
 
   override readonly listQuery = adminGraphql(`
     query adminPages($org: Uuid!) {
@@ -56,5 +68,13 @@ export class WikiPageAdminService extends AdminDataService {
 
   static get Instance(): WikiPageAdminService {
     return instanceOf(WikiPageAdminService);
+  }
+
+  override recordsIn<Entry = Record<string, unknown>>(reply: Reply): Entry[] {
+    return super.recordsIn<Entry & Texts>(reply).map((page) => eachText(page, withoutPictures));
+  }
+
+  override update(page: VariablesFor<this["updateString"]>) {
+    return super.update(eachText(page, withPictures));
   }
 }

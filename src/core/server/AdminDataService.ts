@@ -26,6 +26,8 @@ export abstract class AdminDataService {
   readonly deleteString?: AnyDocument;
   /** Where an answer holds the records: "groups", "channelUsers.entries". */
   readonly path: string = "";
+  /** Fields that say in another form what a second one says: whose version holds there, holds in both. */
+  readonly copies: Readonly<Record<string, string>> = {};
   protected readonly client = GraphClient.Instance;
 
   get org(): string {

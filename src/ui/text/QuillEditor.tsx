@@ -96,7 +96,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
 
     let reportedLength = 0;
     const reportNow = () => {
-      const html = toStoredHtml(quill.root);
+      const html = toStoredHtml(quill.root, latest.current.addressOf);
       latest.current.onChange(quill.getContents(), html);
       if (Math.abs(html.length - reportedLength) <= sizeStep) return;
       reportedLength = html.length;

@@ -13,6 +13,8 @@ export type RichTextEditorProps = {
   contents?: unknown;
   /** Gets the editor's own model of the whole text, and its HTML, on every change by the user. */
   onChange: (contents: unknown, html: string) => void;
+  /** What stands for a picture's address in the reported HTML. */
+  addressOf?: (address: string) => string;
   /** Reports once nothing was typed for so many ms: reading a long text again for each letter would be felt. */
   pause?: number;
   /** Gets the length of the HTML when it moved by more than 4096 characters. */

@@ -1,9 +1,17 @@
+/** Here, copies of pictures and videos load nothing. */
+const aside = document.implementation.createHTMLDocument();
+
 /**
  * The editor's content as stored HTML. Inside the editor lists and code blocks have a markup of their own, which
- * readers, mails and older clients would show wrongly.
+ * readers, mails and older clients would show wrongly. `addressOf` answers what stands for a picture's address.
  */
-export function toStoredHtml(editorRoot: HTMLElement): string {
-  const root = editorRoot.cloneNode(true) as HTMLElement;
+export function toStoredHtml(editorRoot: HTMLElement, addressOf = (address: string) => address): string {
+  const root = aside.importNode(editorRoot, true);
+  for (const image of root.querySelectorAll("img")) {
+    const address = image.getAttribute("src") ?? "";
+    const stored = addressOf(address);
+    if (stored !== address) image.setAttribute("src", stored);
+  }
   for (const part of root.querySelectorAll(".ql-ui")) part.remove();
   for (const frame of root.querySelectorAll("iframe")) frame.removeAttribute("sandbox");
   for (const list of root.querySelectorAll("ol")) splitList(list);

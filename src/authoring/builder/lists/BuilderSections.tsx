@@ -1,4 +1,4 @@
-import { memo, useId } from "react";
+import { memo, useDeferredValue, useId } from "react";
 import type { BuilderSection } from "../../sections/BuilderSection";
 import { entryAt } from "../entryPath";
 import BuilderArrayList from "./BuilderArrayList";
@@ -11,7 +11,10 @@ import SectionTitle from "./SectionTitle";
 type Props = Selecting & { sections: readonly BuilderSection[]; document: object };
 
 /** The sections of a document, each with its entries. */
-export default function BuilderSections({ sections, document, ...selecting }: Props) {
+export default function BuilderSections({ sections, document: current, ...selecting }: Props) {
+  // What is typed can wait for the next letter. What was added, moved or removed selects another entry.
+  const typed = useDeferredValue(current);
+  const document = useDeferredValue(selecting.selected) === selecting.selected ? typed : current;
   return sections.map((section, index) => {
     const value = section.kind === "home" ? undefined : entryAt(document, section.path);
     if (section.kind === "array" && section.isOlder && !value) return null;
