@@ -1,6 +1,19 @@
-import { field, save, startAdmin, startBeside } from "./console";
-import { followMenu } from "./people";
+import {
+  build,
+  choose,
+  create,
+  field,
+  giveTo,
+  openPage,
+  rename,
+  save,
+  startAdmin,
+  startBeside,
+} from "./console";
+import { button, followMenu } from "./people";
 import { expect, tell, test } from "./platform";
+
+test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
 
 test("a wiki page keeps its text from tab to tab and through a refused save, and members read it", async ({
   page,
@@ -28,4 +41,58 @@ test("a wiki page keeps its text from tab to tab and through a refused save, and
   await followMenu(member, "Notebooks");
   await member.getByRole("link", { name: "Notes for every day" }).click();
   await expect(member.getByText("Everything worth reading twice. Drink two litres a day.")).toBeVisible();
+});
+
+test("an admin makes a tracker, a page and a menu that leads to it, and a member uses all of them", async ({
+  page: admin,
+  browser,
+  sandboxPort,
+}) => {
+  test.slow();
+  await startAdmin(admin, sandboxPort, "trackers");
+  await build(admin, "Stretching", () => field(admin, "Body metric").fill("{values.minutes} minutes"));
+  await button(admin, "+ Add property").click();
+  await field(admin, "Title").fill("Minutes");
+  await choose(admin, "Capture as", "Number");
+  await rename(admin, "minutes");
+  await save(admin);
+  await giveTo(admin, "Members");
+
+  const advice = "Slowly, and never until it hurts.";
+  await create(admin, "Wiki", "How to stretch", "Members");
+  await admin.getByRole("tab", { name: "Content" }).click();
+  await admin.getByRole("textbox", { name: "Text", exact: true }).fill(advice);
+  await save(admin);
+  await admin.getByRole("tab", { name: "Preview" }).click();
+  await expect(admin.getByRole("tabpanel")).toContainText(advice);
+
+  await openPage(admin, "Navigation");
+  await build(admin, "Morning menu", async () => {
+    await choose(admin, "Location", "web");
+    await field(admin, "Priority").fill("-5");
+  });
+  await button(admin, "+ Add row").first().click();
+  await field(admin, "Title").fill("Stretch");
+  await choose(admin, "Target", "Wiki");
+  await choose(admin, "Wiki id", "How to stretch");
+  await button(admin, "+ Add row").first().click();
+  await field(admin, "Title").fill("Diary");
+  await choose(admin, "Target", "Stream");
+  await save(admin);
+  await giveTo(admin, "Members");
+
+  const member = await startBeside(browser, sandboxPort);
+  await member.getByRole("banner").getByRole("tab", { name: "Stretch" }).click();
+  await expect(member.getByText(advice)).toBeVisible();
+  await member.getByRole("banner").getByRole("tab", { name: "Diary" }).click();
+  await button(member, "New").click();
+  await member.getByRole("menuitem", { name: "New post" }).click();
+  const editor = member.getByRole("dialog", { name: "Write" });
+  await editor.getByRole("button", { name: "Options" }).click();
+  const options = member.getByRole("dialog", { name: "Options" });
+  await options.getByRole("button", { name: "Stretching" }).click();
+  await options.getByRole("button", { name: "Close" }).click();
+  await field(member, "Minutes").fill("12");
+  await editor.getByRole("button", { name: "Submit" }).click();
+  await expect(member.getByText("12 minutes")).toBeVisible();
 });

@@ -35,6 +35,12 @@ const form: readonly FieldSpec[] = [
     conditional: leadsTo("experimental"),
   },
   {
+    path: "options.id",
+    resource: "admin.module.infoLink",
+    kind: FieldKind.WIKI_PAGES,
+    conditional: leadsTo("wiki"),
+  },
+  {
     path: "options.query",
     resource: "admin.form.query",
     conditional: leadsTo("stream", "calendar"),
