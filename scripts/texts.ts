@@ -128,16 +128,15 @@ export function readTexts() {
 const catalogue = (path: string): Record<string, string> =>
   JSON.parse(readFileSync(`src/locales/${path}.json`, "utf8"));
 
-/** For each language, the English of what it lacks. */
-export function missingTexts(named: Record<string, string>): Record<string, Record<string, string>> {
+/** The languages that lack a text, with the English of what they lack. */
+export function missingTexts(named: Record<string, string>) {
   const texts = Object.entries({ ...named, ...catalogue("en") });
   const languages = readdirSync("src/locales/own").map((file) => file.replace(".json", ""));
-  return Object.fromEntries(
-    languages.map((code) => {
-      const known = { ...catalogue(code), ...catalogue(`own/${code}`) };
-      return [code, Object.fromEntries(texts.filter(([id]) => !(id in known)))];
-    }),
-  );
+  const missing = languages.map((code) => {
+    const known = { ...catalogue(code), ...catalogue(`own/${code}`) };
+    return [code, Object.fromEntries(texts.filter(([id]) => !(id in known)))] as const;
+  });
+  return Object.fromEntries(missing.filter(([, lacks]) => Object.keys(lacks).length > 0));
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? "").href) {

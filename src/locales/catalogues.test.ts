@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { parse, TYPE } from "@formatjs/icu-messageformat-parser";
 import { describe, expect, test } from "vitest";
-import { readTexts } from "../../scripts/texts";
+import { missingTexts, readTexts } from "../../scripts/texts";
 import type { MessageCatalogue } from "./catalogues";
 import english from "./en.json";
 
@@ -13,15 +13,10 @@ const sizes: Record<string, number> = {
   ...{ pt: 801, ru: 802, sv: 801, th: 796, tl: 798, tr: 811, vi: 802, zh: 807, "zh-tw": 809 },
 };
 
-/** What a translation must keep: the arguments, and the branches for a certain number. Each language has its own plurals. */
+/** What a translation must keep. The branches of a plural are each language's own. */
 function argumentsOf(text: string): string {
   return parse(text, { ignoreTag: true })
-    .flatMap((part) => {
-      if (part.type === TYPE.literal) return [];
-      if (part.type === TYPE.plural)
-        return [part.value, ...Object.keys(part.options).filter((branch) => branch.startsWith("="))];
-      return "value" in part ? [String(part.value)] : [];
-    })
+    .flatMap((part) => (part.type !== TYPE.literal && "value" in part ? [part.value] : []))
     .sort()
     .join();
 }
@@ -47,6 +42,10 @@ const { named, plain } = readTexts();
 
 test("every text has an id", () => {
   expect(plain).toEqual([]);
+});
+
+test("every language has every text", () => {
+  expect(missingTexts(named)).toEqual({});
 });
 
 test("a text of the client's own keeps the arguments of its English one", () => {

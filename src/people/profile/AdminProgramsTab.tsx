@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import Empty from "../../ui/components/Empty";
 import ScrollArea from "../../ui/components/ScrollArea";
 import ProgramEnrolmentTable from "./ProgramEnrolmentTable";
@@ -13,7 +14,7 @@ export default function AdminProgramsTab({ margin, id }: TabContentProps) {
           enrolments.length > 0 ? (
             <ProgramEnrolmentTable ls={enrolments} />
           ) : (
-            <Empty icon="clipboard-list" title="No programs" />
+            <Empty icon="clipboard-list" title={say("programs.none", "No programs")} />
           )
         }
       </ProgramQueryLoader>
