@@ -57,22 +57,15 @@ export function readablePages(org: Org, member: Member): OrgRecord[] {
   return pages.filter((page) => isReadable(page));
 }
 
-/**
- * All members are in the channels of the org. They enter the group channels that one of their groups was given, and
- * leave those that none has any more.
- */
+/** People enter the group channels that one of their groups was given, and leave those that none has any more. */
 export function settleChannels({ channels }: Platform, org: Org, members: Iterable<Member>): void {
-  const own = [...channels.values()].filter(
-    ({ orgId, kind }) => orgId === org.id && /^(group|org)$/.test(kind),
-  );
+  const own = [...channels.values()].filter(({ orgId, kind }) => orgId === org.id && kind === "group");
   if (own.length === 0) return;
   for (const member of members) {
-    const isActive = member.status === "active";
-    const ids = idsGranted(org, member, "channel");
+    const ids = member.status === "active" ? idsGranted(org, member, "channel") : new Set();
     for (const channel of own) {
       const { id } = member.person;
-      const belongs = isActive && (channel.kind === "org" || ids.has(channel.id));
-      if (!belongs) channel.members.delete(id);
+      if (!ids.has(channel.id)) channel.members.delete(id);
       else if (!channel.members.has(id)) channel.members.set(id, new Date().toISOString());
     }
   }

@@ -1,8 +1,8 @@
 /** Signing in and a person's own account. */
 import { randomUUID } from "node:crypto";
+import { enterOrg } from "../enterOrg";
 import { Refusal } from "../Refusal";
-import { settleChannels } from "../rights";
-import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
+import { changePerson, newPerson, type PersonDetails } from "../seed/newPerson";
 import { redeemPin, sendPin } from "../sessions";
 import type { Operations } from "./endpoint";
 
@@ -50,9 +50,7 @@ export const accountOperations: Operations = {
     const person = newPerson({ ...details, email });
     platform.people.set(person.id, person);
     platform.unconfirmedMobiles.add(person.id);
-    const org = platform.orgs.at(-1)!;
-    joinOrg(org, person);
-    settleChannels(platform, org, [org.members.get(person.id)!]);
+    enterOrg(platform, platform.orgs.at(-1)!, person);
     return true;
   },
 

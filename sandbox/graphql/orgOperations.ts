@@ -1,11 +1,11 @@
 /** What a signed-in person's session is made of: the organisation, its menus, trackers and swimlanes. */
 
+import { enterOrg } from "../enterOrg";
 import type { Platform } from "../Platform";
 import { readIdQuery } from "../queries/QueryText";
 import { selectLayouts, selectRecords } from "../queries/recordQueries";
 import type { Org, OrgRecord } from "../records";
-import { granted, isRight, type Right, readablePages, rights, settleChannels } from "../rights";
-import { joinOrg } from "../seed/newPerson";
+import { granted, isRight, type Right, readablePages, rights } from "../rights";
 import type { Operations } from "./endpoint";
 
 const isSingle = (query = "") => readIdQuery(query) !== undefined;
@@ -99,8 +99,7 @@ export const orgOperations: Operations = {
       return { id: null, result: false, error: "Your membership has ended" };
     if (!known) {
       const links = org.links.filter(({ entity, entityId }) => entity === "invite" && entityId === invite.id);
-      joinOrg(org, person, links.length > 0 ? links.map(({ groupId }) => groupId) : undefined);
-      settleChannels(platform, org, [org.members.get(person.id)!]);
+      enterOrg(platform, org, person, links.length > 0 ? links.map(({ groupId }) => groupId) : undefined);
     }
     return { id: org.id, result: true };
   },

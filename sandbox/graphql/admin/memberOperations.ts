@@ -1,9 +1,10 @@
 /** The people of an organisation: how they come in, what they are there, their groups, labels and devices. */
 import { fire } from "../../dueRuns";
+import { enterOrg } from "../../enterOrg";
 import { Refusal } from "../../Refusal";
 import type { Member, Org, OrgRecord, Person } from "../../records";
 import { settleChannels } from "../../rights";
-import { joinOrg, newPerson } from "../../seed/newPerson";
+import { newPerson } from "../../seed/newPerson";
 import type { Caller } from "../Caller";
 import { givenOnly, type Operations } from "../endpoint";
 import { usersPage } from "../peopleOperations";
@@ -108,10 +109,7 @@ export const memberOperations: Operations = {
     const person = existing ?? newPerson({ email, first, last, mobile, gender, genderDetail, dob });
     const group = groupId && find(org, "groups", groupId);
     platform.people.set(person.id, person);
-    joinOrg(org, person, group ? [group.id] : undefined);
-    const member = org.members.get(person.id)!;
-    member.externalId = externalId ?? "";
-    settleChannels(platform, org, [member]);
+    enterOrg(platform, org, person, group ? [group.id] : undefined).externalId = externalId ?? "";
     fire(org, "user");
     return { result: true, records: 1 };
   },
@@ -121,8 +119,7 @@ export const memberOperations: Operations = {
     const org = orgToJoin(caller, orgId);
     const person = platform.people.get(userId);
     if (!person) throw new Refusal("Nobody has that id");
-    if (!org.members.has(userId)) joinOrg(org, person);
-    const member = org.members.get(userId)!;
+    const member = org.members.get(userId) ?? enterOrg(platform, org, person);
     Object.assign(member, { role: role === "admin" ? "admin" : "user", status: "active" });
     settleChannels(platform, org, [member]);
     return { id: userId, result: true };
