@@ -19,6 +19,7 @@ import NavigationRequests from "../chrome/NavigationRequests";
 import type { RouteEntry } from "../routes/RouteEntry";
 import AppErrorBoundary from "./AppErrorBoundary";
 import Screens from "./Screens";
+import { ThemeBuilder } from "./ThemeBuilder";
 
 const RightToLeft = lazy(() => import("./RightToLeft"));
 const PersonChangeDialog = lazy(retriable(() => import("../login/PersonChangeDialog")));
@@ -35,6 +36,7 @@ type Props = {
 export default function AppRoot({ target, routes }: Props) {
   const [startLanguage] = useState(() => {
     Platform.initialize(target);
+    document.body.style.fontFamily = ThemeBuilder.fontName();
     DesktopNotifier.Instance.init();
     return LanguageService.currentLanguage();
   });
