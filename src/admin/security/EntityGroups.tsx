@@ -1,3 +1,4 @@
+import LongList from "../../ui/components/LongList";
 import type { GroupLinks } from "./GroupLinks";
 import LinkSwitch from "./LinkSwitch";
 import type { PermissionKey } from "./PermissionBlock";
@@ -13,15 +14,17 @@ type EntityGroupsProps = {
 /** The groups that hold the permission on one entity. */
 export default function EntityGroups({ id, permission, groups, links }: EntityGroupsProps) {
   return (
-    <ul className="entity-groups">
-      {groups.map((group) => (
-        <li key={group.id}>
+    <div className="entity-groups">
+      <LongList
+        items={groups}
+        rowHeight={36}
+        renderItem={(group) => (
           <label htmlFor={group.id}>
             <LinkSwitch links={links} entity={permission} entityId={id} groupId={group.id} id={group.id} />
             {group.name}
           </label>
-        </li>
-      ))}
-    </ul>
+        )}
+      />
+    </div>
   );
 }

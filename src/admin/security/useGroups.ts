@@ -7,7 +7,7 @@ export type Group = { id: string; name: string };
 /** All groups of the org, whatever their status. */
 export function useGroups() {
   return useLatest(async () => {
-    const { data } = await GroupService.Instance.listFetch({}, { fetchPolicy: "network-only" });
+    const { data } = await GroupService.Instance.listFetch({}, { fetchPolicy: "no-cache" });
     const groups = (data?.groups ?? []).map(({ id, name }) => ({ id: id!, name: name ?? "" }));
     return groups.sort((a, b) => byName(a, b) || (a.id < b.id ? -1 : 1));
   }, []);

@@ -2,6 +2,7 @@ import { Checkbox } from "@mui/material";
 import { useState } from "react";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
+import LongList from "../../ui/components/LongList";
 import SaveFailed from "../../ui/components/SaveFailed";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import "./tabs.css";
@@ -43,30 +44,28 @@ export default function MembershipTable({ userId, load, add, remove }: Membershi
   return (
     <WhenLoaded of={memberships}>
       {(known) => (
-        <>
+        <div className="membership-list">
           {hasFailed && <SaveFailed />}
-          <table className="table table-sm profile-table">
-            <tbody>
-              {known.all.map(({ id, name }) => {
-                const isHeld = known.held.has(id!);
-                return (
-                  <tr key={id}>
-                    <td style={{ width: 30, padding: 0 }}>
-                      <Checkbox
-                        color="primary"
-                        checked={isHeld}
-                        disabled={pressedOn === known}
-                        onChange={() => toggle(id!, isHeld)}
-                        slotProps={{ input: { "aria-label": name ?? "" } }}
-                      />
-                    </td>
-                    <td>{name}</td>
-                  </tr>
-                );
-              })}
-            </tbody>
-          </table>
-        </>
+          <LongList
+            items={known.all}
+            rowHeight={43}
+            renderItem={({ id, name }) => {
+              const isHeld = known.held.has(id!);
+              return (
+                // biome-ignore lint/a11y/noLabelWithoutControl: the box is the control
+                <label>
+                  <Checkbox
+                    color="primary"
+                    checked={isHeld}
+                    disabled={pressedOn === known}
+                    onChange={() => toggle(id!, isHeld)}
+                  />
+                  {name}
+                </label>
+              );
+            }}
+          />
+        </div>
       )}
     </WhenLoaded>
   );

@@ -16,7 +16,7 @@ export default function UserLabelMembership({ id }: { id: string }) {
 
 async function loadLabels(userId: string): Promise<Memberships> {
   const [labels, carried] = await Promise.all([
-    LabelService.Instance.list().refetch(),
+    LabelService.Instance.listFetch({}, { fetchPolicy: "no-cache" }),
     UserLabelService.Instance.labelsByUser(userId).refetch(),
   ]);
   return {

@@ -17,7 +17,7 @@ export default function UserGroupsTab({ view }: AdminTabProps) {
 
 async function loadGroups(userId: string): Promise<Memberships> {
   const [groups, held] = await Promise.all([
-    GroupService.Instance.list().refetch(),
+    GroupService.Instance.listFetch({}, { fetchPolicy: "no-cache" }),
     GroupMembershipService.Instance.groupsByUser(userId).refetch(),
   ]);
   return {
