@@ -18,7 +18,7 @@ export default function ActionsDropdown({ title, actions, ...button }: ActionsDr
         sx={{ borderColor: "divider" }}
         aria-haspopup="menu"
         aria-expanded={Boolean(anchor)}
-        endIcon={<FaIcon icon="fas fa-caret-down" />}
+        endIcon={<FaIcon icon="fas fa-caret-down" style={{ fontSize: 14 }} />}
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
         {...button}
       >

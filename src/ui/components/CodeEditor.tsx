@@ -32,7 +32,11 @@ export default function CodeEditor(props: CodeEditorProps) {
   const { hash, margin = 0, height = LayoutMetrics.calcHeight(margin) } = props;
   return (
     <div className="code-editor" style={{ height }}>
-      <Suspense fallback={<Skeleton className="late" variant="rectangular" height="100%" />}>
+      <Suspense
+        fallback={
+          <Skeleton className="late" variant="rectangular" height="100%" sx={{ bgcolor: "var(--tint)" }} />
+        }
+      >
         <CodeEditorPane key={String(hash ?? "")} {...props} />
       </Suspense>
     </div>

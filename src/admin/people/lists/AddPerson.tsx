@@ -39,6 +39,9 @@ export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
 
   return (
     <section className="add-person">
+      <h3>
+        <FormattedMessage id="admin.add-user" defaultMessage="Add user" />
+      </h3>
       <UserSearchList
         autoLoad={false}
         selected={picked?.id}
@@ -49,9 +52,6 @@ export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
       />
       {picked && (
         <div className="picked-person">
-          <h3>
-            <FormattedMessage id="admin.add-user" defaultMessage="Add user" />
-          </h3>
           <UserListRow user={picked} label={nameAndAddress} />
           {children}
           <Button
