@@ -5,7 +5,7 @@ import { ChannelUserList } from "./ChannelUserList";
 /** A channel's members, to read. */
 export const memberList: SubListOption = {
   kind: "flat",
-  query: (channelId) => ChannelUserList.Instance.list({ channelId }, { fetchPolicy: "network-only" }),
+  query: (channelId) => ChannelUserList.Instance.listFetch({ channelId }, { fetchPolicy: "no-cache" }),
   path: ChannelUserList.Instance.path,
   fields: ["userName", "createdAt", "updatedAt", "status", "addedBy"],
   headers: ["User", "First added", "Last updated", "Status", "Added by"],

@@ -44,7 +44,7 @@ export default {
     subquery: {
       kind: "flat",
       title: "Cohorts",
-      query: (programId) => CohortService.Instance.listByProgram(programId),
+      query: (programId) => CohortService.Instance.listFetch({ programId }, { fetchPolicy: "no-cache" }),
       path: "programCohorts",
       fields: ["name", "createdAt", "handle", "id"],
       formats: [{}, { kind: "datetime" }, {}, { flex: "2" }],

@@ -7,12 +7,13 @@ export type LinkState = { isLinked: boolean; isChanging: boolean };
 const unlinked: LinkState = { isLinked: false, isChanging: false };
 const linked: LinkState = { isLinked: true, isChanging: false };
 
-type StoredLink = { [Name in keyof LinkIdentity]?: string | null };
-const keyOf = ({ groupId, entity, entityId }: StoredLink) => `${groupId}:${entity}:${entityId}`;
+const keyOf = ({ groupId, entity, entityId }: LinkIdentity) => `${groupId}:${entity}:${entityId}`;
 
 /** The links of a grid. Each switch follows its own, so that a press redraws one of thousands. */
 export class GroupLinks extends Listeners {
-  private readonly states: Map<string, LinkState>;
+  /** As the server had them, by entity: a key for each of the many thousands would hold up the page. */
+  private readonly stored = new Map<unknown, GroupLink[]>();
+  private readonly changed = new Map<string, LinkState>();
 
   constructor(
     links: readonly GroupLink[],
@@ -20,11 +21,17 @@ export class GroupLinks extends Listeners {
     private readonly onRefused: () => void,
   ) {
     super();
-    this.states = new Map(links.map((link) => [keyOf(link), linked]));
+    for (const link of links) {
+      const ofEntity = this.stored.get(link.entityId);
+      if (ofEntity) ofEntity.push(link);
+      else this.stored.set(link.entityId, [link]);
+    }
   }
 
   stateOf(link: LinkIdentity): LinkState {
-    return this.states.get(keyOf(link)) ?? unlinked;
+    const { entity, entityId, groupId } = link;
+    const isStored = (other: GroupLink) => other.groupId === groupId && other.entity === entity;
+    return this.changed.get(keyOf(link)) ?? (this.stored.get(entityId)?.some(isStored) ? linked : unlinked);
   }
 
   /** Shows the change at once, and takes it back when the server refuses. */
@@ -39,7 +46,7 @@ export class GroupLinks extends Listeners {
   }
 
   private put(link: LinkIdentity, state: LinkState): void {
-    this.states.set(keyOf(link), state);
+    this.changed.set(keyOf(link), state);
     this.tell();
   }
 }

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useState } from "react";
+import { type KeyboardEvent, startTransition, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminEntity } from "../frame/AdminEntity";
 import type { GroupLinks } from "./GroupLinks";
@@ -14,9 +14,14 @@ type PermissionTableProps = { blocks: readonly FilledBlock[]; groups: readonly G
 /** A switch for each entity, downwards, and each group, across. */
 export default function PermissionTable({ blocks, groups, links }: PermissionTableProps) {
   const [pages, setPages] = useState<Record<string, number>>({});
-  const show = ({ list, rows }: FilledBlock, page: number) => {
-    if (page >= 0 && page * pageSize < rows.length) setPages((shown) => ({ ...shown, [list]: page }));
-  };
+  // A page has a switch for each group, so it is drawn piece by piece.
+  const turn = ({ list, rows }: FilledBlock, to: (page: number) => number) =>
+    startTransition(() =>
+      setPages((shown) => {
+        const page = to(shown[list] ?? 0);
+        return page >= 0 && page * pageSize < rows.length ? { ...shown, [list]: page } : shown;
+      }),
+    );
 
   function handleKey(event: KeyboardEvent<HTMLTableElement>) {
     if (moveFocus(event)) return event.preventDefault();
@@ -24,7 +29,7 @@ export default function PermissionTable({ blocks, groups, links }: PermissionTab
     const first = blocks[0];
     if (!step || !first) return;
     event.preventDefault();
-    show(first, (pages[first.list] ?? 0) + step);
+    turn(first, (page) => page + step);
   }
 
   return (
@@ -50,7 +55,7 @@ export default function PermissionTable({ blocks, groups, links }: PermissionTab
             groups={groups}
             links={links}
             page={pages[block.list] ?? 0}
-            onPage={(page) => show(block, page)}
+            onPage={(page) => turn(block, () => page)}
           />
         ))}
       </table>

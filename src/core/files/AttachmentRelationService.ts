@@ -65,7 +65,7 @@ export class AttachmentRelationService extends AdminDataService {
   }
 
   attachmentsByEntityType(entityId?: string, entityType?: string) {
-    return this.queryNoUpdate(findQuery, { entityId, entityType }, { fetchPolicy: "network-only" });
+    return this.queryNoUpdate(findQuery, { entityId, entityType }, { fetchPolicy: "no-cache" });
   }
 
   deleteAttachment(id: string) {

@@ -1,5 +1,5 @@
 import { Alert, Button, MenuItem, TextField } from "@mui/material";
-import { lazy, Suspense, useEffect, useMemo, useRef, useState } from "react";
+import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import Empty from "../../ui/components/Empty";
@@ -53,7 +53,8 @@ export default function RosterList(props: RosterListProps) {
   const [shown, setShown] = useState({ set, users });
   const isAnswered = users.length > 0 || isComplete || shown.set !== set;
   if (isAnswered && shown.users !== users) setShown({ set, users });
-  const visible = useMemo(() => matching(shown.users, field, search.text), [shown.users, field, search.text]);
+  const sought = useDeferredValue(search.text);
+  const visible = useMemo(() => matching(shown.users, field, sought), [shown.users, field, sought]);
   const isMissingSome = !isComplete && Boolean(error);
 
   const taken = useRef(hash);

@@ -14,7 +14,7 @@ test("a row leaves when the server removed it, and comes back when it didn't", a
     kind: "flat",
     path: "users",
     fields: ["user.name", ["status", "status"]],
-    query: () => ({ refetch: async () => ({ data: { users: rows.map((row) => ({ ...row })) } }) }),
+    query: async () => ({ data: { users: rows.map((row) => ({ ...row })) } }),
     remove: async ({ id }) => {
       if (id === "1") return { data: { removed: false } };
       rows = rows.filter((row) => row.id !== id);

@@ -13,7 +13,7 @@ import "./lists.css";
 /** Rows that belong to a record, with the means to add and remove them. */
 export default function SubList({ option, entityId }: { option: SubListOption; entityId: string }) {
   const list = useLatest(async () => {
-    const { data } = await option.query(entityId).refetch();
+    const { data } = await option.query(entityId);
     return (getPath(data, option.path) ?? []) as SubListRow[];
   }, [option, entityId]);
   const { isRemoved, remove } = useRemovedRows(option, entityId, list.retry);

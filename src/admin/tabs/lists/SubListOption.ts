@@ -5,9 +5,6 @@ export type SubListRow = Record<string, unknown>;
 /** Where a column's value lies in a row; with a transform and its parameter for values that aren't shown as they are. */
 export type SubListField = string | [path: string, transform: string, parameter?: string];
 
-/** A question that any service watches. */
-type WatchedList = { refetch(): Promise<{ data?: unknown }> };
-
 /** What a service answers to a change. */
 type Change = Promise<{ data?: object | null } | Error>;
 
@@ -16,7 +13,7 @@ export type SubListOption = {
   kind: "flat";
   /** Names the list. */
   title?: string;
-  query: (entityId: string) => WatchedList;
+  query: (entityId: string) => Promise<{ data?: unknown }>;
   /** Where the rows lie in the answer's data. */
   path: string;
   /** A column each. */
