@@ -37,7 +37,7 @@ export function teamWeek({ home }: OrgStory, title: string, people: string) {
         },
         {
           tile: "table",
-          title: "Who writes most",
+          title: "Entries by person",
           display: { span: 12, dSpan: 5 },
           connect: [{ ...entries, title: "Four weeks" }],
           table: { single: true, groupBy: "$user" },

@@ -8,21 +8,27 @@ import { dayjs } from "../../core/support/dates";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import AvailabilityForm, { availabilityFields } from "./AvailabilityForm";
-import { EditedAvailability } from "./AvailabilityService";
+import { EditedAvailability, type ResourceAvailability } from "./AvailabilityService";
 import EditedWindow from "./EditedWindow";
 import { proposedWindow, readWindow, windowExpression, windowText } from "./weekWindow";
 
-type Props = { resourceId: string; id: string; onStored: () => void; onClose: () => void };
+type Props = {
+  resourceId: string;
+  id: string;
+  /** Gets the window when it was changed. */
+  onClose: (stored?: ResourceAvailability) => void;
+};
 
 /** One window of a resource, in a form and in the week. */
-export default function AvailabilityEditor({ resourceId, id, onStored, onClose }: Props) {
+export default function AvailabilityEditor({ resourceId, id, onClose }: Props) {
   const model = useMemo(() => new EditedAvailability(resourceId, id), [resourceId, id]);
-  const { record, state, retry } = useSelectedRecord(model, id, onStored);
+  const { record, state, retry } = useSelectedRecord(model, id);
   if (record) return <WindowDraft record={record} onClose={onClose} />;
-  return state === "loading" ? <ListSkeleton shape="line" /> : <LoadFailed onRetry={retry} />;
+  if (state === "loading") return <ListSkeleton shape="line" />;
+  return <LoadFailed onRetry={state === "gone" ? () => onClose() : retry} />;
 }
 
-function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: () => void }) {
+function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: Props["onClose"] }) {
   const draft = useSyncExternalStore(record.follow, record.draft);
   const [proposed] = useState(() => proposedWindow(dayjs()));
   const hours = hoursOf(draft.record) ?? proposed;
@@ -30,7 +36,7 @@ function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: () =>
 
   const save = async () => {
     const isStored = await draft.save({ timeExpression });
-    if (isStored) onClose();
+    if (isStored) onClose(record.view as ResourceAvailability);
     return isStored;
   };
   const cancel = () => {

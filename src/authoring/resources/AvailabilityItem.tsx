@@ -23,20 +23,20 @@ export default function AvailabilityItem({ window, isSelected, isBusy, onSelect,
         type="button"
         className="row-button"
         aria-expanded={isSelected}
-        onClick={() => onSelect(isSelected ? undefined : id!)}
+        onClick={() => onSelect(isSelected ? undefined : id)}
       >
         {name || unnamedWindow}
       </button>
       {isSelected && (
         <div className="availability-body">
           {description && <p dir="auto">{description}</p>}
-          <Button size="small" variant="outlined" disabled={isBusy} onClick={() => onEdit(id!)}>
+          <Button size="small" variant="outlined" disabled={isBusy} onClick={() => onEdit(id)}>
             <FormattedMessage id="button.edit" defaultMessage="Edit" />
           </Button>{" "}
           <ConfirmButton
             size="small"
             disabled={isBusy}
-            onConfirm={() => onDelete(id!)}
+            onConfirm={() => onDelete(id)}
             confirm={<FormattedMessage id="button.delete" defaultMessage="Delete" />}
           >
             <FormattedMessage id="button.delete" defaultMessage="Delete" />

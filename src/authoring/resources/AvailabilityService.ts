@@ -50,7 +50,7 @@ const deleteResourceAvailability = adminGraphql(`
 /** A weekly window in which a resource can be booked. */
 export type ResourceAvailability = NonNullable<
   ResultOf<typeof resourceAvailability>["resourceAvailability"]
->[number];
+>[number] & { id: string };
 
 /** The server keeps when the first and the last day of a period begin where the hours count; people choose days. */
 function withPeriod(

@@ -1,21 +1,22 @@
 import { useRef, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
+import { useChangingList } from "../../core/entities/useChangingList";
 import { dayjs } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
-import { useLatest } from "../../core/support/useLatest";
 import { notices } from "../../ui/components/notices";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import AvailabilityEditor from "./AvailabilityEditor";
 import AvailabilityList from "./AvailabilityList";
-import { AvailabilityService } from "./AvailabilityService";
+import { AvailabilityService, type ResourceAvailability } from "./AvailabilityService";
 import AvailabilityWeek from "./AvailabilityWeek";
 import { isActiveAvailability } from "./isActiveAvailability";
 import "./availability.css";
 
 /** When a resource can be booked: its windows as a list, and drawn into the week. */
 export default function AvailabilityTab({ view }: AdminTabProps) {
-  const windows = useLatest(() => AvailabilityService.Instance.ofResource(view.id), [view.id]);
+  const service = AvailabilityService.Instance;
+  const windows = useChangingList(service, () => service.ofResource(view.id), [view.id]);
   const [showsActive, setShowsActive] = useState(true);
   const [selectedId, setSelectedId] = useState<string>();
   const [editedId, setEditedId] = useState<string>();
@@ -33,17 +34,25 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
         id: "error.saving",
         defaultMessage: "There was a problem saving. Please try again.",
       });
+      // Perhaps only the answer got lost.
+      windows.retry();
     }
-    windows.retry();
     setBusy(false);
   };
 
   const add = async () => {
-    const { data } = await AvailabilityService.Instance.create({ resourceId: view.id });
+    const { data } = await service.create({ resourceId: view.id });
     setSelectedId(data.createResourceAvailability?.id ?? undefined);
+    windows.retry();
+  };
+  const remove = async (id: string) => {
+    await service.deleteResource(id);
+    windows.show(id, "gone");
   };
 
-  const close = () => {
+  const close = (stored?: ResourceAvailability) => {
+    if (stored) windows.show(stored.id, stored);
+    else windows.retry();
     setEditedId(undefined);
     const find = (selector: string) => frame.current?.querySelector<HTMLElement>(selector);
     focusNext(() => find(".is-selected button") ?? find("button"));
@@ -56,12 +65,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
         return (
           <div ref={frame} className="availability">
             {editedId ? (
-              <AvailabilityEditor
-                resourceId={view.id}
-                id={editedId}
-                onStored={windows.retry}
-                onClose={close}
-              />
+              <AvailabilityEditor resourceId={view.id} id={editedId} onClose={close} />
             ) : (
               <>
                 <AvailabilityList
@@ -73,7 +77,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
                   onSelect={setSelectedId}
                   onAdd={() => send(add)}
                   onEdit={setEditedId}
-                  onDelete={(id) => send(() => AvailabilityService.Instance.deleteResource(id))}
+                  onDelete={(id) => send(() => remove(id))}
                 />
                 <AvailabilityWeek windows={shown} selectedId={selectedId} onSelect={setSelectedId} />
               </>

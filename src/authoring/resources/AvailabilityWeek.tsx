@@ -24,7 +24,7 @@ export default function AvailabilityWeek({ windows, selectedId, onSelect }: Prop
               className="week-window"
               aria-pressed={window.id === selectedId}
               style={placeOf(place)}
-              onClick={() => onSelect(window.id ?? undefined)}
+              onClick={() => onSelect(window.id)}
             >
               {window.name || unnamedWindow}
             </button>

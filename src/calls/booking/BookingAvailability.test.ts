@@ -22,7 +22,7 @@ test.each([
   { when: "a window lasts for some days", texts: ["1:9:00-5:9:30"], slots: [9] },
   { when: "the days are wrong way round", texts: ["5:9:00-1:12:00"], slots: [] },
   { when: "it ends before it starts", texts: ["3:12:00-3:9:00"], slots: [] },
-  { when: "a text can't be read", texts: ["Wednesdays", "", "3:9:00-3:9:30"], slots: [9] },
+  { when: "a text can't be read", texts: ["Wednesdays", "", "a:b:c-d:e:f", "3:9:00-3:9:30"], slots: [9] },
 ])("slots when $when", ({ texts, slots }) => {
   expect(BookingAvailability.slotsOf(openings(...texts), wednesday)).toEqual(slots);
 });

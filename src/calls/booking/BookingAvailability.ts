@@ -63,7 +63,7 @@ const hourOf = (moment: Dayjs): number => moment.hour() + moment.minute() / 60;
 function openingsAround(blackoutMask: readonly Availability[], day: Dayjs) {
   return blackoutMask.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
     const window = TimeRanges.timeExpressionParse(timeExpression);
-    if (!window) return [];
+    if (!window || Number.isNaN(window.startDay + window.endDay + window.endTime)) return [];
     return [-1, 0, 1].flatMap((shift) => {
       const date = day.startOf("day").add(shift, "day");
       const weekday = date.day();

@@ -9,7 +9,9 @@ const formats = new Map<string, Intl.DateTimeFormat | undefined>();
 function makeFormat(timeZone: string): Intl.DateTimeFormat | undefined {
   const numeric = Object.fromEntries(parts.map((part) => [part, "numeric"]));
   try {
-    return new Intl.DateTimeFormat("en", { ...numeric, timeZone, hourCycle: "h23" });
+    const format = new Intl.DateTimeFormat("en", { ...numeric, timeZone, hourCycle: "h23" });
+    // What stands in for missing locale data knows no zones.
+    return format.formatToParts(0).length > 1 ? format : undefined;
   } catch {
     return undefined;
   }
@@ -29,7 +31,7 @@ function shownBy(format: Intl.DateTimeFormat, moment: number): number {
   return Date.UTC(year, month - 1, ...rest);
 }
 
-/** When the clocks in a zone show an hour (9.5 is half past nine) of a day; at first, when they show it twice. */
+/** When the clocks in a zone show an hour (9.5 is half past nine) of a day, or show it first where it comes twice. */
 export function momentIn(zone: Zone, day: Dayjs, hour = 0): Dayjs {
   const minutes = Math.round(hour * 60);
   const format = formatOf(zone);
