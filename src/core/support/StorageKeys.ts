@@ -16,7 +16,6 @@ export const StorageKeys = {
   lastChannel: "lastChannel",
   dashboardDate: "dashboardDate",
   dashboardZoomed: "dashboardZoomed",
-  channelCount: "channelCount",
   contentStatus: "contentStatus",
   localFile: "localFile",
   dispatchScroll: "dispatchScroll",
