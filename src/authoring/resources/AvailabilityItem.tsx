@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import ConfirmButton from "../../ui/forms/ConfirmButton";
 import type { ResourceAvailability } from "./AvailabilityService";
+import { readWindow, windowText } from "./weekWindow";
 
 type Props = {
   window: ResourceAvailability;
@@ -16,7 +17,8 @@ export const unnamedWindow = "-- New --";
 
 /** One window to read; the selected one is open. */
 export default function AvailabilityItem({ window, isSelected, isBusy, onSelect, onEdit, onDelete }: Props) {
-  const { id, name, description } = window;
+  const { id, name, description, timeExpression, timezone } = window;
+  const hours = readWindow(timeExpression);
   return (
     <article className={isSelected ? "is-selected" : undefined}>
       <button
@@ -30,6 +32,11 @@ export default function AvailabilityItem({ window, isSelected, isBusy, onSelect,
       {isSelected && (
         <div className="availability-body">
           {description && <p dir="auto">{description}</p>}
+          {hours && (
+            <p className="text-muted">
+              {[windowText(hours), timezone?.replaceAll("_", " ")].filter(Boolean).join(", ")}
+            </p>
+          )}
           <Button size="small" variant="outlined" disabled={isBusy} onClick={() => onEdit(id)}>
             <FormattedMessage id="button.edit" defaultMessage="Edit" />
           </Button>{" "}

@@ -72,7 +72,8 @@ export default function PickerField(props: PickerFieldProps) {
         ...(typeof title === "string" && { datePickerToolbarTitle: title, timePickerToolbarTitle: title }),
       }}
     >
-      <Box {...frame} sx={{ flex: "1 1 132px", minWidth: 0 }}>
+      {/* A date needs more room than a time, or its year is cut off. */}
+      <Box {...frame} sx={{ flex: `1 1 ${kind === "date" ? 168 : 132}px`, minWidth: 0 }}>
         {kind === "date" ? <DatePicker {...shared} {...date} /> : <TimePicker {...shared} />}
       </Box>
     </LocalizationProvider>
