@@ -1,4 +1,4 @@
-import { field, openRecord, startAdmin } from "./console";
+import { editCell, openRecord, startAdmin } from "./console";
 import { button, clients } from "./people";
 import { expect, test } from "./platform";
 
@@ -24,13 +24,7 @@ test("a page's cells are dropped, moved, resized and named, and outlive a refuse
     await page.mouse.up();
   };
   await drag("Switch", first);
-  // The moment after a drop takes no clicks.
-  await expect(async () => {
-    await first.getByRole("button", { name: "Edit Boolean" }).click({ timeout: 500 });
-    await expect(page.getByRole("dialog")).toBeVisible({ timeout: 500 });
-  }).toPass();
-  await field(page, "Title").first().fill("Slept well");
-  await page.getByRole("dialog").getByRole("button", { name: "Save" }).click();
+  await editCell(page, "Boolean", (cell) => cell.getByLabel("Title").first().fill("Slept well"));
   await drag("Slept well", second);
   await expect(second.locator(".canvas-tile")).toHaveText(["Slept well [Boolean]"]);
   const width = page.getByRole("slider", { name: "Width of Slept well [Boolean]" });

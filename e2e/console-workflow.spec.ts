@@ -87,7 +87,7 @@ test("an admin chooses whom a schedule is for and what its dispatches start with
   await destination.getByRole("tab", { name: "User" }).click();
   await expect(destination.getByRole("button", { name: "Save" })).toBeDisabled();
   await destination.getByRole("textbox").fill("Yuki");
-  await destination.getByRole("button", { name: "Yuki Tanaka" }).click();
+  await destination.getByRole("button", { name: "Yuki Tanaka", exact: true }).click();
   await destination.getByRole("button", { name: "Save" }).click();
   await openTab(page, "Tracker");
   await field(page, "Minutes").fill("25");

@@ -130,7 +130,7 @@ export async function editCell(
   const dialog = page.getByRole("dialog");
   // A click right after a drop still counts as its end.
   await expect(async () => {
-    await button(page, `Edit ${name}`).click();
+    if (!(await dialog.isVisible())) await button(page, `Edit ${name}`).click();
     await expect(dialog).toBeVisible({ timeout: 1000 });
   }).toPass();
   await fill(dialog);
