@@ -1,5 +1,6 @@
 import { Log } from "../../core/support/Log";
 import { Store } from "../../core/support/Store";
+import { whenReachable } from "../../core/support/whenReachable";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { readUsers } from "./UserQueryLoader";
 import type { UserRecord } from "./UserRecord";
@@ -31,6 +32,8 @@ export class PeopleList extends Store<PeopleState> {
   private read: { users: readonly UserRecord[]; cursor?: string } = { users: [] };
   private readAt = 0;
   private latestRun?: object;
+  private failures = 0;
+  private stopWaiting = () => {};
 
   constructor(private readonly question: PeopleQuery) {
     super({ users: [], isComplete: false, isLoading: false });
@@ -46,8 +49,11 @@ export class PeopleList extends Store<PeopleState> {
     return leave;
   };
 
+  /** Somebody doesn't want to wait until it goes on by itself. */
   retry = (): void => {
-    if (!this.state.isLoading) void this.load();
+    if (this.state.isLoading) return;
+    this.merge({ error: undefined });
+    void this.load();
   };
 
   /** Somebody in it may have changed, come or gone. What is there stays until the new answer is complete. */
@@ -75,7 +81,8 @@ export class PeopleList extends Store<PeopleState> {
     if (!query) return;
     const run = {};
     this.latestRun = run;
-    this.merge({ isLoading: true, error: undefined });
+    this.stopWaiting();
+    this.merge({ isLoading: true });
     try {
       do {
         const { users, cursor } = this.read;
@@ -89,11 +96,16 @@ export class PeopleList extends Store<PeopleState> {
         if (!this.state.isComplete) this.merge({ users: this.read.users });
       } while (this.read.cursor);
       this.readAt = Date.now();
-      this.merge({ users: this.read.users, isComplete: true, isLoading: false });
+      this.merge({ users: this.read.users, isComplete: true, isLoading: false, error: undefined });
       this.read = { users: [] };
+      this.failures = 0;
     } catch (error) {
       if (this.latestRun !== run) return;
       Log.error(`People (${query}): ${Log.text(error)}`);
+      this.failures += 1;
+      this.stopWaiting = whenReachable(() => {
+        if (this.isFollowed) void this.load();
+      }, this.failures);
       this.merge({ isLoading: false, error });
     }
   }

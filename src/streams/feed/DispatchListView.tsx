@@ -116,7 +116,7 @@ function ListState({ state, stream, system }: StateProps) {
   const { dispatches, isLoading, isReady, error } = state;
   const isEmpty = dispatches.length === 0;
   if (system && error) return <Alert severity="error">{Log.text(error)}</Alert>;
-  if (isEmpty && error && !isLoading) return <LoadFailed onRetry={stream.retry} />;
+  if (isEmpty && error) return <LoadFailed onRetry={stream.retry} />;
   if (isEmpty && !isReady) return <ListSkeleton shape="card" rows={4} />;
   return (
     <>
@@ -141,8 +141,8 @@ function ListState({ state, stream, system }: StateProps) {
 
 /** What there is to say after the last one. */
 function ListEnd({ state, stream }: StateProps) {
-  const { dispatches, isLoadingMore, isLoading, error } = state;
-  if (error && !isLoading && !isLoadingMore && dispatches.length > 0) {
+  const { dispatches, isLoadingMore, error } = state;
+  if (error && dispatches.length > 0) {
     return (
       <div className="feed-end">
         <Button onClick={stream.retry}>

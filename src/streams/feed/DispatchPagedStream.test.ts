@@ -136,7 +136,7 @@ test("a deleted dispatch leaves at once, and is back in its place if the server 
   expect(shown()).toEqual(numbers(1, 20));
 });
 
-test("a failure keeps the list, and the next try goes on where it stopped", async () => {
+test("a failure keeps the list, which goes on by itself where it stopped", async () => {
   const { dispatchData } = platform.answers;
   platform.answers.dispatchData = () => new Response("", { status: 500 });
   stream.loadMore();
@@ -144,8 +144,7 @@ test("a failure keeps the list, and the next try goes on where it stopped", asyn
   expect(stream.state).toMatchObject({ isLoadingMore: false, error: expect.anything() });
   expect(shown()).toEqual(numbers(1, 20));
   platform.answers.dispatchData = dispatchData!;
-  stream.retry();
-  await pass(10);
+  await pass(2500);
   expect(shown()).toEqual(numbers(1, 30));
   expect(stream.state.error).toBeUndefined();
 });

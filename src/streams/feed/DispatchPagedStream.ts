@@ -3,6 +3,7 @@ import { EventBus } from "../../core/support/EventBus";
 import { Listeners } from "../../core/support/Listeners";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
+import { whenReachable } from "../../core/support/whenReachable";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
@@ -47,6 +48,8 @@ export class DispatchPagedStream extends Listeners {
   private asking?: Question;
   private busListeners: string[] = [];
   private stopFollowing = () => {};
+  private failures = 0;
+  private stopWaiting = () => {};
   /** What the first page answered last. */
   private asked: Parameters<typeof withNew>[1];
   private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
@@ -70,7 +73,6 @@ export class DispatchPagedStream extends Listeners {
     this.stopFollowing = LocalDispatches.listen(() => {
       if (this.isAtTop) this.hold(this.held);
     });
-    window.addEventListener("online", this.retry);
     this.refresh();
   }
 
@@ -79,8 +81,8 @@ export class DispatchPagedStream extends Listeners {
     this.isOpen = false;
     this.refreshSoon.cancel();
     this.stopFollowing();
+    this.stopWaiting();
     for (const listener of this.busListeners) EventBus.unsubscribe(listener);
-    window.removeEventListener("online", this.retry);
   }
 
   readonly refresh = (): void => this.ask("first");
@@ -89,9 +91,14 @@ export class DispatchPagedStream extends Listeners {
     if (this.cursor && !this.hasEnded) this.ask("next");
   };
 
-  /** Goes on where a failure stopped. */
+  /** Somebody doesn't want to wait until it goes on by itself. */
   readonly retry = (): void => {
-    if (!this.state.error) return;
+    this.change({ error: undefined });
+    this.goOn();
+  };
+
+  /** Where a failure stopped. */
+  private readonly goOn = (): void => {
     this.refresh();
     this.loadMore();
   };
@@ -141,12 +148,16 @@ export class DispatchPagedStream extends Listeners {
     this.asking = this.waiting.has("first") ? "first" : [...this.waiting][0];
     if (!this.asking) return;
     this.waiting.delete(this.asking);
+    this.stopWaiting();
     this.change({});
     try {
       await this.read(this.asking);
+      this.failures = 0;
     } catch (failure) {
       Log.error(failure);
       this.waiting.clear();
+      this.failures += 1;
+      if (this.isOpen) this.stopWaiting = whenReachable(this.goOn, this.failures);
       this.change({ error: failure });
     }
     this.asking = undefined;
