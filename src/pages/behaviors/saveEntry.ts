@@ -19,11 +19,14 @@ export async function changeEntry(
   more?: object,
   callback?: OnBehaviorEnd,
 ): Promise<string> {
+  const entry = entryOf(behavior, more);
   await whenNotSending(itemId);
+  // Who signed out meanwhile, or went to another org, must not write there.
+  if (entry.userId !== AppContext.userId || entry.orgId !== AppContext.orgId) return itemId;
   const held = new HeldItems();
   const [waiting] = held.take(dispatchSender.items.filter(({ id }) => id === itemId));
   const id = waiting ? waiting.content.id : LocalDispatches.storedId(itemId);
-  const next = send({ ...entryOf(behavior, more), id, earlier: held.earlier }, callback);
+  const next = send({ ...entry, id, earlier: held.earlier }, callback);
   held.drop();
   return next;
 }

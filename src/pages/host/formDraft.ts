@@ -18,7 +18,8 @@ export function formDraft(layout: LayoutDocument, id: string, context = ""): For
   };
 }
 
-function isSaving(cell: MarkupCellConfig & ComputeCellSettings): boolean {
+/** Whether the cell is where a form ends. */
+export function isSaving(cell: MarkupCellConfig & ComputeCellSettings): boolean {
   const { save, behaviors } = cell;
   return (
     kindName(cell) === "compute" &&

@@ -73,6 +73,7 @@ function ShownDialog({ dispatchId = "", ...dialog }: ShownDialogProps) {
     () => dispatchSender.items.find(({ id }) => id === dispatchId)?.state,
   );
   const [isUnsent, setUnsent] = useState(false);
+  // Once it is open, it stays so while the outbox lets it go.
   if (state && state !== "sending" && !isUnsent) setUnsent(true);
   if (isUnsent) return <DispatchEditor open unsent={dispatchId} close={dialog.close} />;
   // In a moment it is there to be read.

@@ -3,6 +3,7 @@ import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
+import { isSaving } from "../../host/formDraft";
 import { PageContext } from "../../host/usePage";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import { type ComputeSettings, computeValues } from "./computeValues";
@@ -43,7 +44,7 @@ export default function MarkupCompute({
       const entry = { behavior: "dispatch", params: { tracker: save.tracker } };
       page.entries.run(save, entry, values, end);
     }
-    page.finish();
+    if (isSaving(cell)) page.finish();
   });
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
