@@ -1,7 +1,9 @@
 import { useEffect, useSyncExternalStore } from "react";
 import { useLatest } from "../../../core/support/useLatest";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
 import { dispatchAnswers } from "../../../dispatch/service/dispatchAnswers";
+import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import { LocalDispatches, settleTime } from "../../../dispatch/service/LocalDispatches";
 import { type QueryStatistics, StatisticsModel } from "../../../dispatch/statistics/StatisticsModel";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
@@ -49,10 +51,10 @@ type Counts = Pick<QueryStatistics, "users" | "results">;
 
 /** What was written here counts from the first moment on. */
 function withNewEntries({ users = [], results, start, end, readAt }: Counted): Counts {
-  const written = LocalDispatches.missingSince(readAt, [], "each")
-    .filter(
-      ({ id, when }) => (start ?? when) <= when && when <= (end ?? when) && !LocalDispatchFlags.isDeleted(id),
-    )
+  const isEdit = ({ id }: Dispatch) => dispatchSender.items.some((item) => item.id === id && item.content.id);
+  const isInTime = ({ when }: Dispatch) => (start ?? when) <= when && when <= (end ?? when);
+  const written = LocalDispatchFlags.skipDeleted(LocalDispatches.missingSince(readAt, [], "each"))
+    .filter((dispatch) => isInTime(dispatch) && !isEdit(dispatch))
     .map(
       ({ userId = null, trackerId = null, trackerHandle = null, trackerName = null, createdAt = null }) => ({
         ...{ userId, trackerId, trackerHandle, trackerName, userName: null, trackerIcon: null },
