@@ -249,7 +249,7 @@ export class NativeBridge {
       showFlipCameraButton: true,
       showTorchButton: true,
       torchOn: true,
-      prompt: "Place a barcode inside the scan area",
+      prompt: say("barcode.prompt", "Place a barcode inside the scan area"),
     });
   }
 

@@ -1,4 +1,5 @@
 import type { Dayjs } from "dayjs";
+import { say } from "../../locales/say";
 import { dayjs } from "./dates";
 
 const noon = 720;
@@ -16,15 +17,15 @@ export function minutesToString(minutes: number): string {
 }
 
 export function minutesToHrs(minutes: number): string {
-  return `${(minutes / 60).toFixed(2)} hrs`;
+  return say("time.hours", "{hours} hrs", { hours: (minutes / 60).toFixed(2) });
 }
 
 /** The time of day, and "am" or "pm" where it needs one. */
 export function atTimeArray(minutes?: number | null): [text: string, suffix?: "am" | "pm"] {
   if (minutes === undefined || minutes === null) return [""];
   const time = minutes % wholeDay;
-  if (time === 0) return ["Midnight"];
-  if (time === noon) return ["Noon"];
+  if (time === 0) return [say("time.midnight", "Midnight")];
+  if (time === noon) return [say("time.noon", "Noon")];
   if (time < noon) return [minutesToString(time), "am"];
   return [minutesToString(time < noon + 60 ? time : time - noon), "pm"];
 }
@@ -44,7 +45,7 @@ export function timeRange(start?: number | null, end?: number | null): string | 
 
 export function timeDelta(start?: number | null, end?: number | null): string | undefined {
   if (start === undefined || start === null || end === undefined || end === null) return undefined;
-  return end < start ? "Invalid range" : minutesToHrs(end - start);
+  return end < start ? say("time.invalid-range", "Invalid range") : minutesToHrs(end - start);
 }
 
 /** By the clock on the wall, also on the days when it is changed. */

@@ -1,9 +1,10 @@
 import { capitalized } from "../../core/support/texts";
+import { say } from "../../locales/say";
 
 /** A stored value as people read it. */
 export function friendly(value: unknown): string {
-  if (value === true || value === "true") return "Yes";
-  if (value === false || value === "false") return "No";
+  if (value === true || value === "true") return say("button.yes", "Yes");
+  if (value === false || value === "false") return say("button.no", "No");
   if (value === undefined || value === null || value === "undefined") return "---";
   if (Array.isArray(value)) return value.join(", ");
   return typeof value === "object" ? JSON.stringify(value) : String(value);

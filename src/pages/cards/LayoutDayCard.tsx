@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { say } from "../../locales/say";
 import { cardScale } from "../../ui/components/cardScale";
 import DateText from "../../ui/components/DateText";
 import LayoutDocumentView from "../host/LayoutDocumentView";
@@ -35,7 +36,7 @@ const DayPage = memo(({ id, layout, day }: Pick<LayoutDayCardProps, "id" | "layo
     {layout.rows ? (
       <LayoutDocumentView id={id} layout={layout} date={day} context={AppContext.userId} />
     ) : (
-      "No rows"
+      say("page.no-rows", "No rows")
     )}
   </div>
 ));

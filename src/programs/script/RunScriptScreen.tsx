@@ -5,6 +5,7 @@ import { useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
 import { setPath } from "../../core/support/paths";
+import { say } from "../../locales/say";
 import SaveFailed from "../../ui/components/SaveFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import ScrollArea from "../../ui/components/ScrollArea";
@@ -22,7 +23,7 @@ export default function RunScriptScreen({ opts = "" }: { opts?: string }) {
 
 type RunState = "ready" | "sending" | "sent" | "failed";
 
-function RunScript({ script, title = "Run script", params = [] }: ScriptOptions) {
+function RunScript({ script, title = say("script.title", "Run script"), params = [] }: ScriptOptions) {
   const [data, setData] = useState(() => fromDefaults(params));
   const [state, setState] = useState<RunState>("ready");
   const [message, setMessage] = useState<string>();

@@ -1,34 +1,34 @@
-import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { say } from "../../locales/say";
 
-type Row = [id: string, label: string, value: unknown];
+type Row = [label: string, value: unknown];
 
 function rowsOf(dispatch: Dispatch): Row[] {
   const { displayName, authorName, createdAt, updatedAt } = dispatch;
   const owner = displayName === authorName ? undefined : displayName;
   const inFull = (time?: string | null) => time && dayjs(time).format("llll");
   return [
-    ["author", "Authored by", authorName],
-    ["user", "For user", dispatch.userId && owner],
-    ["swimlane", "Swimlane", dispatch.swimlaneId && owner],
-    ["date", "Date", dayjs(dispatch.when).format("ll")],
-    ["created", "Created", inFull(createdAt)],
-    ["updated", "Last updated", updatedAt !== createdAt && inFull(updatedAt)],
-    ["security", "Security setting", dispatch.security],
-    ["comments", "Comments", dispatch.comments?.length],
-    ["attachments", "Attachments", dispatch.attachments?.length],
-    ["program", "Program info", dispatch.programStatus],
-    ["program-id", "Program id", dispatch.programId],
-    ["service-id", "Service id", dispatch.serviceId],
-    ["batch-id", "Batch id", dispatch.batchId],
-    ["linked-id", "Linked id", dispatch.linkedId],
-    ["user-title", "User title", dispatch.orgTitle],
-    ["tracker", "Tracker", dispatch.trackerName],
-    ["task", "Task state", dispatch.taskState],
-    ["task-status", "Task status", dispatch.taskStatus],
-    ["location", "User location", AppContext.isAdmin && dispatch.userLocationCountry],
+    [say("dispatch.info.author", "Authored by"), authorName],
+    [say("dispatch.info.user", "For user"), dispatch.userId && owner],
+    [say("dispatch.info.swimlane", "Swimlane"), dispatch.swimlaneId && owner],
+    [say("dispatch.info.date", "Date"), dayjs(dispatch.when).format("ll")],
+    [say("dispatch.info.created", "Created"), inFull(createdAt)],
+    [say("dispatch.info.updated", "Last updated"), updatedAt !== createdAt && inFull(updatedAt)],
+    [say("dispatch.info.security", "Security setting"), dispatch.security],
+    [say("dispatch.info.comments", "Comments"), dispatch.comments?.length],
+    [say("dispatch.info.attachments", "Attachments"), dispatch.attachments?.length],
+    [say("dispatch.info.program", "Program info"), dispatch.programStatus],
+    [say("dispatch.info.program-id", "Program id"), dispatch.programId],
+    [say("dispatch.info.service-id", "Service id"), dispatch.serviceId],
+    [say("dispatch.info.batch-id", "Batch id"), dispatch.batchId],
+    [say("dispatch.info.linked-id", "Linked id"), dispatch.linkedId],
+    [say("dispatch.info.user-title", "User title"), dispatch.orgTitle],
+    [say("dispatch.info.tracker", "Tracker"), dispatch.trackerName],
+    [say("dispatch.info.task", "Task state"), dispatch.taskState],
+    [say("dispatch.info.task-status", "Task status"), dispatch.taskStatus],
+    [say("dispatch.info.location", "User location"), AppContext.isAdmin && dispatch.userLocationCountry],
   ];
 }
 
@@ -38,12 +38,10 @@ export default function DispatchInfoPanel({ dispatch }: { dispatch: Dispatch }) 
     <>
       <dl className="dispatch-info">
         {rowsOf(dispatch)
-          .filter(([, , value]) => value)
-          .map(([id, label, value]) => (
-            <div key={id}>
-              <dt>
-                <FormattedMessage id={`dispatch.info.${id}`} defaultMessage={label} />
-              </dt>
+          .filter(([, value]) => value)
+          .map(([label, value]) => (
+            <div key={label}>
+              <dt>{label}</dt>
               <dd dir="auto">{String(value)}</dd>
             </div>
           ))}
