@@ -1,22 +1,32 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { refusalReason } from "../../../core/server/accepted";
 import { Log } from "../../../core/support/Log";
 import { useStore } from "../../../core/support/Store";
 import { useLatest } from "../../../core/support/useLatest";
+import { useStableCallback } from "../../../core/support/useStableCallback";
 import { notices } from "../../../ui/components/notices";
 import { ParticipantBoard } from "./ParticipantBoard";
 import type { ParticipantChange } from "./participantChanges";
 
 /**
- * The participants of a program, to be moved about. Another program needs another component. `onRefused` can look
- * whether the board itself has changed.
+ * The participants of a program, to be moved about. Another program needs another component. `readColumns` is called
+ * when others may have changed the board itself: after a refusal, and when somebody comes back to it.
  */
-export function useParticipantBoard(programId: string, onRefused?: () => void) {
+export function useParticipantBoard(programId: string, readColumns?: () => void) {
   const [board] = useState(() => new ParticipantBoard(programId));
   const participants = useStore(board);
   const loaded = useLatest(() => board.load(), [board]);
   const [moved, setMoved] = useState<string | null>();
+  const lookAgain = useStableCallback(() => {
+    if (document.hidden) return;
+    board.load().catch(Log.error);
+    readColumns?.();
+  });
+  useEffect(() => {
+    document.addEventListener("visibilitychange", lookAgain);
+    return () => document.removeEventListener("visibilitychange", lookAgain);
+  }, [lookAgain]);
 
   async function move(
     { userId, displayName }: ProgramParticipant,
@@ -28,7 +38,7 @@ export function useParticipantBoard(programId: string, onRefused?: () => void) {
       await board.move(userId ?? "", change, send);
     } catch (failure) {
       Log.error(failure);
-      onRefused?.();
+      readColumns?.();
       const name = displayName ?? "";
       const reason = refusalReason(failure);
       notices.show(
