@@ -70,7 +70,10 @@ export function startFiles(): Plugin {
       handler(_html, { bundle }) {
         const built = Object.values(bundle!);
         const client = filesWith(built, clientPart);
-        const session = [...filesWith(built, shellPart, nextPart)].filter((name) => !client.has(name));
+        const shell = [...filesWith(built, shellPart)].filter((name) => !client.has(name));
+        const next = [...filesWith(built, nextPart)].filter(
+          (name) => !client.has(name) && !shell.includes(name),
+        );
         const children = `
       (() => {
         const fetchAhead = (file) => {
@@ -80,10 +83,13 @@ export function startFiles(): Plugin {
         };
         const texts = ${JSON.stringify(textFiles(built))};
         try {
+          const isSignedIn = localStorage.getItem("${SERVER_PATH}-hasCredentials");
+          // Without the shell nothing can be asked, and a browser asks some servers for six files at once.
+          if (isSignedIn) ${JSON.stringify(shell)}.forEach(fetchAhead);
           for (const code of new Set([localStorage.getItem("${SERVER_PATH}-locale"), "en"])) {
             if (texts[code]) fetchAhead(texts[code]);
           }
-          if (localStorage.getItem("${SERVER_PATH}-hasCredentials")) ${JSON.stringify(session)}.forEach(fetchAhead);
+          if (isSignedIn) ${JSON.stringify(next)}.forEach(fetchAhead);
         } catch {
           // The browser keeps its storage to itself.
         }

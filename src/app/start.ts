@@ -90,10 +90,11 @@ function connectLayers(ownSenders: OutboxSenders): void {
 function fetchSignedIn(): void {
   if (!AuthService.Instance.hasCredentials()) return;
   AuthService.Instance.askAhead();
+  const profile = ProfileService.Instance.list();
+  // The many files of a screen would take the line from these two questions.
+  const screen = GraphClient.Instance.buildClient().then(fetchFirstScreen);
   // What fails now is asked for again where it is needed.
-  for (const part of [ProfileService.Instance.list(), SessionPart.fetch(), fetchFirstScreen()]) {
-    part.catch(() => {});
-  }
+  for (const part of [profile, SessionPart.fetch(), screen]) part.catch(() => {});
 }
 
 /** Starts the client of a target with the signed-in screens that it offers. */
