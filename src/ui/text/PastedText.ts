@@ -5,7 +5,7 @@ const Clipboard = Quill.import("modules/clipboard") as typeof ClipboardType;
 
 const wordProcessor = /<meta[^>]+generator|urn:schemas-microsoft-com:office|docs-internal-guid/i;
 /** How a text looks elsewhere. What it means, such as headings, lists and links, is kept. */
-const looks = ["color", "background", "size"];
+const looks = ["align", "background", "color", "size"];
 
 /** Text from a word processor takes on the look of the text that it is pasted into. */
 export default class PastedText extends Clipboard {
@@ -16,8 +16,12 @@ export default class PastedText extends Clipboard {
 }
 
 function withoutLooks(contents: Delta): Delta {
+  // Pictures come as names of files on somebody's computer, which no page may open.
+  const parts = contents.ops.filter(
+    ({ insert }) => !(insert as { image?: string }).image?.startsWith("file:"),
+  );
   return new Delta(
-    contents.ops.map(({ attributes, ...op }) => {
+    parts.map(({ attributes, ...op }) => {
       const kept = Object.entries(attributes ?? {}).filter(([format]) => !looks.includes(format));
       return kept.length > 0 ? { ...op, attributes: Object.fromEntries(kept) } : op;
     }),

@@ -78,7 +78,7 @@ test("reports what people change, not what was loaded", () => {
 test("takes over what a word processor's text means, not how it looks there", () => {
   const quill = open("");
   const copied = `<html xmlns:o="urn:schemas-microsoft-com:office:office"><body>
-    <h2 style="color: red">Plan</h2><p><span style="background: yellow; color: #1f1f1f"><b>Two</b> eggs</span></p></body></html>`;
+    <h2 style="color: red">Plan</h2><p style="text-align: justify"><img src="file:///C:/1.png"><span style="background: yellow; color: #1f1f1f"><b>Two</b> eggs</span></p></body></html>`;
   quill.setContents(quill.clipboard.convert({ html: copied }));
   expect(toStoredHtml(quill.root)).toBe("<h2>Plan</h2><p><strong>Two</strong> eggs</p>");
 });
