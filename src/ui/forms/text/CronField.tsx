@@ -6,6 +6,7 @@ import { describeCron } from "./describeCron";
 /** A schedule as text, with what it means in words below. */
 export default function CronField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const text = asText(value);
+  const meaning = text && describeCron(text);
   return (
     <FieldInput
       id={field}
@@ -14,7 +15,8 @@ export default function CronField({ field, label, value, change, disabled, class
       onChange={({ target }) => change(field, target.value)}
       disabled={disabled}
       className={className}
-      helperText={text && describeCron(text)}
+      error={meaning === undefined}
+      helperText={meaning}
     />
   );
 }
