@@ -9,7 +9,7 @@ import {
   removeEntry,
   renameEntry,
 } from "./documentChanges";
-import { documentText, readDocument, textWithBrokenEntry } from "./documentText";
+import { readDocument, textWithBrokenEntry } from "./documentText";
 import { entryAt, entryPath, withEntry } from "./entryPath";
 
 const steps: ObjectSection = { kind: "object", path: "steps", template: { tasks: [] } };
@@ -90,11 +90,4 @@ test("only an object is a document; an entry with mistakes stands in its text as
   expect(textWithBrokenEntry({ a: 1, b: { c: 2 } }, "b", '{"c": $& }')).toBe(
     '{\n  "a": 1,\n  "b": {"c": $& }\n}',
   );
-});
-
-test("the text of a changed document is what JSON says", () => {
-  const document = { days: [{ a: 'x"' }, null, [1, undefined]], "a key": undefined, none: null, text: "é\n" };
-  expect(documentText(document)).toBe(JSON.stringify(document));
-  const changed = withEntry(document, "days[0].a", { deep: [2] });
-  expect(documentText(changed)).toBe(JSON.stringify(changed));
 });

@@ -16,27 +16,6 @@ export function readEntry(text: string, mustBeObject: boolean): { entry: unknown
   }
 }
 
-const texts = new WeakMap<object, string>();
-
-/**
- * What `JSON.stringify` says. A document is never changed in itself: of a year of days, only the one that is another
- * since the last time is written out again.
- */
-export function documentText(value: unknown, depth = 2): string {
-  if (typeof value !== "object" || value === null || depth === 0) return JSON.stringify(value ?? null);
-  const known = texts.get(value);
-  if (known !== undefined) return known;
-  const below = (part: unknown) => documentText(part, depth - 1);
-  const text = Array.isArray(value)
-    ? `[${value.map(below).join(",")}]`
-    : `{${Object.entries(value)
-        .filter(([, part]) => part !== undefined)
-        .map(([key, part]) => `${JSON.stringify(key)}:${below(part)}`)
-        .join(",")}}`;
-  texts.set(value, text);
-  return text;
-}
-
 const hole = "\u0000 an entry that is being typed";
 
 /** The document's text, laid out to be mended, with an entry in it as it was typed, mistakes and all. */

@@ -3,7 +3,7 @@ import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { compactJson, storedSource, withSource } from "../../admin/tabs/source/sourceText";
-import { documentText, readDocument, textWithBrokenEntry } from "./documentText";
+import { readDocument, textWithBrokenEntry } from "./documentText";
 
 type Reading = {
   text: string;
@@ -38,7 +38,7 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
     /** Gets the document as it is by then: several fields can change in one go. */
     change(make: (document: object) => object) {
       const document = make(reading.current!.document!);
-      const compact = documentText(document);
+      const compact = JSON.stringify(document);
       // What was typed and taken back again is no change, however the stored text is indented.
       write({ text: compact === compactStored ? stored : compact, document, errorCount: 0 });
     },
