@@ -7,6 +7,13 @@ beforeEach(() => {
   AppContext.profile = { id: "ann" };
 });
 
+test("who has an entry in the answer is one of those whom the query means", () => {
+  const [ofAnn, ofBob] = ["ann", "bob"].map((userId) => Dispatch.fromTransport<Dispatch>({ userId }));
+  const question = { query: "given groups [members] from today", dispatches: [ofAnn!] };
+  expect(selectsNew(question, ofAnn!)).toBe(true);
+  expect(selectsNew(question, ofBob!)).toBe(false);
+});
+
 test.each<[query: string, isSelected: boolean]>([
   ["current user", true],
   ["given user [ann], all trackers, all security from 2024-03-06 to -27 days", true],

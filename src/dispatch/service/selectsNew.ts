@@ -6,11 +6,16 @@ type Question = {
   /** The days that the server understood it to cover. */
   startDate?: string | null;
   endDate?: string | null;
+  /** What it has selected so far. */
+  dispatches?: readonly Dispatch[];
 };
 
-type Clause = { words: RegExp; holds: (dispatch: Dispatch, names: readonly string[]) => boolean };
+type Clause = {
+  words: RegExp;
+  holds: (dispatch: Dispatch, names: readonly string[], question: Question) => boolean;
+};
 
-const isOfTracker: Clause["holds"] = ({ trackerId, trackerHandle }, names) =>
+const isOfTracker = ({ trackerId, trackerHandle }: Dispatch, names: readonly string[]) =>
   names.some((name) => name === trackerId || name === trackerHandle);
 
 const readers: readonly Clause[] = [
@@ -20,6 +25,13 @@ const readers: readonly Clause[] = [
     holds: ({ userId }) => userId === AppContext.userId,
   },
   { words: /\bgiven users? *\[([^\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
+  {
+    // Whom it has selected before is one of them.
+    words:
+      /\b(?:current user +(?:cohort|program|follow\w*)|given (?:groups?|user-labels?|programs?|cohorts?) *\[[^\]]*\])/gi,
+    holds: ({ userId }, _, { dispatches = [] }) =>
+      Boolean(userId) && dispatches.some((other) => other.userId === userId),
+  },
   { words: /\ball swimlanes?\b/gi, holds: ({ swimlaneId }) => Boolean(swimlaneId) },
 ];
 const trackers: readonly Clause[] = [
@@ -35,13 +47,14 @@ const others =
  * Whether a dispatch that was just written belongs to an answer. Where the query has other words than the usual ones
  * only the server can tell, and the dispatch waits for that.
  */
-export function selectsNew({ query, startDate, endDate }: Question, dispatch: Dispatch): boolean {
+export function selectsNew(question: Question, dispatch: Dispatch): boolean {
+  const { query, startDate, endDate } = question;
   let words = query.replace(/\$context/gi, () => AppContext.userId);
   const check = (clauses: readonly Clause[]) =>
     clauses.flatMap((clause) => {
       const found = [...words.matchAll(clause.words)];
       words = words.replace(clause.words, " ");
-      return found.map(([, names = ""]) => clause.holds(dispatch, names.split(/\s*,\s*/)));
+      return found.map(([, names = ""]) => clause.holds(dispatch, names.split(/\s*,\s*/), question));
     });
   const isForReaders = check(readers).some(Boolean);
   const isOfTrackers = check(trackers).every(Boolean);

@@ -21,7 +21,8 @@ type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate">;
 /** The list with those in their place that the question selects and its answer lacks. */
 export function withNew(list: readonly Dispatch[], asked: Asked): readonly Dispatch[] {
   const missing = LocalDispatches.missingSince(asked.readAt, list, "each");
-  const own = LocalDispatchFlags.skipDeleted(missing).filter((dispatch) => selectsNew(asked, dispatch));
+  const question = { ...asked, dispatches: list };
+  const own = LocalDispatchFlags.skipDeleted(missing).filter((dispatch) => selectsNew(question, dispatch));
   if (own.length === 0) return list;
   const isNewestFirst = /\bdesc\b/i.test(asked.query) || !/\bfrom\b/i.test(asked.query);
   return isNewestFirst ? [...own, ...list] : [...list, ...own.reverse()];
