@@ -8,6 +8,7 @@ import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import { AdminEditorSectionRegistry } from "./AdminEditorSectionRegistry";
 import type { BuilderSection } from "./BuilderSection";
+import { fieldsOf, nestedFields } from "./fieldsOf";
 import { LayoutRowForm } from "./layout/LayoutRowForm";
 import { navigationTargets } from "./navigation/navigationTargets";
 import { contentReads } from "./reads/contentReads";
@@ -38,16 +39,6 @@ const reads = [
 
 type Form = readonly FieldSpec[];
 
-/** The fields of a field that has some: of a list, a grouping, or a table, whose columns they are. */
-function nested({ kind, opts, config = {} }: FieldSpec): Form {
-  if (kind !== FieldKind.TABLE) return (Array.isArray(opts) ? opts : []).filter((each) => each?.path);
-  const columns = config.fields as { field: string; title: string }[];
-  return columns.map(({ field, title }) => ({ path: field, title }));
-}
-
-const fieldsOf = (form: Form): FieldSpec[] =>
-  form.flatMap((field) => (field.kind === FieldKind.GROUPING ? fieldsOf(nested(field)) : [field]));
-
 const ownForm = (section: BuilderSection) => ("form" in section ? section.form : undefined);
 const childForm = (section: BuilderSection) => ("children" in section ? section.children?.form : undefined);
 
@@ -66,13 +57,16 @@ function formsAt({ list, path, ofChildren }: FormReads): Form[] {
 function keysSet(comparison: FormReads): Set<string> {
   const { within, below = "" } = comparison;
   const own = fieldsOf(formsAt(comparison).flat());
-  const fields = within ? fieldsOf(own.filter(({ path }) => within.includes(path)).flatMap(nested)) : own;
+  const fields = within
+    ? fieldsOf(own.filter(({ path }) => within.includes(path)).flatMap(nestedFields))
+    : own;
   const paths = fields.map(({ path }) => path).filter((path) => path.startsWith(below));
   return new Set(paths.map((path) => path.slice(below.length).split(".")[0] || path));
 }
 
 test.each(sectionLists)("all texts of %s are in the catalogue", (_name, sections) => {
-  const specsOf = (form: Form): FieldSpec[] => form.flatMap((field) => [field, ...specsOf(nested(field))]);
+  const specsOf = (form: Form): FieldSpec[] =>
+    form.flatMap((field) => [field, ...specsOf(nestedFields(field))]);
   const parts = sections.flatMap((section) => [section, ...specsOf(formsOf(section).flat())]);
   const ids = parts.flatMap(({ resource }) => resource ?? []);
   expect(ids.filter((id) => !(id in en))).toEqual([]);

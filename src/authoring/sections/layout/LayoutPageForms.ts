@@ -1,16 +1,10 @@
-import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { table } from "../table";
 
 const rules = (path: string, resource: string): FieldSpec => ({
   path,
   resource,
-  kind: FieldKind.TABLE,
-  config: {
-    fields: [
-      { title: "Name", field: "name" },
-      { title: "Rule", field: "rule" },
-    ],
-  },
+  ...table(["Name", "name"], ["Rule", "rule"]),
 });
 
 /** When a page of a wizard shows, and when one can go on and back from it. */

@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { on, table } from "./tiles";
+import { table } from "../table";
+import { on } from "./tiles";
 
 const ActionForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },

@@ -2,7 +2,8 @@ import type { MarkupCellKind } from "../../../pages/cells/MarkupCellKind";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
-import { on, table, tracker } from "./tiles";
+import { pairTable, table } from "../table";
+import { on, tracker } from "./tiles";
 
 /** How dispatches are gathered: the key of a bucket, its label, its length and where it begins. */
 const timeSeries = (path: string, ...kinds: readonly MarkupCellKind[]): FieldSpec => ({
@@ -25,8 +26,6 @@ const connections = table(
   ["Format", "format"],
   ["Grouped", "groupedFormat"],
 );
-
-const twoTexts = table(["Left", "0"], ["Right", "1"]);
 
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
@@ -96,13 +95,7 @@ export const figureFields: readonly FieldSpec[] = [
     config: { ...connections.config, template: { apply: "sum(ls)" } },
     ...on("table", "chart", "chartSparse", "dashboard"),
   },
-  {
-    path: "data.rows",
-    title: "Rows",
-    ...twoTexts,
-    config: { ...twoTexts.config, template: ["", ""] },
-    ...on("simpleTable"),
-  },
+  { path: "data.rows", title: "Rows", ...pairTable("Left", "Right"), ...on("simpleTable") },
   { path: "progress.title", title: "Title of the period", ...on("progress") },
   { path: "progress.start", title: "First day", kind: FieldKind.DATE, ...on("progress") },
   { path: "progress.length", title: "Number of days", kind: FieldKind.NUMERIC, ...on("progress") },

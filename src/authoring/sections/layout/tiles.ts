@@ -16,11 +16,6 @@ export const on = (...kinds: readonly MarkupCellKind[]): Pick<FieldSpec, "condit
   conditional: { left: "tile", right: kinds },
 });
 
-export const table = (...columns: readonly [title: string, field: string][]) => ({
-  kind: FieldKind.TABLE,
-  config: { fields: columns.map(([title, field]) => ({ title, field })) },
-});
-
 /** Chooses a tracker; most cells know trackers by their handles. */
 export const tracker = (path: string, title: string, property: "id" | "handle" = "handle"): FieldSpec => ({
   path,

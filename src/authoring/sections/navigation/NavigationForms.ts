@@ -1,8 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { navigationTargets, systemEntries } from "./navigationTargets";
-
-const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
+import { leadsTo, navigationTargets, systemEntries } from "./navigationTargets";
 
 /** A link of the tab bar or of the drawer. */
 const form: readonly FieldSpec[] = [

@@ -1,8 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
-
-const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
+import { leadsTo } from "./navigationTargets";
 
 /** A way to make something new, behind the round button. */
 const form: readonly FieldSpec[] = [

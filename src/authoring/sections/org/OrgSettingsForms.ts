@@ -2,6 +2,7 @@ import { OrgConfig } from "../../../core/org/OrgConfig";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { table } from "../table";
 import { ProfileTabForm } from "./ProfileTabForm";
 
 /** What holds for everybody in the org. */
@@ -100,14 +101,8 @@ const generalForm: readonly FieldSpec[] = [
   {
     path: "dispatchActions",
     resource: "admin.form.actions",
-    kind: FieldKind.TABLE,
+    ...table(["Action", "action"], ["Condition", "condition"]),
     default: OrgConfig.getDefault("general").dispatchActions,
-    config: {
-      fields: [
-        { title: "Action", field: "action" },
-        { title: "Condition", field: "condition" },
-      ],
-    },
   },
   {
     path: "inbox",

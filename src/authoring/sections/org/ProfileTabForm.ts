@@ -1,14 +1,14 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { table } from "../table";
 
 const holds = (...displays: string[]) => ({ left: "display", right: displays });
 
 /** A list of lines, each with a text in the columns. */
-const lines = (display: string, columns: Record<string, string>): FieldSpec => ({
+const lines = (display: string, ...columns: Parameters<typeof table>): FieldSpec => ({
   path: "options.lines",
   title: "Lines",
-  kind: FieldKind.TABLE,
-  config: { fields: Object.entries(columns).map(([field, title]) => ({ field, title })) },
+  ...table(...columns),
   conditional: holds(display),
 });
 
@@ -57,15 +57,16 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     config: { query: "page" },
     conditional: holds("layout"),
   },
-  lines("attributes", {
-    title: "Title",
-    source: "Source",
-    template: "Template, without a source",
-    display: 'Display ("map")',
-    theme: "Map theme",
-  }),
-  lines("edit", { source: "Source", capture: "Kind of field" }),
-  lines("dispatch-properties", { title: "Title", query: "Query" }),
+  lines(
+    "attributes",
+    ["Title", "title"],
+    ["Source", "source"],
+    ["Template, without a source", "template"],
+    ['Display ("map")', "display"],
+    ["Map theme", "theme"],
+  ),
+  lines("edit", ["Source", "source"], ["Kind of field", "capture"]),
+  lines("dispatch-properties", ["Title", "title"], ["Query", "query"]),
   {
     path: "options.stats",
     title: "Statistics",

@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { table } from "../table";
 
 /** What holds for all days of a program. */
 export const ProgramDefinitionForm: readonly FieldSpec[] = [
@@ -12,13 +13,7 @@ export const ProgramDefinitionForm: readonly FieldSpec[] = [
   {
     path: "marker.rules",
     resource: "admin.form.markupMarker.prep",
-    kind: FieldKind.TABLE,
-    config: {
-      fields: [
-        { title: "Rule", field: "rule" },
-        { title: "Message", field: "action" },
-      ],
-    },
+    ...table(["Rule", "rule"], ["Message", "action"]),
     conditional: { left: "marker.rules", op: "exists" },
   },
   {

@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { pairTable, table } from "../table";
 
 const captureKinds = [
   ...["autocomplete", "block", "boolean", "check", "clock-range", "clock-single", "compute", "convert"],
@@ -262,13 +263,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
   {
     path: "$capture.schema.attribute.$data.source",
     title: "Choices",
-    kind: FieldKind.TABLE,
-    config: {
-      fields: [
-        { title: "Value", field: "value" },
-        { title: "Text", field: "display" },
-      ],
-    },
+    ...table(["Value", "value"], ["Text", "display"]),
     conditional: isEntered("dynamic"),
   },
   {
@@ -286,14 +281,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
   {
     path: "$data.source",
     title: "Choices",
-    kind: FieldKind.TABLE,
-    config: {
-      fields: [
-        { title: "Text", field: "0" },
-        { title: "Value", field: "1" },
-      ],
-      template: ["", ""],
-    },
+    ...pairTable("Text", "Value"),
     conditional: isEntered("autocomplete"),
   },
   {
@@ -309,27 +297,13 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
   {
     path: "$data.source",
     title: "Choices",
-    kind: FieldKind.TABLE,
-    config: {
-      fields: [
-        { title: "Value", field: "value" },
-        { title: "Text", field: "display" },
-        { title: "Icon", field: "icon" },
-        { title: "Color", field: "color" },
-      ],
-    },
+    ...table(["Value", "value"], ["Text", "display"], ["Icon", "icon"], ["Color", "color"]),
     conditional: isEntered("popup"),
   },
   {
     path: "$capture.auto",
     title: "First choice, by the first rule that holds",
-    kind: FieldKind.TABLE,
-    config: {
-      fields: [
-        { title: "Rule", field: "rule" },
-        { title: "Value", field: "value" },
-      ],
-    },
+    ...table(["Rule", "rule"], ["Value", "value"]),
     conditional: isEntered("popup"),
   },
   {

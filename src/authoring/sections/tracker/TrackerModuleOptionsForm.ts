@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { table } from "../table";
 
 const securityLevels = ["public", "org", "private", "admin"];
 const unlessDisabled = { left: "security.setting", right: ["disabled"], op: "not", action: "disable" };
@@ -146,13 +147,7 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
   {
     path: "groupConfig",
     title: "When a group of metrics is done",
-    kind: FieldKind.TABLE,
-    config: {
-      fields: [
-        { title: "Grouping", field: "group" },
-        { title: "Condition", field: "complete" },
-      ],
-    },
+    ...table(["Grouping", "group"], ["Condition", "complete"]),
   },
   { path: "metricBorder", title: "Style classes of the table of values" },
 ];

@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { table } from "../table";
 import { WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
 
 const half = { className: "w50" };
@@ -81,14 +82,7 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
   },
   {
     path: "actions",
-    kind: FieldKind.TABLE,
     resource: "admin.form.actions",
-    config: {
-      fields: [
-        { title: "Action", field: "action" },
-        { title: "Args", field: "args" },
-        { title: "Scope", field: "scope" },
-      ],
-    },
+    ...table(["Action", "action"], ["Args", "args"], ["Scope", "scope"]),
   },
 ];
