@@ -1,4 +1,5 @@
 import { isMissing } from "../../core/support/isMissing";
+import { compareText } from "../../core/support/texts";
 import type { AdminEntity } from "./AdminEntity";
 import type { EntityListOptions } from "./EntityPage";
 
@@ -10,8 +11,6 @@ export type TreeNode = {
   /** False for a bucket, which stands for no record. */
   hasObject?: false;
 };
-
-const byText = (one: string, other: string) => (one < other ? -1 : one > other ? 1 : 0);
 
 export function entityTree(
   entities: readonly AdminEntity[],
@@ -39,14 +38,14 @@ export function buildTreeByClassification(entities: readonly AdminEntity[], fiel
   const bucketOf = (entity: AdminEntity) =>
     isMissing(entity[field]) ? "No classification" : String(entity[field]);
   return [...grouped(entities, bucketOf)]
-    .sort(([one], [other]) => byText(one, other))
+    .sort(([one], [other]) => compareText(one, other))
     .map(([bucket, members]) => ({
       id: bucket,
       name: bucket,
       hasObject: false,
       children: members
         .map(({ id, name }) => ({ id, name: name ?? "", parent: bucket, children: [] }))
-        .sort((one, other) => byText(one.name, other.name)),
+        .sort((one, other) => compareText(one.name, other.name)),
     }));
 }
 

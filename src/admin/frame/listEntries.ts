@@ -1,11 +1,10 @@
 import { isMissing } from "../../core/support/isMissing";
+import { compareText } from "../../core/support/texts";
 import type { AdminEntity } from "./AdminEntity";
 import type { EntityListOptions } from "./EntityPage";
 
 /** `text` is what the list is sorted and searched by, `name` what it shows. */
 export type ListEntry = { id: string; text: string; name: string; entity: AdminEntity };
-
-const byCharacters = (one: string, other: string) => (one < other ? -1 : Number(one > other));
 
 const sortedText = (entity: AdminEntity, { display = "name" }: EntityListOptions) =>
   isMissing(entity[display]) ? "----" : String(entity[display]);
@@ -17,7 +16,7 @@ export function listEntries(
 ): readonly ListEntry[] {
   return (options.filter ? entities.filter(options.filter) : entities)
     .map((entity) => ({ id: entity.id, text: sortedText(entity, options), entity }))
-    .sort((one, other) => byCharacters(one.text, other.text))
+    .sort((one, other) => compareText(one.text, other.text))
     .map((entry, position) => ({
       ...entry,
       name: options.displayFn?.(entry.entity, position) ?? entry.text,

@@ -1,4 +1,4 @@
-import dayjs from "dayjs";
+import { dayjs } from "../../core/support/dates";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { commonFields } from "./commonFields";

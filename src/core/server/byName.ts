@@ -1,7 +1,9 @@
+import { compareText } from "../support/texts";
+
 type Named = { name?: string | null };
 
 /** Orders by character code; entries without a name come last. */
 export function byName({ name: a }: Named, { name: b }: Named): number {
   if (a == null || b == null) return Number(a == null) - Number(b == null);
-  return a < b ? -1 : Number(a > b);
+  return compareText(a, b);
 }

@@ -50,6 +50,11 @@ export function wordsOf(html: string): string {
   return body.textContent.replace(/\s+/g, " ").trim();
 }
 
+/** Compares texts code unit by code unit, as stored lists are ordered on every device. */
+export function compareText(one: string, other: string): number {
+  return one < other ? -1 : Number(one > other);
+}
+
 /** The first letter large, all others small. */
 export function capitalized(text: string): string {
   const [first = ""] = text;

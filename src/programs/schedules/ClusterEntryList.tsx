@@ -3,6 +3,7 @@ import { useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Log } from "../../core/support/Log";
 import { timeDelta, timeRange } from "../../core/support/minutesOfDay";
+import { compareText } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
@@ -25,10 +26,7 @@ export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted 
   const focusNext = useNextFocus();
   const isBusy = disabled || deleting?.state === "sending";
   const isAsked = ({ id }: ClusterEntry) => deleting !== undefined && deleting.id === id;
-  const sorted = [...entries].sort((a, b) => {
-    const [left, right] = [a.body ?? "", b.body ?? ""];
-    return left < right ? -1 : Number(left > right);
-  });
+  const sorted = [...entries].sort((a, b) => compareText(a.body ?? "", b.body ?? ""));
   const focusRow = (index: number) =>
     focusNext(() => {
       const rows = list.current?.querySelectorAll<HTMLElement>(".schedule-entry-row");

@@ -1,3 +1,4 @@
+import { compareText } from "../../core/support/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 
@@ -26,8 +27,7 @@ export const cellKey = (row: string | null | undefined, day: string): CellKey =>
 function inCellOrder(a: Dispatch, b: Dispatch): number {
   const last = "\uffff";
   return (
-    compare(a.startTime ?? last, b.startTime ?? last) || compare(a.trackerId ?? last, b.trackerId ?? last)
+    compareText(a.startTime ?? last, b.startTime ?? last) ||
+    compareText(a.trackerId ?? last, b.trackerId ?? last)
   );
 }
-
-const compare = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);

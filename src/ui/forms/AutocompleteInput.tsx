@@ -1,8 +1,8 @@
 import { Autocomplete, Box, Typography } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
 import { Platform } from "../../core/support/Platform";
+import { compareText } from "../../core/support/texts";
 import FieldInput, { fieldSize } from "./FieldInput";
-import { compareText } from "./SelectOptions";
 
 export type AutocompleteValue = { label: string; value: string; $schema: "simple" };
 

@@ -1,5 +1,5 @@
+import { compareText } from "../../core/support/texts";
 import { dialCodes } from "./dialCodes";
-import { compareText } from "./SelectOptions";
 
 export type DialCodeRow = { name: string; dialCode: string; code: string };
 

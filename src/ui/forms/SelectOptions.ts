@@ -1,3 +1,4 @@
+import { compareText } from "../../core/support/texts";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 
@@ -42,9 +43,4 @@ function toOption(choice: unknown, transform?: string): ChoiceOption {
 function sorted(options: ChoiceOption[], { config }: ChoiceProps): ChoiceOption[] {
   if (config?.sort === false) return options;
   return [...options].sort((a, b) => compareText(String(a.display), String(b.display)));
-}
-
-/** Compares texts code unit by code unit, as stored lists are ordered on every device. */
-export function compareText(a: string, b: string): number {
-  return a < b ? -1 : a > b ? 1 : 0;
 }

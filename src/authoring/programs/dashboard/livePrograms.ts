@@ -1,6 +1,7 @@
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { dayjs } from "../../../core/support/dates";
+import { compareText } from "../../../core/support/texts";
 
 export type LiveKind = { kind: KindWithDocument; programs: ListedProgram[] };
 
@@ -17,7 +18,7 @@ export function isLive({ startDate }: ListedProgram, { duration }: KindWithDocum
 }
 
 const byStart = (one: ListedProgram, other: ListedProgram) =>
-  (one.startDate ?? "") < (other.startDate ?? "") ? -1 : Number(one.startDate !== other.startDate);
+  compareText(one.startDate ?? "", other.startDate ?? "");
 
 /** The kinds that have live programs, by name, with those programs by their start. */
 export function liveKinds(

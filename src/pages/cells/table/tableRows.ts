@@ -1,5 +1,6 @@
 import { isMissing } from "../../../core/support/isMissing";
 import { formatNumber } from "../../../core/support/numbers";
+import { compareText } from "../../../core/support/texts";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import type { FoldResult } from "../../../expressions/charts/chartRecords";
@@ -168,7 +169,7 @@ function groupTitle(
 function byTitle({ title: one }: Series, { title: other }: Series): number {
   if (one === undefined || other === undefined)
     return Number(one === undefined) - Number(other === undefined);
-  return one < other ? -1 : Number(one > other);
+  return compareText(one, other);
 }
 
 const collator = new Intl.Collator();

@@ -4,11 +4,11 @@ import { FormattedMessage } from "react-intl";
 import { OrgService } from "../../../core/entities/OrgService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { AppContext } from "../../../core/server/AppContext";
+import { compareText } from "../../../core/support/texts";
 import CheckTree, { type CheckTreeEntry } from "../../components/CheckTree";
 import LoadingSpinner from "../../components/LoadingSpinner";
 import UnableToLoadNotice from "../../components/UnableToLoadNotice";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { compareText } from "../SelectOptions";
 
 type ChildOrg = { id?: string | null; name?: string | null; parentId?: string | null };
 
