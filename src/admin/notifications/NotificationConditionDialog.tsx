@@ -1,12 +1,12 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { Log } from "../../core/support/Log";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { useSending } from "../../ui/forms/useSending";
 import { type NotificationCondition, NotificationConditionService } from "./NotificationConditionService";
 
 const whileTimed = { left: "condition", right: "specified_time" };
@@ -48,17 +48,11 @@ type Props = { c: NotificationCondition; close: (isSaved?: true) => void };
 export default function NotificationConditionDialog({ c, close }: Props) {
   const { formatMessage } = useIntl();
   const [condition, setCondition] = useState(c);
-  const [state, setState] = useState<"saving" | "failed">();
+  const { isSending, hasFailed, send } = useSending();
 
   const save = async () => {
-    setState("saving");
-    try {
-      await NotificationConditionService.Instance.applyCondition(condition);
-      close(true);
-    } catch (failure) {
-      Log.error(failure);
-      setState("failed");
-    }
+    await NotificationConditionService.Instance.applyCondition(condition);
+    close(true);
   };
 
   return (
@@ -72,7 +66,7 @@ export default function NotificationConditionDialog({ c, close }: Props) {
         className="prompt-form"
         onSubmit={(event) => {
           event.preventDefault();
-          void save();
+          void send(save);
         }}
       >
         <FormFieldList
@@ -80,9 +74,9 @@ export default function NotificationConditionDialog({ c, close }: Props) {
           data={condition}
           onChange={(path, value) => setCondition((now) => ({ ...now, [path]: value }))}
         />
-        {state === "failed" && <SaveFailed />}
+        {hasFailed && <SaveFailed />}
         <div className="prompt-buttons">
-          <Button type="submit" variant="contained" disabled={condition === c} loading={state === "saving"}>
+          <Button type="submit" variant="contained" disabled={condition === c} loading={isSending}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
           <Button color="inherit" onClick={() => close()}>

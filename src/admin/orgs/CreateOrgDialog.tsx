@@ -1,13 +1,13 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { Log } from "../../core/support/Log";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { useSending } from "../../ui/forms/useSending";
 
 export type NewOrg = Partial<
   Record<"name" | "primaryColor" | "secondaryColor" | "headerColor" | "navColor", string>
@@ -29,18 +29,8 @@ type Props = { init: NewOrg; create: (org: NewOrg) => Promise<void>; cancel: () 
 export default function CreateOrgDialog({ init, create, cancel }: Props) {
   const { formatMessage } = useIntl();
   const [org, setOrg] = useState(init);
-  const [state, setState] = useState<"saving" | "failed">();
+  const { isSending, hasFailed, send } = useSending();
   const isComplete = form.every(({ path }) => org[path as keyof NewOrg]?.trim());
-
-  const handleCreate = async () => {
-    setState("saving");
-    try {
-      await create(org);
-    } catch (failure) {
-      Log.error(failure);
-      setState("failed");
-    }
-  };
 
   return (
     <ResponsiveDialog
@@ -52,7 +42,7 @@ export default function CreateOrgDialog({ init, create, cancel }: Props) {
         className="prompt-form"
         onSubmit={(event) => {
           event.preventDefault();
-          void handleCreate();
+          void send(() => create(org));
         }}
       >
         <FieldRows>
@@ -62,9 +52,9 @@ export default function CreateOrgDialog({ init, create, cancel }: Props) {
             onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
           />
         </FieldRows>
-        {state === "failed" && <SaveFailed />}
+        {hasFailed && <SaveFailed />}
         <div className="prompt-buttons">
-          <Button type="submit" variant="contained" disabled={!isComplete} loading={state === "saving"}>
+          <Button type="submit" variant="contained" disabled={!isComplete} loading={isSending}>
             <FormattedMessage id="button.create" defaultMessage="Create" />
           </Button>
         </div>

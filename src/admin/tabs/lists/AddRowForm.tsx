@@ -2,10 +2,10 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { acceptedOrThrow } from "../../../core/server/accepted";
-import { Log } from "../../../core/support/Log";
 import { setPath } from "../../../core/support/paths";
 import SaveFailed from "../../../ui/components/SaveFailed";
 import FormFieldList from "../../../ui/forms/FormFieldList";
+import { useSending } from "../../../ui/forms/useSending";
 import type { SubListOption, SubListRow } from "./SubListOption";
 
 /** The platform's lists can lag behind what was just stored. */
@@ -17,19 +17,14 @@ type AddRowFormProps = { option: SubListOption; entityId: string; onAdded: () =>
 export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProps) {
   const [document, setDocument] = useState<SubListRow>({});
   const [edition, setEdition] = useState(0);
-  const [progress, setProgress] = useState<"sending" | "failed">();
+  const { isSending, hasFailed, send } = useSending();
 
   async function add(): Promise<void> {
-    setProgress("sending");
-    try {
+    await send(async () => {
       await acceptedOrThrow(option.add!(document, entityId));
       setDocument({});
       setEdition(edition + 1);
-      setProgress(undefined);
-    } catch (failure) {
-      Log.error(failure);
-      setProgress("failed");
-    }
+    });
     // Also after a failure: the server may have acted, and only its answer got lost.
     setTimeout(onAdded, lag);
   }
@@ -45,12 +40,12 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       />
       <Button
         variant="contained"
-        disabled={progress === "sending" || !option.add || !option.ready?.(document)}
+        disabled={isSending || !option.add || !option.ready?.(document)}
         onClick={add}
       >
         <FormattedMessage id="button.add" defaultMessage="Add" />
       </Button>
-      {progress === "failed" && <SaveFailed />}
+      {hasFailed && <SaveFailed />}
     </div>
   );
 }

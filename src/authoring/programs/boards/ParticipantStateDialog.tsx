@@ -2,13 +2,13 @@ import { Button, DialogActions, LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
-import { Log } from "../../../core/support/Log";
 import UserNameText from "../../../people/users/UserNameText";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../../ui/components/SaveFailed";
 import UserAvatar from "../../../ui/components/UserAvatar";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
+import { useSending } from "../../../ui/forms/useSending";
 import {
   isReasonComplete,
   type LeavingStateName,
@@ -39,19 +39,12 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
       comments: comments ?? undefined,
     };
   });
-  const [progress, setProgress] = useState<"saving" | "failed">();
-  const isSaving = progress === "saving";
+  const { isSending, hasFailed, send } = useSending();
   const change = (path: string, value: unknown) => setReason((known) => ({ ...known, [path]: value }));
 
   async function submit(): Promise<void> {
-    setProgress("saving");
-    try {
-      await save(reason);
-      onClose();
-    } catch (failure) {
-      Log.error(failure);
-      setProgress("failed");
-    }
+    await save(reason);
+    onClose();
   }
 
   return (
@@ -59,7 +52,7 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
       open
       variant="prompt"
       title={`${user.name} : ${cohortState}`}
-      close={() => !isSaving && onClose()}
+      close={() => !isSending && onClose()}
     >
       <div className="state-dialog">
         <div className="state-dialog-person">
@@ -88,17 +81,17 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
           value={reason}
           onChange={change}
         />
-        {progress === "failed" && <SaveFailed />}
-        {isSaving && <LinearProgress />}
+        {hasFailed && <SaveFailed />}
+        {isSending && <LinearProgress />}
       </div>
       <DialogActions>
-        <Button variant="outlined" disabled={isSaving} onClick={onClose}>
+        <Button variant="outlined" disabled={isSending} onClick={onClose}>
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
         </Button>
         <Button
           variant="contained"
-          disabled={isSaving || !isReasonComplete(cohortState, reason)}
-          onClick={submit}
+          disabled={isSending || !isReasonComplete(cohortState, reason)}
+          onClick={() => send(submit)}
         >
           <FormattedMessage id="button.save" defaultMessage="Save" />
         </Button>

@@ -2,12 +2,12 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { isMissing } from "../../../core/support/isMissing";
-import { Log } from "../../../core/support/Log";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../../ui/components/SaveFailed";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import FormFieldList from "../../../ui/forms/FormFieldList";
+import { useSending } from "../../../ui/forms/useSending";
 
 const fields: readonly FieldSpec[] = [
   { path: "name", resource: "form.name" },
@@ -29,18 +29,11 @@ type TriggerDialogProps = {
 /** Adds a trigger. What was entered last stays for the next one. */
 export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogProps) {
   const [values, setValues] = useState<Values>({});
-  const [state, setState] = useState<"editing" | "sending" | "failed">("editing");
+  const { isSending, hasFailed, send } = useSending();
   const { formatMessage } = useIntl();
   const save = async () => {
-    setState("sending");
-    try {
-      await onSave(Object.fromEntries(Object.entries(values).filter(([, value]) => !isMissing(value))));
-      setState("editing");
-      onClose();
-    } catch (failure) {
-      Log.error(failure);
-      setState("failed");
-    }
+    await onSave(Object.fromEntries(Object.entries(values).filter(([, value]) => !isMissing(value))));
+    onClose();
   };
   return (
     <ResponsiveDialog
@@ -50,13 +43,13 @@ export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogPr
       label={formatMessage({ id: "admin.tab.triggers", defaultMessage: "Triggers" })}
     >
       <div className="trigger-form">
-        {state === "failed" && <SaveFailed />}
+        {hasFailed && <SaveFailed />}
         <FormFieldList
           form={fields}
           data={values}
           onChange={(path, value) => setValues((now) => ({ ...now, [path]: value }))}
         />
-        <Button variant="outlined" loading={state === "sending"} onClick={save}>
+        <Button variant="outlined" loading={isSending} onClick={() => send(save)}>
           <FormattedMessage id="button.add" defaultMessage="Add" />
         </Button>
       </div>
