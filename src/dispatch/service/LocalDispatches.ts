@@ -118,11 +118,14 @@ export const LocalDispatches = {
     list: readonly Dispatch[],
     recipients: "together" | "each" = "together",
   ): Dispatch[] {
+    const later = ownSent().filter(({ item, at }) => !item.content.id && at > readAt);
+    const unsent = ownItems();
+    if (later.length + unsent.length === 0) return [];
     const ids = new Set(list.map(({ id }) => id));
-    const stored = ownSent().filter(({ item, id, at }) => !item.content.id && at > readAt && !ids.has(id));
+    const stored = later.filter(({ id }) => !ids.has(id));
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
-    const waiting = ownItems().filter(
+    const waiting = unsent.filter(
       (item, at, all) =>
         !ids.has(item.content.id) &&
         !LocalDispatchFlags.isDeleted(item.content.id) &&
