@@ -67,9 +67,12 @@ export async function rename(page: Page, key: string): Promise<void> {
   await expect(button(page, "Rename")).toBeFocused();
 }
 
-/** Follows an entry of the console's menu. */
-export const openPage = (page: Page, entry: string) =>
-  page.getByRole("navigation").getByRole("link", { name: entry, exact: true }).click();
+/** Follows an entry of the console's menu. The page before still takes clicks until the new one is there. */
+export async function openPage(page: Page, entry: string): Promise<void> {
+  const link = page.getByRole("navigation").getByRole("link", { name: entry, exact: true });
+  await link.click();
+  await expect(link).toHaveAttribute("aria-current", "page");
+}
 
 export async function give(page: Page, name: string): Promise<void> {
   const right = page.getByRole("switch", { name, exact: true });
