@@ -18,7 +18,11 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
   }, [option, entityId]);
   const { isRemoved, remove } = useRemovedRows(option, entityId, list.retry);
   const { fields, formats = [], headers, identity = "id" } = option;
-  const columns = fields.map((_, index) => `minmax(0, ${formats[index]?.flex ?? 1}fr)`);
+  const columns = fields.map((_, index) => {
+    const { kind, flex = 1 } = formats[index] ?? {};
+    // A date without its end says nothing.
+    return `minmax(${kind === "datetime" ? "8.5em" : 0}, ${flex}fr)`;
+  });
   return (
     <div className="sub-list" style={{ "--columns": `30px ${columns.join(" ")}` } as object}>
       {option.form && <AddRowForm option={option} entityId={entityId} onAdded={list.retry} />}
