@@ -1,7 +1,9 @@
 import { Checkbox } from "@mui/material";
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
+import Empty from "../../ui/components/Empty";
 import LongList from "../../ui/components/LongList";
 import SaveFailed from "../../ui/components/SaveFailed";
 import WhenLoaded from "../../ui/components/WhenLoaded";
@@ -46,6 +48,9 @@ export default function MembershipTable({ userId, load, add, remove }: Membershi
       {(known) => (
         <div className="membership-list">
           {hasFailed && <SaveFailed />}
+          {known.all.length === 0 && (
+            <Empty title={<FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />} />
+          )}
           <LongList
             items={known.all}
             rowHeight={43}
