@@ -27,6 +27,7 @@ test("an admin adds a person and puts them into a group, whose chat and stream a
   await page.getByLabel("Optional mobile number").fill("+353 85 555 0100");
   await page.getByLabel("Select group").click();
   await page.getByRole("option", { name: "Staff" }).click();
+  await tell(sandboxPort, { match: "createUser", lose: true });
   await button(page, "Create user").click();
   await expect(page.getByText(`User ${email} added successfully`)).toBeVisible();
   await expect(page.getByLabel("User email")).toHaveValue("");
@@ -45,7 +46,8 @@ test("an admin adds a person and puts them into a group, whose chat and stream a
 
   const newcomer = await startBeside(browser, sandboxPort, email);
   await newcomer.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
-  await expect(newcomer.getByText("Kitchen talk").first()).toBeVisible();
+  for (const channel of ["Kitchen talk", "Everybody"])
+    await expect(newcomer.getByText(channel).first()).toBeVisible();
   await newcomer.getByRole("banner").getByRole("tab", { name: "Stream" }).click();
   await button(newcomer, "New").click();
   await newcomer.getByRole("menuitem", { name: "New post" }).click();

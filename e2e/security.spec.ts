@@ -26,7 +26,7 @@ async function expectToFind(page: Page, isThere: boolean): Promise<void> {
   await button(page, "Menu").click();
   await planLink(page).press("Enter");
   const plan = page.getByRole("heading", { name: "Today" });
-  await expect(plan.or(button(page, "Try again"))).toBeVisible();
+  await expect(plan.or(page.getByText("This isn't here any more"))).toBeVisible();
   await expect(plan).toBeVisible({ visible: isThere });
 
   await page.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
