@@ -75,7 +75,7 @@ export default function NotificationConditionDialog({ c, close }: Props) {
           onChange={(path, value) => setCondition((now) => ({ ...now, [path]: value }))}
         />
         {hasFailed && <SaveFailed />}
-        <div className="prompt-buttons">
+        <div className="prompt-buttons" style={{ justifyContent: "flex-end" }}>
           <Button type="submit" variant="contained" disabled={condition === c} loading={isSending}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
