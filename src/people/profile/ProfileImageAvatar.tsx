@@ -1,9 +1,10 @@
-import { type CSSProperties, type KeyboardEvent, type MouseEvent, useEffect, useState } from "react";
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, useState } from "react";
 import { useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
 import { useBusEvent } from "../../core/support/useBusEvent";
+import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
 import LightBox from "../../ui/components/LightBox";
 import { pressable } from "../../ui/components/pressable";
@@ -75,40 +76,12 @@ function Avatar({ id, size = 0, className, style, onClick, hash }: ProfileImageA
 }
 
 function useLargePicture(id: string, hash: unknown) {
-  const [picture, setPicture] = useState(() => ProfilePictureCache.fromCacheLarge(id));
-  const [initial, setInitial] = useState("");
-  const [isComplete, setComplete] = useState(false);
-  const [reloads, setReloads] = useState(0);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a reload or a new hash asks the same question again
-  useEffect(() => {
-    let isCurrent = true;
-    ProfilePictureCache.loadLarge(id).then((loaded) => {
-      if (!isCurrent) return;
-      setPicture(loaded);
-      setComplete(true);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [id, hash, reloads]);
-
-  useEffect(() => {
-    let isCurrent = true;
-    ProfileBatcher.Instance.requestProfile(id).then(
-      (profile) => isCurrent && setInitial(UserService.firstInitial(profile)),
-      () => isCurrent && setComplete(true),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [id]);
-
-  useBusEvent(EventBus.SystemProfileRefresh, () => {
-    const changed = ProfilePictureCache.fromCache(id);
-    if (changed) setPicture(changed);
-    else setReloads((count) => count + 1);
-  });
-
-  return { picture, initial, isComplete };
+  const latest = useLatest(() => ProfilePictureCache.loadLarge(id), [id, hash], { keep: true });
+  const { data: profile } = useLatest(() => ProfileBatcher.Instance.requestProfile(id), [id]);
+  useBusEvent(EventBus.SystemProfileRefresh, latest.retry);
+  return {
+    picture: latest.data ?? ProfilePictureCache.fromCacheLarge(id),
+    initial: profile ? UserService.firstInitial(profile) : "",
+    isComplete: !latest.loading,
+  };
 }

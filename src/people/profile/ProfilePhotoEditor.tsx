@@ -4,8 +4,10 @@ import Cropper from "react-easy-crop";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import FileDropZone from "../../ui/components/FileDropZone";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { drawPicture, type PictureFrame } from "./drawPicture";
+import { ProfilePhotoPlaceholder } from "./ProfilePhotoPlaceholder";
 import { saveProfilePicture } from "./saveProfilePicture";
 import { useEditedPicture } from "./useEditedPicture";
 import "./photo.css";
@@ -32,7 +34,7 @@ const tapDistance = 6;
 /** Picks, turns and crops a profile picture. */
 export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: ProfilePhotoEditorProps) {
   const userId = id || AppContext.userId;
-  const { image, isLoading, pick } = useEditedPicture(userId);
+  const { image, stored, isLoading, pick } = useEditedPicture(userId);
   const [crop, setCrop] = useState({ x: 0, y: 0 });
   const [zoom, setZoom] = useState(1);
   const [rotation, setRotation] = useState(0);
@@ -104,7 +106,7 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
   const turnButton = (
     <Button
       color={wizard ? "secondary" : "inherit"}
-      disabled={isBusy}
+      disabled={isBusy || !image}
       aria-label={formatMessage({ id: "profile.turn", defaultMessage: "Turn the picture" })}
       onClick={() => {
         setRotation((rotation + 90) % 360);
@@ -120,9 +122,9 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
       <div className="photo-choice" onPointerDownCapture={press} onClickCapture={ignoreDrag}>
         <FileDropZone onDrop={drop} accept="image/*" style={{ display: "block" }}>
           <div className="photo-frame">
-            {image && (
+            {!isLoading && (
               <Cropper
-                image={image}
+                image={image ?? ProfilePhotoPlaceholder}
                 crop={crop}
                 zoom={zoom}
                 rotation={rotation}
@@ -139,7 +141,7 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
                 onCropChange={(next) => {
                   if (next.x === crop.x && next.y === crop.y) return;
                   setCrop(next);
-                  setDirty(true);
+                  setDirty(image !== undefined);
                 }}
                 onCropAreaChange={(_percent, area) => {
                   frame.current = area;
@@ -161,12 +163,13 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
         max={3}
         step={0.1}
         value={zoom}
-        disabled={isBusy}
+        disabled={isBusy || !image}
         onChange={(_event, value) => {
           setZoom(value as number);
           setDirty(true);
         }}
       />
+      {!image && <IncompleteNote {...stored} />}
       {problem === "save" && <SaveFailed />}
       {problem === "file" && (
         <Alert severity="error">

@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from "@testing-library/react";
+import { configure, renderHook, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -11,6 +11,7 @@ import EditTab from "./EditTab";
 import ProfileTabs from "./ProfileTabs";
 import { saveProfilePicture } from "./saveProfilePicture";
 import { statisticsRows } from "./statisticsRows";
+import { useEditedPicture } from "./useEditedPicture";
 
 configure({ asyncUtilTimeout: 5000 });
 
@@ -91,6 +92,16 @@ test("a picture counts as changed only when the server took it", async () => {
   await saveProfilePicture(me, "new");
   expect(AppContext.profile).toMatchObject({ name: "Ann", image: "new" });
   expect(ProfilePictureCache.fromCache(me)).toBe("new");
+});
+
+test.each([
+  { answer: "fails", status: 500, isComplete: false },
+  { answer: "is none", status: 404, isComplete: true },
+])("nothing can be stored in place of a picture whose reading $answer", async ({ status, isComplete }) => {
+  vi.stubGlobal("fetch", async () => new Response("", { status }));
+  const { result } = renderHook(() => useEditedPicture(other));
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  expect(result.current).toMatchObject({ image: undefined, stored: { isComplete } });
 });
 
 test("statistics add up the trackers of a line", () => {

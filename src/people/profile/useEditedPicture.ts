@@ -2,11 +2,10 @@ import { useEffect, useRef, useState } from "react";
 import { useLatest } from "../../core/support/useLatest";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { loadImage } from "./drawPicture";
-import { ProfilePhotoPlaceholder } from "./ProfilePhotoPlaceholder";
 
 /** The picture in the editor: the stored one, until somebody picks a file. */
 export function useEditedPicture(userId: string) {
-  const stored = useLatest(() => loadStored(userId), [userId]);
+  const stored = useLatest(() => ProfilePictureCache.loadLarge(userId), [userId]);
   const [picked, setPicked] = useState<string>();
   const address = useRef<string>(undefined);
 
@@ -30,9 +29,5 @@ export function useEditedPicture(userId: string) {
     setPicked(next);
     return next;
   };
-  return { image: picked ?? stored.data, isLoading: !picked && stored.loading, pick };
-}
-
-async function loadStored(userId: string): Promise<string> {
-  return (await ProfilePictureCache.loadLarge(userId)) ?? ProfilePhotoPlaceholder;
+  return { image: picked ?? stored.data, stored, isLoading: !picked && stored.loading, pick };
 }

@@ -35,10 +35,10 @@ export class ProfilePictureCache {
     return ProfilePictureCache.largeImage.get(id);
   }
 
-  /** The large picture at hand, else the one on the server. */
+  /** The large picture at hand, else the one on the server, if there is any. Fails when nobody knows. */
   static async loadLarge(id: string): Promise<string | undefined> {
     const address = `${BrandConfig.getRestServer()}/profile-large/${id}`;
-    return ProfilePictureCache.fromCacheLarge(id) ?? fetchPicture(address);
+    return ProfilePictureCache.fromCacheLarge(id) ?? readPicture(address);
   }
 
   /** The large picture serves as the small one too. */
@@ -75,11 +75,16 @@ export class ProfilePictureCache {
   }
 }
 
-/** The body of an error answer is no picture. */
+async function readPicture(address: string): Promise<string | undefined> {
+  const response = await fetch(address);
+  if (response.ok) return (await response.text()) || undefined;
+  if (response.status === 404) return undefined;
+  throw new Error(`No picture: ${response.status}`);
+}
+
 async function fetchPicture(address: string): Promise<string | undefined> {
   try {
-    const response = await fetch(address);
-    return response.ok ? (await response.text()) || undefined : undefined;
+    return await readPicture(address);
   } catch {
     console.error("network error");
     return undefined;
