@@ -6,6 +6,7 @@ import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import { useLatest } from "../../core/support/useLatest";
+import LoadFailed from "../../ui/components/LoadFailed";
 import BrandHeader from "../login/BrandHeader";
 import StoppedPage from "../login/StoppedPage";
 import Redirect from "../root/Redirect";
@@ -24,9 +25,9 @@ const isSignedIn = (email: string) =>
   LocalStore.Instance.getGlobalItem(StorageKeys.emailKey) === email;
 
 export default function SessionLinkScreen({ id = "", code = "" }: { id?: string; code?: string }) {
-  // A refusal is an answer: a PIN is used once, and never sent again by itself.
-  const { data: outcome = "ok" } = useLatest(
-    () => followLink(id, code).catch(() => "refused" as const),
+  // A failure is an answer, too: a PIN is used once, and never sent again by itself.
+  const { data: outcome = "ok", retry } = useLatest(
+    () => followLink(id, code).catch((failure) => (failure === "bad pin" ? "refused" : "failed")),
     [id, code],
   );
   if (outcome === "ok")
@@ -37,6 +38,7 @@ export default function SessionLinkScreen({ id = "", code = "" }: { id?: string;
     );
   // Whoever used the link before, and is signed in by it, has lost nothing.
   if (outcome === "stayed" || isSignedIn(id)) return <Redirect to="/" />;
+  if (outcome === "failed") return <LoadFailed onRetry={retry} />;
   return (
     <Box sx={{ px: 3, pt: { xs: 5, sm: "15vh" } }}>
       <BrandHeader size={72} welcome />
