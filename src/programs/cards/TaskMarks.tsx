@@ -30,7 +30,9 @@ export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {
 
 const countDone = (marks: readonly { kind: ContentKind; status: ProgramStatus }[]) => {
   const due = marks.filter(({ kind }) => kind !== ContentKind.Information);
-  return { count: due.length, done: due.filter(({ status }) => status === ProgramStatus.Complete).length };
+  const isKnown = due.every(({ status }) => status !== ProgramStatus.Unknown);
+  const done = due.filter(({ status }) => status === ProgramStatus.Complete).length;
+  return { count: due.length, done: isKnown ? done : "?" };
 };
 
 const icons: Partial<Record<ProgramStatus, string>> = {
