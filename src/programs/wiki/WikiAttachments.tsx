@@ -1,11 +1,12 @@
 import { EntityAttachmentService } from "../../core/files/EntityAttachmentService";
 import { useLatest } from "../../core/support/useLatest";
+import IncompleteNote from "../../ui/components/IncompleteNote";
 import AttachmentTile from "../../ui/files/AttachmentTile";
 
 /** The files that belong to a wiki page: pictures side by side, the others below each other. */
 export default function WikiAttachments({ pageId }: { pageId: string }) {
-  const { data: ids } = useLatest(() => loadAttachmentIds(pageId), [pageId]);
-  if (!ids?.length) return null;
+  const { data: ids, ...state } = useLatest(() => loadAttachmentIds(pageId), [pageId]);
+  if (!ids?.length) return <IncompleteNote {...state} />;
   return (
     <>
       <div className="wiki-pictures">
