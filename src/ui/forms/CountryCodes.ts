@@ -1,14 +1,28 @@
-import { compareText } from "../../core/support/texts";
+import { sayCountry, spokenLanguage } from "../../locales/say";
 import { dialCodes } from "./dialCodes";
 
 export type DialCodeRow = { name: string; dialCode: string; code: string };
 
-const rows: DialCodeRow[] = dialCodes.map(([code, name, dialCode]) => ({ name, dialCode, code }));
+const rows: DialCodeRow[] = dialCodes.map(([code, english, dialCode]) => ({
+  get name() {
+    return sayCountry(code, english);
+  },
+  dialCode,
+  code,
+}));
 const byDialCode = new Map(rows.toReversed().map((row) => [row.dialCode, row]));
+
+const inOrder = new Map<string, DialCodeRow[]>();
 
 /** The countries of the world by their telephone dial codes. */
 export const CountryCodes = {
-  codes: [...rows].sort((a, b) => compareText(a.name, b.name)),
+  /** By their names in the chosen language. */
+  get codes(): DialCodeRow[] {
+    const language = spokenLanguage();
+    const known = inOrder.get(language) ?? rows.toSorted((a, b) => a.name.localeCompare(b.name, language));
+    inOrder.set(language, known);
+    return known;
+  },
 
   /** The country of a number in international form. */
   matchCountry(number: string | null | undefined): DialCodeRow | undefined {
