@@ -8,10 +8,13 @@ import { EditedRecord } from "./EditedRecord";
 /** A server with one group. */
 function groupServer() {
   let stored: AdminEntity = { id: "g1", name: "Staff", handle: "staff", description: "" };
+  const forEditing = (record: AdminEntity) =>
+    record.picture ? { ...record, picture: String(record.picture).replace("megabytes", "name") } : record;
   const server = {
     path: "groups",
     copies: { html: "text" },
-    recordsIn: () => [stored],
+    forEditing,
+    recordsIn: () => [forEditing(stored)],
     itemFetch: async () => ({}),
     async update(record: AdminEntity) {
       stored = record;
@@ -99,6 +102,13 @@ test("a saved record shows what the server makes of it", async () => {
   const edited = group.open();
   await edited.draft().save({ name: "Office" });
   await expect.poll(() => edited.view).toMatchObject({ name: "Office", revision: 2 });
+});
+
+test("what is edited in another form than it was saved is changed by nobody else", async () => {
+  const group = groupServer();
+  const edited = group.open();
+  expect(await edited.draft().save({ picture: "megabytes" })).toBe(true);
+  expect(await edited.draft().save({ picture: "name and words" })).toBe(true);
 });
 
 test("a field that was cleared is cleared on the server", async () => {

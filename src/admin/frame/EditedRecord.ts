@@ -166,7 +166,10 @@ export class EditedRecord extends Listeners {
     const theirFields = await this.settleContest(versions);
     if (!theirFields) return false;
     const theirCopies = Object.keys(copies).filter((copy) => theirFields.includes(copies[copy]!));
-    const mine = { ...versions.mine, ...only(versions.theirs, [...theirFields, ...theirCopies]) };
+    const mine = this.model.forEditing({
+      ...versions.mine,
+      ...only(versions.theirs, [...theirFields, ...theirCopies]),
+    });
     const record: AdminEntity = { ...now, ...mine };
     await update(this.model, record, mine);
     this.state = { ...this.state, view: record };
@@ -187,7 +190,8 @@ export class EditedRecord extends Listeners {
   private forget(saved: FieldChanges): void {
     const { changes, from, faults } = this.kept;
     const settled = Object.keys(changes).filter((field) => changes[field] === saved[field]);
-    this.keep({ changes: without(changes, settled), from: { ...from, ...saved }, faults });
+    const stored = only(this.view, Object.keys(saved));
+    this.keep({ changes: without(changes, settled), from: { ...from, ...stored }, faults });
   }
 
   /** Answers the fields in which the other admin's change holds, or nothing when this one wants to go on. */

@@ -1,5 +1,4 @@
 import { AdminDataService } from "../server/AdminDataService";
-import type { Reply } from "../server/GraphClient";
 import { adminGraphql } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
 import type { VariablesFor } from "../server/serviceVariables";
@@ -7,10 +6,10 @@ import { withoutPictures, withPictures } from "./wikiPictures";
 
 type Texts = { document?: string | null; display?: string | null };
 
-const eachText = <Page extends Texts>(page: Page, read: typeof withPictures) => ({
+const eachText = <Page extends Texts>(page: Page, read: typeof withPictures): Page => ({
   ...page,
-  document: read(page.document),
-  display: read(page.display),
+  ...("document" in page && { document: read(page.document) }),
+  ...("display" in page && { display: read(page.display) }),
 });
 
 /** An org's wiki pages, for those who write them. */
@@ -70,8 +69,8 @@ export class WikiPageAdminService extends AdminDataService {
     return instanceOf(WikiPageAdminService);
   }
 
-  override recordsIn<Entry = Record<string, unknown>>(reply: Reply): Entry[] {
-    return super.recordsIn<Entry & Texts>(reply).map((page) => eachText(page, withoutPictures));
+  override forEditing<Page>(page: Page): Page {
+    return eachText(page as Page & Texts, withoutPictures);
   }
 
   override update(page: VariablesFor<this["updateString"]>) {

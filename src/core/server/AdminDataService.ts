@@ -34,11 +34,17 @@ export abstract class AdminDataService {
     return this.client.org;
   }
 
+  /** A record, or some of its fields, in the form in which `recordsIn` hands them out. */
+  forEditing<Entry>(record: Entry): Entry {
+    return record;
+  }
+
   /** The records in an answer; that of the org itself has but one. Without any, the answer says nothing. */
   recordsIn<Entry = Record<string, unknown>>(reply: Reply): Entry[] {
     const found = getPath(reply.data, this.path);
     if (found === undefined || found === null) throw new Error(`No ${this.path} in the answer`);
-    return (Array.isArray(found) ? found.filter((entry) => entry !== null) : [found]) as Entry[];
+    const entries = (Array.isArray(found) ? found.filter((entry) => entry !== null) : [found]) as Entry[];
+    return entries.map((entry) => this.forEditing(entry));
   }
 
   mutate<Data, Variables>(

@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { WikiPageAdminService } from "../../../core/entities/WikiPageAdminService";
 import type { ResultOf } from "../../../core/server/graphql";
@@ -6,24 +7,25 @@ import EntitySelect from "./EntitySelect";
 
 type Page = NonNullable<NonNullable<ResultOf<WikiPageAdminService["listQuery"]>["pages"]>[number]>;
 
-/** Pages by the way to them: each notebook can have one of the same name. */
 export default function WikiPagesField(props: FieldWidgetProps) {
   const pages = useWatchedList(
     () => WikiPageAdminService.Instance.list(),
     (data) => data.pages,
   );
-  const ways = pages?.map((page) => wayTo(page, pages));
-  // A page can't stand below itself.
-  const possible = ways?.filter((way) => way.every(({ id }) => id !== props.parentId));
-  const named = possible?.map((way) => ({
-    ...way.at(-1),
-    name: way.map(({ name }) => name).join(" / "),
-  }));
-  return <EntitySelect {...props} entities={named} canBeUnset />;
+  const choices = useMemo(() => pages && choicesFor(pages, props.parentId), [pages, props.parentId]);
+  return <EntitySelect {...props} entities={choices} canBeUnset />;
 }
 
-function wayTo(page: Page, pages: readonly Page[], below: readonly Page[] = []): readonly Page[] {
-  const way = [page, ...below];
-  const above = pages.find(({ id }) => id === page.parent);
-  return above && !way.includes(above) ? wayTo(above, pages, way) : way;
+/** Pages by the way to them: each notebook can have one of the same name. None can stand below itself. */
+function choicesFor(pages: readonly Page[], edited?: string): Page[] {
+  const byId = new Map(pages.map((page) => [page.id, page]));
+  const wayTo = (page: Page, below: readonly Page[] = []): readonly Page[] => {
+    const way = [page, ...below];
+    const above = byId.get(page.parent);
+    return above && !way.includes(above) ? wayTo(above, way) : way;
+  };
+  return pages
+    .map((page) => ({ page, way: wayTo(page) }))
+    .filter(({ way }) => way.every(({ id }) => id !== edited))
+    .map(({ page, way }) => ({ ...page, name: way.map(({ name }) => name).join(" / ") }));
 }
