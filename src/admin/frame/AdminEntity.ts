@@ -18,5 +18,6 @@ export async function fetchEntities(model: AdminDataService): Promise<AdminEntit
 
 /** Undefined when there is no such record any more. */
 export async function fetchEntity(model: AdminDataService, id: string): Promise<AdminEntity | undefined> {
-  return model.recordsIn<AdminEntity>(await model.itemFetch(id, {}, fresh))[0];
+  const [record] = model.recordsIn<AdminEntity>(await model.itemFetch(id, {}, fresh));
+  return record && model.forEditing(record);
 }

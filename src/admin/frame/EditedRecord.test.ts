@@ -14,7 +14,7 @@ function groupServer() {
     path: "groups",
     copies: { html: "text" },
     forEditing,
-    recordsIn: () => [forEditing(stored)],
+    recordsIn: () => [stored],
     itemFetch: async () => ({}),
     async update(record: AdminEntity) {
       stored = record;

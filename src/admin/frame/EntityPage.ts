@@ -39,6 +39,8 @@ export type EntityPage = {
   ownTabs?: Readonly<Record<string, TabKind>>;
   /** The page shows one record that is always there, without a list: the org itself. */
   single?: true;
+  /** Runs when the selected record has arrived. */
+  onLoad?: (record: AdminEntity) => void;
   /** Runs when the one record was saved. */
   onSaved?: () => void;
 };

@@ -30,6 +30,9 @@ export default function EntityScreen({ page, target }: Props) {
   const { data: entities } = list;
   const { selected } = place;
   const shown = useSelectedRecord(model, selected, (record) => list.show(record.id, record));
+  useEffect(() => {
+    if (shown.record) page.onLoad?.(shown.record.view);
+  }, [page, shown.record]);
   const entries = useMemo(() => listEntries(entities ?? [], page.list), [entities, page]);
   const listed = entities?.find(({ id }) => id === selected);
   const entry = entries.find(({ id }) => id === selected);

@@ -1,4 +1,6 @@
 import { WikiPageAdminService } from "../../core/entities/WikiPageAdminService";
+import { WikiNavigationStack } from "../../programs/wiki/WikiNavigationStack";
+import type { WikiPageRecord } from "../../programs/wiki/WikiPageRecord";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { NotebookSecurityBlocks } from "../security/securityBlocks";
@@ -23,6 +25,8 @@ export default {
     commonFields.updated,
   ],
   texts: [{ path: "display", resource: "admin.tab.content", kind: FieldKind.BLOCK }],
+  // Whoever goes on as a reader finds the way back to it.
+  onLoad: (page) => WikiNavigationStack.jump(page as WikiPageRecord),
   list: { tree: { depth: 5 } },
   tabs: {
     content: true,

@@ -34,7 +34,7 @@ export abstract class AdminDataService {
     return this.client.org;
   }
 
-  /** A record, or some of its fields, in the form in which `recordsIn` hands them out. */
+  /** A record, or some of its fields, in the form in which the console edits them. */
   forEditing<Entry>(record: Entry): Entry {
     return record;
   }
@@ -43,8 +43,7 @@ export abstract class AdminDataService {
   recordsIn<Entry = Record<string, unknown>>(reply: Reply): Entry[] {
     const found = getPath(reply.data, this.path);
     if (found === undefined || found === null) throw new Error(`No ${this.path} in the answer`);
-    const entries = (Array.isArray(found) ? found.filter((entry) => entry !== null) : [found]) as Entry[];
-    return entries.map((entry) => this.forEditing(entry));
+    return (Array.isArray(found) ? found.filter((entry) => entry !== null) : [found]) as Entry[];
   }
 
   mutate<Data, Variables>(
