@@ -1,4 +1,5 @@
-import { startAdmin } from "./console";
+import { openConsole, startAdmin } from "./console";
+import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
 test("a tester answers the text in its box only, and says what the server finds wrong", async ({
@@ -23,4 +24,12 @@ test("a tester answers the text in its box only, and says what the server finds 
   await expect(page.getByText("1 record", { exact: true })).toBeHidden();
   await query.press("Control+Enter");
   await expect(page.getByRole("alert")).toContainText("in the query");
+
+  await openConsole(page, "dataService");
+  for (const view of ["count", "table", "stream"]) {
+    await button(page, view).click();
+    await query.fill(`all bananas as a ${view}`);
+    await query.press("Control+Enter");
+    await expect(page.getByRole("alert")).toContainText("in the query");
+  }
 });

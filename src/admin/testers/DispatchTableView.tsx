@@ -1,8 +1,10 @@
 import { dayjs } from "../../core/support/dates";
+import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import ColumnTable, { type Column } from "../people/ColumnTable";
+import RunState from "./RunState";
 
 const columns: readonly Column<Dispatch>[] = [
   { id: "admin.module.created", text: "Created", of: ({ createdAt }) => dayjs(createdAt).format("lll") },
@@ -13,9 +15,9 @@ const columns: readonly Column<Dispatch>[] = [
 
 /** The first dispatches of a query, a line each. */
 export default function DispatchTableView({ query }: { query: string }) {
+  const found = useDispatches({ query, limit: 100 });
+  if (found.error) return <RunState isRunning={false} error={Log.text(found.error)} />;
   return (
-    <WhenLoaded of={useDispatches({ query, limit: 100 })}>
-      {(dispatches) => <ColumnTable rows={dispatches} columns={columns} />}
-    </WhenLoaded>
+    <WhenLoaded of={found}>{(dispatches) => <ColumnTable rows={dispatches} columns={columns} />}</WhenLoaded>
   );
 }
