@@ -19,8 +19,9 @@ test("the dashboard counts what people write, and says what it couldn't find out
   const [, org] = new URL(page.url()).pathname.split("/");
   await page.goto(`/${org}/chat/${xorIds(idOf("admin@demo.test"), idOf("member@demo.test"))}`);
   await page.getByRole("textbox", { name: "Message..." }).fill("See you at the lake");
+  const sent = page.waitForResponse((answer) => answer.url().includes("/channel?token="));
   await button(page, "Send").click();
-  await expect(page.getByText("See you at the lake")).toBeVisible();
+  await (await sent).finished();
 
   await tell(sandboxPort, { match: '"entity":"chat"', status: 500 });
   await openConsole(page, "dashboard");
