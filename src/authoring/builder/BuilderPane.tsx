@@ -1,8 +1,9 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import ConfirmButton from "../../ui/forms/ConfirmButton";
 import type { EntrySection } from "../sections/BuilderSection";
 import BuilderForm from "./entry/BuilderForm";
 import BuilderModeTabs from "./entry/BuilderModeTabs";
-import BuilderRemoveButton from "./entry/BuilderRemoveButton";
 import EntryCode from "./entry/EntryCode";
 import EntryKey from "./entry/EntryKey";
 import { type EntryMode, entryModes } from "./entry/entryModes";
@@ -44,7 +45,16 @@ export default function BuilderPane(props: Props) {
     <div className="builder-pane">
       <header inert={hasErrors}>
         <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
-        {onRemove && <BuilderRemoveButton key={path} onRemove={onRemove} />}
+        {onRemove && (
+          <ConfirmButton
+            key={path}
+            size="small"
+            onConfirm={onRemove}
+            confirm={<FormattedMessage id="builder.remove" defaultMessage="Yes, remove" />}
+          >
+            <FormattedMessage id="button.delete" defaultMessage="Delete" />
+          </ConfirmButton>
+        )}
       </header>
       {onRename && section.kind === "object" && !section.keys && (
         <EntryKey name={holderOf(path).key} onRename={onRename} disabled={hasErrors} />
