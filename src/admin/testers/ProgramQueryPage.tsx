@@ -13,27 +13,21 @@ const findParticipants = (query: string) => ProgramService.Instance.programQuery
 
 /** Runs queries for those who take part in programs. */
 export default function ProgramQueryPage() {
-  const [query, setQuery] = useState("");
   const [view, setView] = useState<QueryView>("stream");
-  const { data, error, isRunning, run, clear } = useTestRun(findParticipants);
+  const { data, error, isRunning, box } = useTestRun(findParticipants);
   return (
     <TesterPage id="admin.menu.program-query" text="Program query" help={programQueryHelp}>
       <QueryBox
-        query={query}
-        change={(text) => {
-          setQuery(text);
-          clear();
-        }}
-        run={() => run(query)}
+        {...box}
         view={view}
         switchView={setView}
-        export={(format) => DataExporter.programExport(query, format)}
+        export={(format) => DataExporter.programExport(box.query, format)}
       />
       <div className="query-result is-wide">
         <RunState isRunning={isRunning} error={error} />
         {data &&
           (view === "count" ? (
-            <QueryCountView query={query} entity="program" />
+            <QueryCountView query={box.query} entity="program" />
           ) : (
             <ProgramQueryResultTable ls={data.entries} />
           ))}

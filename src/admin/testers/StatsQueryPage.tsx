@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { DataExporter } from "../../dispatch/export/DataExporter";
 import { QueryStatisticsModel } from "../../dispatch/statistics/QueryStatisticsModel";
 import QueryBox from "./QueryBox";
@@ -13,19 +12,10 @@ const count = async (query: string) =>
 
 /** Runs queries that count who recorded how much. */
 export default function StatsQueryPage() {
-  const [query, setQuery] = useState("");
-  const { data, error, isRunning, run, clear } = useTestRun(count);
+  const { data, error, isRunning, box } = useTestRun(count);
   return (
     <TesterPage id="admin.menu.statistics" text="Statistics" help={statsQueryHelp}>
-      <QueryBox
-        query={query}
-        change={(text) => {
-          setQuery(text);
-          clear();
-        }}
-        run={() => run(query)}
-        export={(format) => DataExporter.statsExport(query, format)}
-      />
+      <QueryBox {...box} export={(format) => DataExporter.statsExport(box.query, format)} />
       <div className="query-result is-wide">
         <RunState isRunning={isRunning} error={error} />
         {!isRunning && !error && <StatsResultTable result={data} />}

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { DataExporter } from "../../dispatch/export/DataExporter";
 import UserListRow from "../../people/users/UserListRow";
@@ -19,19 +18,10 @@ async function findUsers(query: string) {
 
 /** Runs queries for people. */
 export default function UserQueryPage() {
-  const [query, setQuery] = useState("");
-  const { data, error, isRunning, run, clear } = useTestRun(findUsers);
+  const { data, error, isRunning, box } = useTestRun(findUsers);
   return (
     <TesterPage id="admin.menu.user-query" text="User query" help={userQueryHelp}>
-      <QueryBox
-        query={query}
-        change={(text) => {
-          setQuery(text);
-          clear();
-        }}
-        run={() => run(query)}
-        export={(format) => DataExporter.userExport(query, format, mostExported)}
-      />
+      <QueryBox {...box} export={(format) => DataExporter.userExport(box.query, format, mostExported)} />
       <div className="query-result">
         <RunState isRunning={isRunning} error={error} />
         {data && (

@@ -3,15 +3,17 @@ import { useRef, useState } from "react";
 type Outcome<T> = { data?: T; error?: string };
 
 /**
- * Asks the server when somebody presses "Query". Other than what a screen loads, a query that was refused isn't asked
- * again by itself. Only the latest run counts, and nothing is left of it once the text has changed.
+ * The text of a query for its `QueryBox`, and what the server answers when somebody presses "Query". Other than what a
+ * screen loads, a query that was refused isn't asked again by itself. Only the latest run counts, and nothing is left
+ * of it once the text has changed.
  */
 export function useTestRun<T>(ask: (query: string) => Promise<T>) {
+  const [query, setQuery] = useState("");
   const [outcome, setOutcome] = useState<Outcome<T>>({});
   const [isRunning, setRunning] = useState(false);
   const latest = useRef(0);
 
-  async function run(query: string): Promise<void> {
+  async function run(): Promise<void> {
     latest.current += 1;
     if (!query) return;
     const mine = latest.current;
@@ -29,11 +31,12 @@ export function useTestRun<T>(ask: (query: string) => Promise<T>) {
     }
   }
 
-  function clear(): void {
+  function change(text: string): void {
+    setQuery(text);
     latest.current += 1;
     setOutcome({});
     setRunning(false);
   }
 
-  return { ...outcome, isRunning, run, clear };
+  return { ...outcome, isRunning, box: { query, change, run } };
 }
