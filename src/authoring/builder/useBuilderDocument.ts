@@ -2,7 +2,7 @@ import { useMemo, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
-import { compactJson, storedSource, withSource } from "../../admin/tabs/source/sourceText";
+import { compactJson, errorCountText, storedSource, withSource } from "../../admin/tabs/source/sourceText";
 import { readDocument, textWithBrokenEntry } from "./documentText";
 
 type Reading = {
@@ -46,13 +46,9 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
     /** Keeps a text with mistakes in the draft, in the entry's place. The document stays as it last worked. */
     breakEntry(path: string, entryText: string, errorCount: number) {
       const { document } = reading.current!;
-      const fault = {
-        id: "admin.source.errors",
-        defaultMessage: "{count, plural, one {# Error} other {# Errors}}",
-      };
       write(
         { text: textWithBrokenEntry(document!, path, entryText), document, errorCount },
-        formatMessage(fault, { count: errorCount }),
+        formatMessage(errorCountText, { count: errorCount }),
       );
     },
   };

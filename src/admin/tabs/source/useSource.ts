@@ -2,7 +2,7 @@ import { useMemo, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
-import { compactJson, shownSource, storedSource, withSource } from "./sourceText";
+import { compactJson, errorCountText, shownSource, storedSource, withSource } from "./sourceText";
 
 /** A text of the draft in a code editor, which begins anew when the text changes by another way than through it. */
 export function useSource({ view, draft }: Pick<AdminTabProps, "view" | "draft">, source: SourceOption) {
@@ -21,13 +21,9 @@ export function useSource({ view, draft }: Pick<AdminTabProps, "view" | "draft">
   function change(next: string, errorCount: number): void {
     const compact = source.language === "json" ? compactJson(next) : next;
     typed.current = compact === compactShown ? saved : compact;
-    const fault = {
-      id: "admin.source.errors",
-      defaultMessage: "{count, plural, one {# Error} other {# Errors}}",
-    };
     draft.change(
       withSource(draft.record, source, typed.current),
-      errorCount > 0 ? formatMessage(fault, { count: errorCount }) : undefined,
+      errorCount > 0 ? formatMessage(errorCountText, { count: errorCount }) : undefined,
     );
   }
 
