@@ -1,4 +1,5 @@
 import type { BuilderOption } from "../../authoring/sections/AdminEditorSectionRegistry";
+import type { Sent } from "../../core/server/accepted";
 import type { SecurityOption } from "../security/PermissionBlock";
 import type { SubListOption } from "../tabs/lists/SubListOption";
 
@@ -14,15 +15,12 @@ export type SourceOption = {
 
 export type Counters = Readonly<Record<string, number | string | null | undefined>>;
 
-/** What a service answers. One that refuses counts as a failure. */
-type Change = Promise<{ data?: unknown } | Error>;
-
 /** People who belong to a record. */
 export type UserListOption = {
   /** The question for them, in which "$id" stands for the record's id. */
   query: string;
-  add: (userId: string, entityId: string) => Change;
-  remove: (userId: string, entityId: string) => Change;
+  add: (userId: string, entityId: string) => Sent;
+  remove: (userId: string, entityId: string) => Sent;
 };
 
 /** People who belong to a record in one of several roles. */
@@ -30,8 +28,8 @@ export type TabbedUserListOption = {
   /** `tab` is also the role in which people are added while it is open. */
   tabs: readonly { tab: string; title: string; query: string }[];
   roles: readonly { value: string; title: string }[];
-  add: (userId: string, entityId: string, role: string) => Change;
-  remove: (userId: string, entityId: string) => Change;
+  add: (userId: string, entityId: string, role: string) => Sent;
+  remove: (userId: string, entityId: string) => Sent;
 };
 
 /**

@@ -1,9 +1,7 @@
-import { type DependencyList, useEffect, useMemo, useState } from "react";
+import { type DependencyList, useMemo, useState } from "react";
 import type { AdminDataService } from "../server/AdminDataService";
 import { type Latest, useLatest } from "../support/useLatest";
-
-/** The server needs a moment until its lists know of a change. */
-const settlingTime = 800;
+import { useRenewal } from "./useRenewal";
 
 type Known<Entry> = Record<string, Partial<Entry> | "gone">;
 
@@ -19,20 +17,9 @@ export function useChangingList<Entry extends { id: string }>(
   deps: DependencyList,
 ): ChangingList<Entry> {
   const list = useLatest(ask, deps);
-  const { data: stored, retry } = list;
+  const { data: stored } = list;
+  useRenewal(service, list.retry);
   const [ahead, setAhead] = useState<{ of?: readonly Entry[]; known: Known<Entry> }>({ known: {} });
-
-  useEffect(() => {
-    let timer: ReturnType<typeof setTimeout>;
-    const leave = service.listen(() => {
-      clearTimeout(timer);
-      timer = setTimeout(retry, settlingTime);
-    });
-    return () => {
-      clearTimeout(timer);
-      leave();
-    };
-  }, [service, retry]);
 
   const data = useMemo(
     () => (stored && ahead.of === stored ? withKnown(stored, ahead.known) : stored),

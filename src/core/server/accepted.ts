@@ -15,8 +15,11 @@ function isYes(answer: unknown): boolean {
   return "result" in answer ? answer.result === true : true;
 }
 
+/** A change on its way to the server. */
+export type Sent = Promise<{ data?: unknown } | Error>;
+
 /** For callers that know success and failure only: what the server refuses is a failure. */
-export async function acceptedOrThrow(sent: Promise<{ data?: unknown } | Error>): Promise<void> {
+export async function acceptedOrThrow(sent: Sent): Promise<void> {
   const reply = await sent;
   if (reply instanceof Error) throw reply;
   if (!accepted(reply)) throw refusal(reply);

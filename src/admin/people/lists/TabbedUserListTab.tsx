@@ -1,32 +1,24 @@
 import { Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { acceptedOrThrow } from "../../../core/server/accepted";
 import RosterList from "../../../people/roster/RosterList";
 import ValuePairSelect from "../../../ui/forms/ValuePairSelect";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import AddPerson from "./AddPerson";
+import { usePeopleChanges } from "./usePeopleChanges";
 import "./lists.css";
 
 /** The people of the record by what they are there, such as members and trainers. */
 export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: AdminTabProps) {
-  const { tabs = [], roles = [], add, remove } = tabbedUserList ?? {};
+  const { tabs, roles, add, remove } = tabbedUserList!;
   const [open, setOpen] = useState(tabs[0]?.tab);
   const [role, setRole] = useState(roles[0]?.value ?? "member");
-  const [edition, setEdition] = useState(0);
+  const { edition, send } = usePeopleChanges();
   const { formatMessage } = useIntl();
   const query = tabs.find(({ tab }) => tab === open)?.query;
-  const settle = async (sent: Promise<{ data?: unknown } | Error> | undefined) => {
-    try {
-      if (sent) await acceptedOrThrow(sent);
-    } finally {
-      // Also after a failure: the server may have acted, and only its answer got lost.
-      setEdition((now) => now + 1);
-    }
-  };
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => settle(add?.(userId, view.id, role))}>
+      <AddPerson onAdd={(userId) => send(add(userId, view.id, role))}>
         <ValuePairSelect
           field="role"
           label={formatMessage({ id: "admin.user.role", defaultMessage: "Role" })}
@@ -58,7 +50,7 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
             query={query.replace("$id", view.id)}
             hash={edition}
             height="100%"
-            remove={(userId) => settle(remove?.(userId, view.id))}
+            remove={(userId) => send(remove(userId, view.id))}
           />
         )}
       </div>

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from "react";
+import { useRenewal } from "../../../core/entities/useRenewal";
 import { EmptyPageInfo } from "../../../core/server/EmptyPageInfo";
 import type { PageInfo } from "../../../core/server/PageInfo";
 import { debounce } from "../../../core/support/debounce";
@@ -11,8 +12,6 @@ type UserPage = { users: readonly UserRecord[]; pageInfo: PageInfo; elapsedTime:
 
 const typingPause = 400;
 const pageSize = 10;
-/** The server needs a moment until its lists know of a change. */
-const settlingTime = 800;
 
 export const everybody: UserQuestion = { field: "any", status: "active", text: "" };
 
@@ -26,18 +25,11 @@ export function useUserPages(start?: UserQuestion, onAsk?: (question: UserQuesti
   const page: Latest<UserPage | undefined> = useLatest(() => asked && readPage(asked), [asked], {
     keep: true,
   });
-  const { data, retry } = page;
+  const { data } = page;
+  useRenewal(AdminUserService.Instance, page.retry);
 
   const askAfterTyping = useMemo(() => debounce(setAsked, typingPause), []);
   useEffect(() => askAfterTyping.cancel, [askAfterTyping]);
-  useEffect(() => {
-    const renew = debounce(retry, settlingTime);
-    const leave = AdminUserService.Instance.listen(renew);
-    return () => {
-      renew.cancel();
-      leave();
-    };
-  }, [retry]);
 
   const want = (change: Partial<UserQuestion>) => {
     const question = { ...wanted, after: undefined, ...change };

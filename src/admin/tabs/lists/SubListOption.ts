@@ -1,12 +1,10 @@
+import type { Sent } from "../../../core/server/accepted";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 export type SubListRow = Record<string, unknown>;
 
 /** Where a column's value lies in a row; with a transform and its parameter for values that aren't shown as they are. */
 export type SubListField = string | [path: string, transform: string, parameter?: string];
-
-/** What a service answers to a change. */
-type Change = Promise<{ data?: object | null } | Error>;
 
 /** Rows that belong to a record, such as the users of a channel. */
 export type SubListOption = {
@@ -22,9 +20,9 @@ export type SubListOption = {
   headers?: readonly string[];
   /** The field that tells the rows apart; `id` where nothing is said. */
   identity?: string;
-  remove?: (row: SubListRow, entityId: string) => Change;
+  remove?: (row: SubListRow, entityId: string) => Sent;
   /** What has to be entered to add a row. */
   form?: readonly FieldSpec[];
   ready?: (document: SubListRow) => boolean;
-  add?: (document: SubListRow, entityId: string) => Change;
+  add?: (document: SubListRow, entityId: string) => Sent;
 };
