@@ -1,5 +1,15 @@
 import type { Locator } from "@playwright/test";
-import { addWidget, editCell, openRecord, row, startAdmin, startBeside } from "./console";
+import {
+  addWidget,
+  choose,
+  dragInto,
+  editCell,
+  field,
+  openRecord,
+  row,
+  startAdmin,
+  startBeside,
+} from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -7,13 +17,7 @@ test.use({ viewport: { width: 1440, height: 900 } });
 
 const cells = (area: Locator) => area.getByRole("group");
 
-const type = (area: Locator, name: string, text: string) =>
-  area.getByRole("textbox", { name, exact: true }).fill(text);
-
-async function choose(area: Locator, name: string, choice: string) {
-  await area.getByRole("combobox", { name, exact: true }).click();
-  await area.page().getByRole("option", { name: choice, exact: true }).click();
-}
+const type = (area: Locator, name: string, text: string) => field(area, name).fill(text);
 
 test("an admin builds a page from nothing, and a member fills it in on the phone", async ({
   page,
@@ -110,9 +114,11 @@ test("cells are moved and resized with the mouse and by keyboard, and a refused 
   await width.press("ArrowRight");
   await expect(width).toHaveAttribute("aria-valuenow", "4");
 
+  await dragInto(row(page, 2), chart);
+  await expect(cells(row(page, 2)).last()).toHaveAccessibleName("Minutes of movement [Chart]");
   await chart.press("Space");
-  await expect(page.getByText("Row 4", { exact: true })).toBeAttached();
-  await page.keyboard.press("ArrowUp");
+  await expect(page.getByText("Row 2", { exact: true })).toBeAttached();
+  await page.keyboard.press("ArrowDown");
   await expect(page.getByText("Row 3", { exact: true })).toBeAttached();
   await page.keyboard.press("Space");
   await expect(cells(row(page, 3)).last()).toHaveAccessibleName("Minutes of movement [Chart]");

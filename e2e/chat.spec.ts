@@ -164,10 +164,7 @@ test("a message written before a change of the org goes where it was written", a
     if (request.method() === "POST" && request.url().includes("/channel?"))
       orgs.push(request.postDataJSON().orgUid);
   });
-  await fetch(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, {
-    method: "POST",
-    body: JSON.stringify({ match: "POST /channel", status: 500, times: 2 }),
-  });
+  await tell(sandboxPort, { match: "POST /channel", status: 500, times: 2 });
   await write(page, "From Willow");
   await followMenu(page, "Harbour Leadership Academy");
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { choose, field, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
 import { button, followMenu } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -7,18 +7,7 @@ test.use({ viewport: { width: 1440, height: 900 } });
 // Up to three people sign in, one after the other.
 test.slow();
 
-const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const openTab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true }).click();
-
-async function save(page: Page): Promise<void> {
-  await button(page, "Save").click();
-  await expect(button(page, "Save")).toBeHidden();
-}
-
-async function choose(page: Page, select: string, option: string): Promise<void> {
-  await page.getByRole("combobox", { name: select }).click();
-  await page.getByRole("option", { name: option, exact: true }).click();
-}
 
 test("a planned check-in reaches a member, and the answer the coach's inbox", async ({
   page,

@@ -1,9 +1,8 @@
 import type { Page } from "@playwright/test";
-import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { field, openConsole, openRecord, startAdmin, startBeside } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
-const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const inList = (page: Page, name: string) =>
   page.getByRole("region", { name: "Groups" }).getByRole("button", { name, exact: true });
 

@@ -38,10 +38,11 @@ export async function openRecord(page: Page, name: string, tab = "Edit"): Promis
   await record.getByRole("tab", { name: tab, exact: true }).click();
 }
 
-export const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+export const field = (area: Page | Locator, name: string) => area.getByRole("textbox", { name, exact: true });
 
-export async function choose(page: Page, label: string, choice: string): Promise<void> {
-  await page.getByRole("combobox", { name: label, exact: true }).click();
+export async function choose(area: Page | Locator, label: string, choice: string): Promise<void> {
+  await area.getByRole("combobox", { name: label, exact: true }).click();
+  const page = "page" in area ? area.page() : area;
   await page.getByRole("option", { name: choice, exact: true }).click();
 }
 
@@ -112,10 +113,10 @@ export function strangerTo({ platform }: Sandbox, orgName: string) {
 /** A row of the canvas. */
 export const row = (page: Page, number: number) => page.getByRole("region", { name: `Row ${number}` });
 
-/** Drags a widget of the canvas into one of its rows. */
-export async function addWidget(page: Page, name: string, target: Locator): Promise<void> {
-  const widget = page.getByRole("complementary").getByRole("group", { name, exact: true });
-  await widget.hover({ position: { x: 20, y: 8 } });
+/** Drags a widget or a cell of the canvas into one of its rows. */
+export async function dragInto(target: Locator, item: Locator): Promise<void> {
+  const page = target.page();
+  await item.hover({ position: { x: 20, y: 8 } });
   await page.mouse.down();
   // It is picked up by the first steps, and the areas are measured then.
   await page.mouse.move(700, 500, { steps: 3 });
@@ -123,6 +124,9 @@ export async function addWidget(page: Page, name: string, target: Locator): Prom
   await expect(target.locator(".drop-area")).toHaveClass(/is-over/);
   await page.mouse.up();
 }
+
+export const addWidget = (page: Page, name: string, target: Locator) =>
+  dragInto(target, page.getByRole("complementary").getByRole("group", { name, exact: true }));
 
 /** Opens a cell or a data source of the canvas, and stores what `fill` enters there. */
 export async function editCell(

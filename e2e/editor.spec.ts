@@ -1,7 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
 
 const picture = Buffer.from(
   "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
@@ -19,9 +19,6 @@ const storedWith = ({ platform }: Sandbox, words: string) =>
   platform.orgs
     .flatMap((org) => org.dispatches.between(undefined, undefined))
     .filter(({ body, data }) => `${body} ${data}`.includes(words));
-
-const fail = (port: number, fault: object) =>
-  fetch(`http://127.0.0.1:${port}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
 
 for (const { client, home, size, path } of clients) {
   const isPhone = client === "phone";
@@ -126,7 +123,7 @@ for (const { client, home, size, path } of clients) {
       test(`what was written arrives once when ${what}`, async ({ context, page, sandbox, sandboxPort }) => {
         const editor = await openEditor(page);
         await page.keyboard.type("Sent with patience");
-        if (fault) await fail(sandboxPort, fault);
+        if (fault) await tell(sandboxPort, fault);
         else await context.setOffline(true);
         await editor.getByRole("button", { name: "Submit" }).click();
         await expect(page.getByText("It goes out by itself").first()).toBeVisible();
@@ -147,7 +144,7 @@ for (const { client, home, size, path } of clients) {
     }) => {
       const editor = await openEditor(page);
       await page.keyboard.type("Almost with a picture");
-      await fail(sandboxPort, { match: "/storage/", status: 403, times: 100 });
+      await tell(sandboxPort, { match: "/storage/", status: 403, times: 100 });
       await attach(page, editor, "Attach from library", [photo("lost.png")]);
       await expect(editor.getByText("lost.png could not be uploaded.")).toBeVisible();
       await editor.getByRole("button", { name: "Submit" }).click();
@@ -165,7 +162,7 @@ for (const { client, home, size, path } of clients) {
     test("five taps on Submit send one dispatch", async ({ page, sandbox, sandboxPort }) => {
       const editor = await openEditor(page);
       await page.keyboard.type("Only once");
-      await fail(sandboxPort, { match: "createUserDispatch", delay: 500 });
+      await tell(sandboxPort, { match: "createUserDispatch", delay: 500 });
       await editor.getByRole("button", { name: "Submit" }).evaluate((element: HTMLElement) => {
         for (let tap = 0; tap < 5; tap += 1) element.click();
       });

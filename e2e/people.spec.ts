@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
 import { button, clients, followMenu, openPeople, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
 
 const member = "member@demo.test";
 const textbox = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
@@ -53,7 +53,6 @@ for (const { client, home, size, path } of clients) {
 
     test("a profile shows who somebody is, and a follow that the server refuses is taken back", async ({
       page,
-      request,
       sandboxPort,
     }) => {
       await signIn(page, sandboxPort, member);
@@ -66,9 +65,7 @@ for (const { client, home, size, path } of clients) {
       await expect(profile.getByRole("tabpanel")).toContainText("Favourite sport");
 
       const star = profile.getByRole("button", { name: "follow" });
-      await request.post(`http://127.0.0.1:${sandboxPort}/sandbox/faults`, {
-        data: { match: "mutation followUser", delay: 1500, status: 500 },
-      });
+      await tell(sandboxPort, { match: "mutation followUser", delay: 1500, status: 500 });
       await star.click();
       await expect(star).toHaveAttribute("aria-pressed", "true");
       await expect(star).toHaveAttribute("aria-pressed", "false");

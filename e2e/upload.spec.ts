@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from "node:crypto";
 import { button, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, tell, test } from "./platform";
 
 const digest = (bytes: Buffer) => createHash("sha256").update(bytes).digest("hex");
 
@@ -8,7 +8,6 @@ test.use({ viewport: { width: 390, height: 844 } });
 
 test("a large file arrives as it was chosen, though two of its parts fail and the phone's clock is an hour ahead", async ({
   page,
-  request,
   sandbox,
   sandboxPort,
 }) => {
@@ -16,9 +15,8 @@ test("a large file arrives as it was chosen, though two of its parts fail and th
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "member@demo.test");
   await page.goto("/phone/#/test");
-  const faults = `http://127.0.0.1:${sandboxPort}/sandbox/faults`;
-  await request.post(faults, { data: { match: "partNumber=1", status: 500 } });
-  await request.post(faults, { data: { match: "partNumber=3", drop: true } });
+  await tell(sandboxPort, { match: "partNumber=1", status: 500 });
+  await tell(sandboxPort, { match: "partNumber=3", drop: true });
 
   const content = randomBytes(13 * 1024 * 1024);
   const chooser = page.waitForEvent("filechooser");
