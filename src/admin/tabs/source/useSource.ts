@@ -1,5 +1,6 @@
-import { useMemo, useRef } from "react";
+import { useMemo } from "react";
 import { useIntl } from "react-intl";
+import { useEdition } from "../../../ui/forms/useEdition";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
 import { compactJson, errorCountText, shownSource, storedSource, withSource } from "./sourceText";
@@ -7,29 +8,24 @@ import { compactJson, errorCountText, shownSource, storedSource, withSource } fr
 /** A text of the draft in a code editor, which begins anew when the text changes by another way than through it. */
 export function useSource({ view, draft }: Pick<AdminTabProps, "view" | "draft">, source: SourceOption) {
   const { formatMessage } = useIntl();
-  const text = storedSource(draft.record, source);
-  const typed = useRef(text);
-  const edition = useRef(0);
-  if (typed.current !== text) {
-    typed.current = text;
-    edition.current += 1;
-  }
+  const { edition, expect } = useEdition(storedSource(draft.record, source));
   const saved = storedSource(view, source);
   const shown = shownSource(view, source);
   const compactShown = useMemo(() => compactJson(shown), [shown]);
 
   function change(next: string, errorCount: number): void {
     const compact = source.language === "json" ? compactJson(next) : next;
-    typed.current = compact === compactShown ? saved : compact;
+    const typed = compact === compactShown ? saved : compact;
+    expect(typed);
     draft.change(
-      withSource(draft.record, source, typed.current),
+      withSource(draft.record, source, typed),
       errorCount > 0 ? formatMessage(errorCountText, { count: errorCount }) : undefined,
     );
   }
 
   return {
     seed: shownSource(draft.record, source),
-    hash: `${view.id} ${edition.current}`,
+    hash: `${view.id} ${edition}`,
     language: source.language,
     change,
   };

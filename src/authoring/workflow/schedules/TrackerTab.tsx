@@ -7,6 +7,7 @@ import type { DispatchCluster } from "../../../programs/schedules/DispatchCluste
 import { readOptions, readTrackerData, toWire } from "../../../programs/schedules/scheduleOptions";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import FieldValueDisplay from "../../../ui/forms/FieldValueDisplay";
+import { useEdition } from "../../../ui/forms/useEdition";
 import TrackerMenu from "./TrackerMenu";
 import "../../../programs/schedules/schedules.css";
 
@@ -62,15 +63,10 @@ export default function TrackerTab({ view, draft }: AdminTabProps) {
 
 type StartingValuesProps = { schedule: DispatchCluster; onChange: (trackerData: string) => void };
 
-/** The tracker's form, which begins anew when its values change by another way than through it. */
+/** The tracker's form. */
 function StartingValues({ schedule, onChange }: StartingValuesProps) {
   const { trackerData } = readOptions(schedule);
-  const entered = useRef(trackerData);
-  const edition = useRef(0);
-  if (entered.current !== trackerData) {
-    entered.current = trackerData;
-    edition.current += 1;
-  }
+  const { edition, expect } = useEdition(trackerData);
   // What the form proposes by itself is nobody's choice: dispatches without values ask people for theirs.
   const isTouched = useRef(false);
   const touch = () => {
@@ -79,13 +75,13 @@ function StartingValues({ schedule, onChange }: StartingValuesProps) {
   return (
     <div className="schedule-tracker" onFocusCapture={touch} onPointerDownCapture={touch}>
       <TrackerForm
-        key={edition.current}
+        key={edition}
         trackerId={schedule.trackerId}
         seed={readTrackerData(schedule)}
         onChange={(values) => {
           const text = JSON.stringify(values);
           if (!isTouched.current || text === trackerData) return;
-          entered.current = text;
+          expect(text);
           onChange(text);
         }}
       />
