@@ -1,3 +1,4 @@
+import { grouped } from "../../core/support/grouped";
 import { isMissing } from "../../core/support/isMissing";
 import { compareText } from "../../core/support/texts";
 import type { AdminEntity } from "./AdminEntity";
@@ -56,15 +57,4 @@ export function pathTo(id: string, nodes: readonly TreeNode[]): TreeNode[] {
     if (node.id === id || below.length) return [node, ...below];
   }
   return [];
-}
-
-function grouped<Key>(entities: readonly AdminEntity[], keyOf: (entity: AdminEntity) => Key) {
-  const groups = new Map<Key, AdminEntity[]>();
-  for (const entity of entities) {
-    const key = keyOf(entity);
-    const group = groups.get(key);
-    if (group) group.push(entity);
-    else groups.set(key, [entity]);
-  }
-  return groups;
 }

@@ -1,4 +1,5 @@
 import { accepted } from "../../core/server/accepted";
+import { grouped } from "../../core/support/grouped";
 import { Listeners } from "../../core/support/Listeners";
 import { type GroupLink, GroupLinkService, type LinkIdentity } from "./GroupLinkService";
 
@@ -12,7 +13,7 @@ const keyOf = ({ groupId, entity, entityId }: LinkIdentity) => `${groupId}:${ent
 /** The links of a grid. Each switch follows its own, so that a press redraws one of thousands. */
 export class GroupLinks extends Listeners {
   /** As the server had them, by entity: a key for each of the many thousands would hold up the page. */
-  private readonly stored = new Map<unknown, GroupLink[]>();
+  private readonly stored: ReadonlyMap<unknown, readonly GroupLink[]>;
   private readonly changed = new Map<string, LinkState>();
 
   constructor(
@@ -21,11 +22,7 @@ export class GroupLinks extends Listeners {
     private readonly onRefused: () => void,
   ) {
     super();
-    for (const link of links) {
-      const ofEntity = this.stored.get(link.entityId);
-      if (ofEntity) ofEntity.push(link);
-      else this.stored.set(link.entityId, [link]);
-    }
+    this.stored = grouped(links, ({ entityId }) => entityId);
   }
 
   stateOf(link: LinkIdentity): LinkState {

@@ -1,3 +1,5 @@
+import { grouped } from "../../core/support/grouped";
+
 /** Groups lists, and keeps how they fell for as long as they live. It is for lists that don't change. */
 export class KnownGroups {
   private readonly known = new WeakMap<readonly object[], Map<string, Map<string, object[]>>>();
@@ -14,15 +16,4 @@ export class KnownGroups {
     known.set(name, groups);
     return groups;
   }
-}
-
-function grouped<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
-  const groups = new Map<string, Item[]>();
-  for (const item of items) {
-    const key = keyOf(item);
-    const group = groups.get(key);
-    if (group) group.push(item);
-    else groups.set(key, [item]);
-  }
-  return groups;
 }

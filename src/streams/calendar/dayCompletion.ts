@@ -1,4 +1,5 @@
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { grouped } from "../../core/support/grouped";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { type DietRule, processDietRules } from "../../dispatch/tasks/processDietRules";
@@ -23,13 +24,8 @@ const DispatchDayGrouping = {
     format: string,
     handles: readonly string[] = [],
   ): Map<string, Dispatch[]> {
-    const groups = new Map<string, Dispatch[]>();
-    for (const dispatch of dispatches) {
-      if (!handles.includes(dispatch.trackerHandle ?? "")) continue;
-      const day = machineFormat(dayjs(dispatch.when), format);
-      groups.set(day, [...(groups.get(day) ?? []), dispatch]);
-    }
-    return groups;
+    const counted = dispatches.filter(({ trackerHandle }) => handles.includes(trackerHandle ?? ""));
+    return grouped(counted, ({ when }) => machineFormat(dayjs(when), format));
   },
 };
 

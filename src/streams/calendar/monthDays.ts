@@ -1,4 +1,5 @@
 import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { grouped } from "../../core/support/grouped";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 
@@ -28,13 +29,4 @@ export function buildWeeks(date: Dayjs): MonthDay[][] {
   return Array.from({ length: weeksShown }, (_, index) => buildWeek(start.add(index * daysPerWeek, "day")));
 }
 
-export function groupByDay(dispatches: readonly Dispatch[]): Map<string, Dispatch[]> {
-  const days = new Map<string, Dispatch[]>();
-  for (const dispatch of dispatches) {
-    const key = localDay(dispatch);
-    const day = days.get(key);
-    if (day) day.push(dispatch);
-    else days.set(key, [dispatch]);
-  }
-  return days;
-}
+export const groupByDay = (dispatches: readonly Dispatch[]) => grouped(dispatches, localDay);

@@ -1,3 +1,4 @@
+import { grouped } from "../../core/support/grouped";
 import { compareText } from "../../core/support/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
@@ -11,14 +12,8 @@ export function gridCells(
   match: RowMatch,
   dayOf: (dispatch: Dispatch) => string = localDay,
 ): Map<CellKey, Dispatch[]> {
-  const cells = new Map<CellKey, Dispatch[]>();
-  for (const dispatch of [...dispatches].sort(inCellOrder)) {
-    const key = cellKey(dispatch[match], dayOf(dispatch));
-    const cell = cells.get(key);
-    if (cell) cell.push(dispatch);
-    else cells.set(key, [dispatch]);
-  }
-  return cells;
+  const sorted = [...dispatches].sort(inCellOrder);
+  return grouped(sorted, (dispatch) => cellKey(dispatch[match], dayOf(dispatch)));
 }
 
 export const cellKey = (row: string | null | undefined, day: string): CellKey => `${row}/${day}`;
