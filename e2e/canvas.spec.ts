@@ -82,7 +82,6 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
   const id = (await page.getByRole("tabpanel").innerText()).match(/[\da-f]{8}(-[\da-f]+){4}/)![0];
 
   const phone = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
-  await phone.setViewportSize({ width: 390, height: 844 });
   const org = phone.url().split("/#/")[1]!.split("/")[0];
   await phone.goto(`/phone/#/${org}/page/Good%20morning/${id}`);
   await expect(phone.getByText("Good to see you.")).toBeVisible();

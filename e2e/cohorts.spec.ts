@@ -1,6 +1,6 @@
 import type { Locator, Page } from "@playwright/test";
 import { openConsole, openRecord, startAdmin, startBeside } from "./console";
-import { button, followMenu, openPeople } from "./people";
+import { button, cardOfToday, followMenu, openPeople } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
@@ -184,8 +184,7 @@ test("a program is made from a template, its people are split, and whoever uses 
   const before = await entriesOf("Emeka Okafor");
 
   await followMenu(member, "My days");
-  const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
-  await member.locator(".program-card").filter({ hasText: today }).click();
+  await cardOfToday(member).click();
   await member.getByRole("dialog").getByRole("button", { name: "How are you today?" }).click();
   await member.getByRole("dialog", { name: "Write" }).getByRole("button", { name: "Submit" }).click();
   await expect(member.getByRole("dialog", { name: "Write" })).toBeHidden();

@@ -9,8 +9,9 @@ import {
   save,
   startAdmin,
   startBeside,
+  startToday,
 } from "./console";
-import { button, followMenu } from "./people";
+import { button, cardOfToday, followMenu } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
@@ -174,8 +175,7 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   await button(admin, "Add an entry").click();
   await field(admin, "Name").fill("Two weeks in winter");
   await choose(admin, "Program kind", "Two good weeks");
-  await admin.getByRole("group", { name: "Start date" }).getByRole("button").click();
-  await admin.locator('[aria-current="date"]').click();
+  await startToday(admin);
   await save(admin);
   await admin.getByRole("tab", { name: "User list" }).click();
   await admin.getByRole("tabpanel").getByRole("textbox", { name: "Search" }).first().fill("Mia");
@@ -185,8 +185,7 @@ test("an admin draws up a program of two weeks, and a member follows it from its
 
   const member = await startBeside(browser, sandboxPort);
   await followMenu(member, "My days");
-  const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
-  const card = member.locator(".program-card", { hasText: today });
+  const card = cardOfToday(member);
   await card.getByRole("button", { name: "Two good weeks" }).click();
   await expect(card).toContainText("DAY1");
   await card.click();

@@ -73,7 +73,6 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   await letMembersSee(admin);
 
   const member = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
-  await member.setViewportSize({ width: 390, height: 844 });
   const org = sandbox.platform.orgs.find(({ name }) => name === "Willow Health Coaching")!;
   const content = org.records.layouts.find(({ name }) => name === "Morning")!.id;
   const training = org.records.trackers.find(({ handle }) => handle === "training")!.id;

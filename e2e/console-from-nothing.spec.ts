@@ -15,9 +15,10 @@ import {
   shown,
   startAdmin,
   startBeside,
+  startToday,
   strangerTo,
 } from "./console";
-import { button } from "./people";
+import { button, cardOfToday } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 20_000 });
@@ -110,8 +111,7 @@ async function buildProgram(page: Page): Promise<void> {
   await button(page, "Add an entry").click();
   await field(page, "Name").fill("Strokes in winter");
   await choose(page, "Program kind", "First strokes");
-  await page.getByRole("group", { name: "Start date" }).getByRole("button").click();
-  await page.locator('[aria-current="date"]').click();
+  await startToday(page);
   await save(page);
 }
 
@@ -143,7 +143,6 @@ test("an admin builds an organisation from nothing, and somebody new uses all of
 
   const { name, email } = strangerTo(sandbox, org);
   const swimmer = await startBeside(browser, sandboxPort, email, "/phone/");
-  await swimmer.setViewportSize({ width: 390, height: 844 });
   await swimmer.goto("/phone/#/join");
   await field(swimmer, "Enter code").fill(code);
   await button(swimmer, "Send").click();
@@ -162,8 +161,7 @@ test("an admin builds an organisation from nothing, and somebody new uses all of
   await expect(swimmer.getByText(greeting)).toBeVisible();
 
   await swimmer.getByRole("tab", { name: "My days" }).click();
-  const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
-  await swimmer.locator(".program-card", { hasText: today }).click();
+  await cardOfToday(swimmer).click();
   const day = swimmer.getByRole("dialog").filter({ hasText: "Day 1" });
   await expect(day.getByRole("img", { name: "To do" })).toBeVisible();
   await day.getByRole("button", { name: "Swim one lane" }).click();

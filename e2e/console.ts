@@ -1,7 +1,9 @@
 import type { Browser, Locator, Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
-import { button, signIn } from "./people";
+import { button, clients, signIn } from "./people";
 import { expect } from "./platform";
+
+const [phone] = clients;
 
 /** Opens a page of the administration console by its address ("groups"), for somebody who is signed in. */
 export async function openConsole(page: Page, target: string): Promise<void> {
@@ -27,6 +29,7 @@ export async function startBeside(
   const page = await (await browser.newContext()).newPage();
   await page.goto(`http://localhost:8080${home}`);
   await signIn(page, port, email);
+  if (home === phone!.home) await page.setViewportSize(phone!.size);
   return page;
 }
 
@@ -66,6 +69,12 @@ export async function rename(page: Page, key: string): Promise<void> {
   await field(page, "Property (API name - letters only)").fill(key);
   await page.keyboard.press("Enter");
   await expect(button(page, "Rename")).toBeFocused();
+}
+
+/** Has the program that is being made begin today. */
+export async function startToday(page: Page): Promise<void> {
+  await page.getByRole("group", { name: "Start date" }).getByRole("button").click();
+  await page.locator('[aria-current="date"]').click();
 }
 
 /** Follows an entry of the console's menu. The page before still takes clicks until the new one is there. */

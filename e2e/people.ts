@@ -56,6 +56,12 @@ export async function followMenu(page: Page, name: string): Promise<void> {
   await page.getByRole("link", { name, exact: true }).press("Enter");
 }
 
+/** Today, among the days of somebody's programs. */
+export function cardOfToday(page: Page): Locator {
+  const today = new Date().toLocaleDateString("en-US", { month: "short", day: "numeric" });
+  return page.locator(".program-card", { hasText: today });
+}
+
 /** At a person's pace: a second tap right after the first one counts as the same. */
 export async function tap(target: Locator) {
   await target.click();
