@@ -1,8 +1,7 @@
-import { Button } from "@mui/material";
 import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
-import FileDropZone from "../../ui/components/FileDropZone";
+import FileButton from "../../ui/components/FileButton";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import PageScreen from "../frame/PageScreen";
 import CsvPreviewTable from "./CsvPreviewTable";
@@ -37,14 +36,9 @@ export default function ImportAdminPage() {
   };
 
   const upload = (
-    <div>
-      <FileDropZone accept=".csv" onDrop={handleDrop}>
-        {/* The zone around it is the button. */}
-        <Button component="span" role="presentation" tabIndex={-1} variant="contained">
-          <FormattedMessage id="admin.import.upload" defaultMessage="Upload" />
-        </Button>
-      </FileDropZone>
-    </div>
+    <FileButton accept=".csv" onDrop={handleDrop}>
+      <FormattedMessage id="admin.import.upload" defaultMessage="Upload" />
+    </FileButton>
   );
 
   return (

@@ -1,8 +1,7 @@
-import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso } from "react-virtuoso";
 import Empty from "../../../ui/components/Empty";
-import FileDropZone from "../../../ui/components/FileDropZone";
+import FileButton from "../../../ui/components/FileButton";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import UploadSnackbar from "../../../ui/components/UploadSnackbar";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
@@ -26,14 +25,9 @@ export default function AttachedFiles({ entityId, entityType, listed }: Attached
   return (
     <div className="attached-files">
       <UploadSnackbar progress={progress} />
-      <div>
-        <FileDropZone onDrop={upload}>
-          {/* The zone around it is the button. */}
-          <Button component="span" role="presentation" tabIndex={-1} variant="contained">
-            <FormattedMessage id="admin.files.attach" defaultMessage="Attach file" />
-          </Button>
-        </FileDropZone>
-      </div>
+      <FileButton onDrop={upload}>
+        <FormattedMessage id="admin.files.attach" defaultMessage="Attach file" />
+      </FileButton>
       <WhenLoaded of={relations} skeleton={<ListSkeleton shape="line" rows={3} />}>
         {(files) =>
           files.length === 0 ? (
