@@ -1,4 +1,4 @@
-import { type KeyboardEvent, startTransition, useState } from "react";
+import { type KeyboardEvent, startTransition, useDeferredValue, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminEntity } from "../frame/AdminEntity";
 import type { GroupLinks } from "./GroupLinks";
@@ -11,10 +11,13 @@ export type FilledBlock = PermissionBlock & { rows: readonly AdminEntity[] };
 
 type PermissionTableProps = { blocks: readonly FilledBlock[]; groups: readonly Group[]; links: GroupLinks };
 
+const none: readonly FilledBlock[] = [];
+
 /** A switch for each entity, downwards, and each group, across. */
-export default function PermissionTable({ blocks, groups, links }: PermissionTableProps) {
+export default function PermissionTable({ groups, links, ...props }: PermissionTableProps) {
+  // A page of rows has a switch for each group, so it is drawn piece by piece.
+  const blocks = useDeferredValue(props.blocks, none);
   const [pages, setPages] = useState<Record<string, number>>({});
-  // A page has a switch for each group, so it is drawn piece by piece.
   const turn = ({ list, rows }: FilledBlock, to: (page: number) => number) =>
     startTransition(() =>
       setPages((shown) => {
