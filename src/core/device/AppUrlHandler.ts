@@ -13,12 +13,19 @@ export const AppUrlHandler = {
   },
 
   asPin(parts: string[]): void {
-    const [email, code] = parts;
-    if (email === undefined || code === undefined) return;
+    const [address, pin] = parts;
+    if (address === undefined || pin === undefined) return;
     // The "+" of an address arrives as a space.
-    SessionService.Instance.submitCodeAsync(code || "bad", email.replaceAll(" ", "+") || "bad").catch(
-      (failure: unknown) => Log.error(["Sign-in by link failed", failure]),
-    );
+    const email = address.replaceAll(" ", "+") || "bad";
+    const code = pin || "bad";
+    const session = SessionService.Instance;
+    session.submitCodeAsync(code, email).catch((failure: unknown) => {
+      Log.error(["Sign-in by link failed", failure]);
+      // The page of such links tries once more, and says what is wrong. Whoever is signed in stays where they are.
+      if (!session.hasCredentials()) {
+        EventBus.send(EventBus.SystemNavigate, `/session/${encodeURIComponent(email)}/${code}`);
+      }
+    });
     NativeBridge.closeBrowser();
   },
 
