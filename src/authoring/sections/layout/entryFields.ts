@@ -2,7 +2,8 @@ import type { MarkupCellKind } from "../../../pages/cells/MarkupCellKind";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
-import { on, tracker } from "./tiles";
+import { tracker } from "../trackerFields";
+import { on } from "./tiles";
 
 const fieldTiles: readonly MarkupCellKind[] = [
   ...(["field", "timezone", "color", "date", "block", "select", "radio", "radioList", "checkbox"] as const),

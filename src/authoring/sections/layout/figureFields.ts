@@ -3,7 +3,8 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
 import { pairTable, table } from "../table";
-import { on, tracker } from "./tiles";
+import { tracker, trackers } from "../trackerFields";
+import { on } from "./tiles";
 
 /** How dispatches are gathered: the key of a bucket, its label, its length and where it begins. */
 const timeSeries = (path: string, ...kinds: readonly MarkupCellKind[]): FieldSpec => ({
@@ -30,12 +31,7 @@ const connections = table(
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   { path: "icon", resource: "admin.form.icon" },
-  {
-    path: "handles",
-    resource: "admin.form.stats.trackers",
-    kind: FieldKind.TRACKERS,
-    config: { mode: "multi", property: "handle" },
-  },
+  trackers("handles", "admin.form.stats.trackers"),
   {
     path: "formatBackground",
     resource: "admin.form.stats.formatBackground",
@@ -50,13 +46,7 @@ const ofColumns = (...renders: readonly string[]): Pick<FieldSpec, "conditional"
 const GridColumnForm: readonly FieldSpec[] = [
   choice("render", "admin.form.displayAs", ["attributes", "metrics", "images", "dispatch"]),
   { path: "title", resource: "admin.form.title", ...ofColumns("dispatch") },
-  {
-    path: "trackers",
-    resource: "admin.form.stats.trackers",
-    kind: FieldKind.TRACKERS,
-    config: { mode: "multi", property: "handle" },
-    ...ofColumns("metrics", "images", "dispatch"),
-  },
+  { ...trackers("trackers", "admin.form.stats.trackers"), ...ofColumns("metrics", "images", "dispatch") },
   {
     path: "attributes",
     resource: "admin.form.attributes",

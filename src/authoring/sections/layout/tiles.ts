@@ -1,5 +1,4 @@
 import type { MarkupCellKind } from "../../../pages/cells/MarkupCellKind";
-import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 /** The kinds that are chosen most, then those that the canvas has no widget for. */
@@ -14,12 +13,4 @@ export const tiles: readonly MarkupCellKind[] = [
 /** Shows a field for cells of these kinds only. */
 export const on = (...kinds: readonly MarkupCellKind[]): Pick<FieldSpec, "conditional"> => ({
   conditional: { left: "tile", right: kinds },
-});
-
-/** Chooses a tracker; most cells know trackers by their handles. */
-export const tracker = (path: string, title: string, property: "id" | "handle" = "handle"): FieldSpec => ({
-  path,
-  title,
-  kind: FieldKind.TRACKERS,
-  config: { property, allowClear: true },
 });

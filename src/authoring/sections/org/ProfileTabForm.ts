@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
+import { trackers } from "../trackerFields";
 
 const holds = (...displays: string[]) => ({ left: "display", right: displays });
 
@@ -94,13 +95,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
       },
     ],
   },
-  {
-    path: "options.trackers",
-    resource: "admin.form.trackers",
-    kind: FieldKind.TRACKERS,
-    config: { mode: "multi", property: "handle" },
-    conditional: holds("program-photos"),
-  },
+  { ...trackers("options.trackers", "admin.form.trackers"), conditional: holds("program-photos") },
   {
     path: "options.create",
     title: "New photos go to",

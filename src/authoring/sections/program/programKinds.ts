@@ -2,6 +2,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
 import { DataSourceForm } from "../DataSourceForm";
+import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
 import { ProgramDefinitionForm } from "./ProgramDefinitionForm";
 import { ProgramVariantForm } from "./ProgramVariantForm";
@@ -44,12 +45,7 @@ const ProgramStatsForm: readonly FieldSpec[] = [
     resource: "admin.form.stats",
     opts: [taskFields.title, { path: "icon", resource: "admin.module.icon" }],
   },
-  {
-    path: "trackers",
-    resource: "admin.form.stats.trackers",
-    kind: FieldKind.TRACKERS,
-    config: { mode: "multi", property: "handle" },
-  },
+  trackers("trackers", "admin.form.stats.trackers"),
   {
     path: "tracker",
     resource: "admin.form.entryTracker",

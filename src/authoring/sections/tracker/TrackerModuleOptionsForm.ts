@@ -2,6 +2,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
 import { table } from "../table";
+import { trackers } from "../trackerFields";
 
 const securityLevels = ["public", "org", "private", "admin"];
 const unlessDisabled = { left: "security.setting", right: ["disabled"], op: "not", action: "disable" };
@@ -100,10 +101,7 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
     ],
   },
   {
-    path: "trackers",
-    resource: "admin.form.trackers",
-    kind: FieldKind.TRACKERS,
-    config: { mode: "multi", property: "handle" },
+    ...trackers("trackers", "admin.form.trackers"),
     conditional: { left: "trackerSelection", right: ["linked", "locked"] },
   },
   {
