@@ -1,29 +1,14 @@
 import { Alert, Button } from "@mui/material";
-import { type MouseEvent, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { Log } from "../../core/support/Log";
+import { useSecondPress } from "../../ui/forms/useSecondPress";
+import { useSending } from "../../ui/forms/useSending";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./tabs.css";
 
-type Stage = "asking" | "confirming" | "cancelled" | "deleting" | "failed";
-
 /** Deletes the record, after a second press. */
 export default function DeleteTab({ destroy }: AdminTabProps) {
-  const [stage, setStage] = useState<Stage>("asking");
-  const isDeleting = stage === "deleting";
-
-  async function remove(event: MouseEvent) {
-    // The confirmation appears under the pointer: the second half of a double click confirms nothing.
-    if (event.detail === 2) return;
-    setStage("deleting");
-    try {
-      await destroy();
-    } catch (failure) {
-      Log.error(failure);
-      setStage("failed");
-    }
-  }
-
+  const { isSending, hasFailed, send } = useSending();
+  const press = useSecondPress(() => send(destroy));
   return (
     <>
       <h3 className="tab-title">
@@ -35,7 +20,7 @@ export default function DeleteTab({ destroy }: AdminTabProps) {
           defaultMessage="Danger zone, this will fully delete the object from this Org."
         />
       </p>
-      {stage === "failed" && (
+      {hasFailed && !press.isAsking && (
         <Alert severity="error" className="mb-3">
           <FormattedMessage
             id="admin.delete.failed"
@@ -43,23 +28,18 @@ export default function DeleteTab({ destroy }: AdminTabProps) {
           />
         </Alert>
       )}
-      {stage === "confirming" || isDeleting ? (
+      {press.isAsking || isSending ? (
         <div className="tab-buttons fading-in">
-          <Button variant="contained" color="error" disabled={isDeleting} onClick={remove}>
+          <Button variant="contained" color="error" disabled={isSending} onClick={press.confirm}>
             <FormattedMessage id="admin.delete.confirm" defaultMessage="Yes, really delete" />
           </Button>
           {/* The button that had the focus is gone. */}
-          <Button autoFocus color="inherit" disabled={isDeleting} onClick={() => setStage("cancelled")}>
+          <Button autoFocus color="inherit" disabled={isSending} onClick={press.cancel}>
             <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
           </Button>
         </div>
       ) : (
-        <Button
-          variant="contained"
-          color="error"
-          autoFocus={stage !== "asking"}
-          onClick={() => setStage("confirming")}
-        >
+        <Button variant="contained" color="error" autoFocus={press.takesFocus} onClick={press.ask}>
           <FormattedMessage id="button.delete" defaultMessage="Delete" />
         </Button>
       )}
