@@ -4,9 +4,9 @@ import { formatNumber } from "../../core/support/numbers";
 import type { Counters } from "../frame/AdminViewOptions";
 import "./dashboard.css";
 
-export type DonutLabel = readonly [count: string, title: string, color: string];
+type DonutLabel = readonly [count: string, title: string, color: string];
 
-export type DonutChartProps = {
+type DonutChartProps = {
   data: Counters;
   labels: readonly DonutLabel[];
   /** Stands in the ring. */

@@ -8,7 +8,7 @@ import { dayjs } from "../../core/support/dates";
 import type { TimeSeriesResult } from "./TimeSeries";
 import { totalsOf } from "./totalsOf";
 
-export type StreamBarChartProps = {
+type StreamBarChartProps = {
   data?: TimeSeriesResult;
   title: string;
   type?: "bar" | "area-step";

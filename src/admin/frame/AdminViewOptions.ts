@@ -16,7 +16,7 @@ export type SourceOption = {
 export type Counters = Readonly<Record<string, number | string | null | undefined>>;
 
 /** People who belong to a record. */
-export type UserListOption = {
+type UserListOption = {
   /** The question for them, in which "$id" stands for the record's id. */
   query: string;
   add: (userId: string, entityId: string) => Sent;
@@ -24,7 +24,7 @@ export type UserListOption = {
 };
 
 /** People who belong to a record in one of several roles. */
-export type TabbedUserListOption = {
+type TabbedUserListOption = {
   /** `tab` is also the role in which people are added while it is open. */
   tabs: readonly { tab: string; title: string; query: string }[];
   roles: readonly { value: string; title: string }[];

@@ -22,7 +22,7 @@ export function entityTree(
 }
 
 /** Records whose parent isn't listed are no part of the tree; searching finds them. */
-export function buildTree(entities: readonly AdminEntity[]): TreeNode[] {
+function buildTree(entities: readonly AdminEntity[]): TreeNode[] {
   const childrenOf = grouped(entities, ({ parent }) => parent);
   const level = (of: string | null): TreeNode[] =>
     (childrenOf.get(of) ?? []).map(({ id, name, parent }) => ({
@@ -35,7 +35,7 @@ export function buildTree(entities: readonly AdminEntity[]): TreeNode[] {
 }
 
 /** A bucket for each value of the field, with the records that have it. */
-export function buildTreeByClassification(entities: readonly AdminEntity[], field: string): TreeNode[] {
+function buildTreeByClassification(entities: readonly AdminEntity[], field: string): TreeNode[] {
   const bucketOf = (entity: AdminEntity) =>
     isMissing(entity[field]) ? "No classification" : String(entity[field]);
   return [...grouped(entities, bucketOf)]

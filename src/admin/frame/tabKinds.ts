@@ -182,7 +182,7 @@ const kinds = {
   delete: { label: "button.delete", text: "Delete", isShown: () => true, Part: DeleteTab },
 } satisfies Record<string, TabKind>;
 
-export type AdminViewKind = keyof typeof kinds;
+type AdminViewKind = keyof typeof kinds;
 
 /** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
 export const tabKinds: Readonly<Record<AdminViewKind, TabKind>> = kinds;

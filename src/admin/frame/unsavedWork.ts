@@ -2,14 +2,14 @@ import { useEffect } from "react";
 import { Store } from "../../core/support/Store";
 import { useStableCallback } from "../../core/support/useStableCallback";
 
-export type UnsavedWork = {
+type UnsavedWork = {
   name?: string;
   /** Answers whether all is stored. */
   save: () => Promise<boolean>;
   discard: () => void;
 };
 
-export type LeaveQuestion = { work: UnsavedWork; answer: (isLeaving: boolean) => void };
+type LeaveQuestion = { work: UnsavedWork; answer: (isLeaving: boolean) => void };
 
 /** A dialog's comes on top of that of the page below it. */
 let works: readonly UnsavedWork[] = [];

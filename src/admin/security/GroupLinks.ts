@@ -3,7 +3,7 @@ import { grouped } from "../../core/support/grouped";
 import { Listeners } from "../../core/support/Listeners";
 import { type GroupLink, GroupLinkService, type LinkIdentity } from "./GroupLinkService";
 
-export type LinkState = { isLinked: boolean; isChanging: boolean };
+type LinkState = { isLinked: boolean; isChanging: boolean };
 
 const unlinked: LinkState = { isLinked: false, isChanging: false };
 const linked: LinkState = { isLinked: true, isChanging: false };

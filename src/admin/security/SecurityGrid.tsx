@@ -7,7 +7,7 @@ import { useGroupLinks } from "./useGroupLinks";
 import type { Group } from "./useGroups";
 import "./security.css";
 
-export type SecurityGridProps = Pick<SecurityOption, "blocks" | "query" | "filter"> & {
+type SecurityGridProps = Pick<SecurityOption, "blocks" | "query" | "filter"> & {
   groups: readonly Group[];
   /** Shows the groups of this entity alone. */
   id?: string;

@@ -41,7 +41,7 @@ export const SwimlanePostSecurityBlocks: SecurityOption = {
   query: swimlaneQuery,
 };
 
-export const layoutSecurityQuery = adminGraphql(
+const layoutSecurityQuery = adminGraphql(
   `query layoutSecurity($org: Uuid!, $ls: [String!]!) {
     ...GroupLinks
     menuLayout: layouts(org: $org, query: "menu") { name id }

@@ -13,7 +13,7 @@ type Heading = {
 };
 
 /** What edits one entry. */
-export type EntryEditing = {
+type EntryEditing = {
   form?: readonly FieldSpec[];
   /** Where in the entry the formatted text lies that the Editor mode edits. */
   focusPath?: string;
@@ -62,7 +62,7 @@ export type ObjectSection = Heading &
 export type PropertiesSection = Heading & EntryEditing & { kind: "properties" };
 
 /** The summary that shows while nothing is selected. */
-export type HomeSection = Heading & { kind: "home"; summary: readonly BuilderSummary[] };
+type HomeSection = Heading & { kind: "home"; summary: readonly BuilderSummary[] };
 
 /** One part of a document as the builder shows it. */
 export type BuilderSection = ArraySection | ObjectSection | PropertiesSection | HomeSection;
@@ -79,7 +79,7 @@ export type SummaryItem = {
 /** The dialog about a box or an arrow of a diagram. */
 export type GraphDetails = { title: string; data: readonly { path: string; title: string }[] };
 
-export type GraphNodes = {
+type GraphNodes = {
   /** The object whose entries are the boxes; "$." is the whole document. */
   path: string;
   /** Path of a box's name in its entry; its key where there is none. */
@@ -87,7 +87,7 @@ export type GraphNodes = {
   display: GraphDetails;
 };
 
-export type GraphEdges = {
+type GraphEdges = {
   /** A list in each box's entry: every element is an arrow. */
   path: string;
   /** Path of the other box's key in the element. */

@@ -14,7 +14,7 @@ import { type UserQuestion, userFields, userStatuses } from "./userListQuery";
 import { everybody, useUserPages } from "./useUserPages";
 import "./search.css";
 
-export type UserSearchListProps = {
+type UserSearchListProps = {
   /** Id of the person who is marked. */
   selected?: string;
   onSelect: (user: UserRecord) => void;

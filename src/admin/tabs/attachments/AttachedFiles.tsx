@@ -10,7 +10,7 @@ import { useAttachedFiles } from "./useAttachedFiles";
 import { useAttachmentUpload } from "./useAttachmentUpload";
 import "./attachments.css";
 
-export type AttachedFilesProps = {
+type AttachedFilesProps = {
   /** What new files are attached to, and what that kind of entity is called. */
   entityId: string;
   entityType: string;

@@ -1,4 +1,4 @@
-export type LogLine = { level?: string; text: string };
+type LogLine = { level?: string; text: string };
 
 /** A script's log by lines, each of which begins with its level. */
 export const logLines = (log: string): LogLine[] =>

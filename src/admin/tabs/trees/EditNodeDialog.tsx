@@ -6,7 +6,7 @@ import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import FieldInput from "../../../ui/forms/FieldInput";
 import { SchemaPaths, type SchemaProperty } from "./SchemaPaths";
 
-export type EditNodeDialogProps = {
+type EditNodeDialogProps = {
   /** Keys from the root. */
   path: readonly string[];
   value: unknown;

@@ -10,7 +10,7 @@ import "./trees.css";
 
 type Keys = readonly string[];
 
-export type SchemaTreeProps = {
+type SchemaTreeProps = {
   tree: object;
   /** Names the values, and gives those a place that the document lacks. */
   schema?: object;

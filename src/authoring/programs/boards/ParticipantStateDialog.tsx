@@ -17,7 +17,7 @@ import {
   stateTitle,
 } from "./participantStates";
 
-export type ParticipantStateDialogProps = {
+type ParticipantStateDialogProps = {
   user: ProgramParticipant;
   /** The state that the participant is about to get. */
   cohortState: LeavingStateName;
