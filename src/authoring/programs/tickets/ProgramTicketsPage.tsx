@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import PageScreen from "../../../admin/frame/PageScreen";
 import AddPerson from "../../../admin/people/lists/AddPerson";
 import {
   type ProgramTicket,
@@ -55,10 +56,7 @@ export default function ProgramTicketsPage() {
   const isShown = ({ id, state }: ProgramTicket) =>
     state !== "canceled" && !canceled.some((ticket) => ticket.id === id);
   return (
-    <div className="tickets-page">
-      <h1>
-        <FormattedMessage id="tickets.title" defaultMessage="Unconsomed program tickets" />
-      </h1>
+    <PageScreen id="tickets.title" text="Unconsomed program tickets">
       <div className="people-tab">
         <AddPerson onAdd={give} isIncomplete={!kind.programKindId}>
           <ConditionalField
@@ -103,6 +101,6 @@ export default function ProgramTicketsPage() {
           </WhenLoaded>
         </div>
       </div>
-    </div>
+    </PageScreen>
   );
 }
