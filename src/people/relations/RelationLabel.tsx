@@ -1,5 +1,6 @@
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { SessionDisplayKind } from "../../core/server/SessionDisplayKind";
+import { say } from "../../locales/say";
 import UserCard from "./UserCard";
 import type { UserRelation } from "./UserRelation";
 
@@ -19,7 +20,10 @@ export type RelationLabelProps = {
 export default function RelationLabel({ id, relation, inOrg, hash, r, edit }: RelationLabelProps) {
   const template = OrgSettings.setting(
     SessionDisplayKind.RelatedDisplay,
-    "{opts.relation}, user is {opts.inOrg}",
+    say("relations.label", "{relation}, user is {inOrg}", {
+      relation: "{opts.relation}",
+      inOrg: "{opts.inOrg}",
+    }),
   );
   return (
     <UserCard

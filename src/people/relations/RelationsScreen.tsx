@@ -6,6 +6,7 @@ import { SessionService } from "../../core/server/SessionService";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
+import { say } from "../../locales/say";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -87,7 +88,9 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
                   key={id}
                   id={id}
                   relation={String(DisplayTransform.transformDisplay(kind, "capitalize") ?? "")}
-                  inOrg={isInOrg ? "in org" : "not in org"}
+                  inOrg={
+                    isInOrg ? say("relations.in-org", "in org") : say("relations.not-in-org", "not in org")
+                  }
                   hash={changes}
                   r={relation}
                   edit={setView}

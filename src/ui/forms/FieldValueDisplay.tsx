@@ -144,7 +144,11 @@ function ColorDisplay({ value }: FieldValueDisplayProps) {
 function PhoneDisplay({ value }: FieldValueDisplayProps) {
   if (!value) return <>---</>;
   const country = CountryCodes.matchCountry(Util.processInternationalCodes(asText(value)));
-  return <>{`${asText(value)} [ ${country?.name ?? "unknown"} ]`}</>;
+  return (
+    <>
+      <bdi dir="ltr">{asText(value)}</bdi> [ {country?.name ?? "unknown"} ]
+    </>
+  );
 }
 
 function UrlDisplay({ value }: FieldValueDisplayProps) {

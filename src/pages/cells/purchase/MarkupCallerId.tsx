@@ -40,7 +40,7 @@ export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
             <FormattedMessage
               id="markup.callerId"
               defaultMessage="Your Caller Id is {callerId}"
-              values={{ callerId }}
+              values={{ callerId: <bdi dir="ltr">{callerId}</bdi> }}
             />
           </p>
           <CompleteActionButton options={cell.options} label="OK" />
@@ -61,7 +61,7 @@ export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
             <FormattedMessage
               id="markup.profile-mobile"
               defaultMessage="You can set your mobile of {mobile} as your caller id. It costs nothing to set."
-              values={{ mobile }}
+              values={{ mobile: <bdi dir="ltr">{mobile}</bdi> }}
             />
           </p>
           {hasFailed && <SaveFailed />}
