@@ -2,6 +2,7 @@ import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import type { RelatedPerson } from "./RelatedPerson";
 import { RelationKind } from "./RelationKind";
+import { relationName } from "./relationName";
 
 const requiredFields = ["first", "last", "relation", "dob", "gender"] satisfies (keyof RelatedPerson)[];
 
@@ -50,9 +51,14 @@ const formFields: FieldSpec[] = [
       RelationKind.Spouse,
       RelationKind.Extended,
       RelationKind.Sibling,
-    ],
+    ].map((value) => ({
+      value,
+      get display() {
+        return relationName(value);
+      },
+    })),
     default: RelationKind.Child,
-    config: { transform: "capitalize", sort: false },
+    config: { sort: false },
   },
 ];
 

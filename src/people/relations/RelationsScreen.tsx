@@ -5,7 +5,6 @@ import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
-import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import { say } from "../../locales/say";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -17,6 +16,7 @@ import CreateRelatedUserScreen from "./CreateRelatedUserScreen";
 import EditRelatedUserScreen from "./EditRelatedUserScreen";
 import RelationLabel from "./RelationLabel";
 import { relatedSide } from "./relatedSide";
+import { relationName } from "./relationName";
 import type { UserRelation } from "./UserRelation";
 import { UserRelationService } from "./UserRelationService";
 import "./relations.css";
@@ -87,7 +87,7 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
                 <RelationLabel
                   key={id}
                   id={id}
-                  relation={String(DisplayTransform.transformDisplay(kind, "capitalize") ?? "")}
+                  relation={relationName(String(kind ?? ""))}
                   inOrg={
                     isInOrg ? say("relations.in-org", "in org") : say("relations.not-in-org", "not in org")
                   }
