@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import type { RelatedPerson } from "./RelatedPerson";
@@ -5,6 +6,14 @@ import { RelationKind } from "./RelationKind";
 import { relationName } from "./relationName";
 
 const requiredFields = ["first", "last", "relation", "dob", "gender"] satisfies (keyof RelatedPerson)[];
+
+/** Named in the language of the moment when it is drawn. */
+const option = (value: string, name: () => string) => ({
+  value,
+  get display() {
+    return name();
+  },
+});
 
 const formFields: FieldSpec[] = [
   { kind: FieldKind.FIELD, path: "first", resource: "form.register.first-name", title: "First name" },
@@ -22,8 +31,12 @@ const formFields: FieldSpec[] = [
     path: "gender",
     resource: "form.gender",
     title: "Gender",
-    opts: ["male", "female", ["other", "DESCRIBE"]],
-    config: { transform: "capitalize", sort: false },
+    opts: [
+      option("male", () => say("gender.male", "Male")),
+      option("female", () => say("gender.female", "Female")),
+      option("other", () => say("relations.describe", "Describe")),
+    ],
+    config: { sort: false },
   },
   {
     kind: FieldKind.FIELD,
@@ -51,12 +64,7 @@ const formFields: FieldSpec[] = [
       RelationKind.Spouse,
       RelationKind.Extended,
       RelationKind.Sibling,
-    ].map((value) => ({
-      value,
-      get display() {
-        return relationName(value);
-      },
-    })),
+    ].map((kind) => option(kind, () => relationName(kind))),
     default: RelationKind.Child,
     config: { sort: false },
   },

@@ -6,7 +6,7 @@ const names: Record<string, { id: string; text: string }> = {
   [RelationKind.Child]: { id: "relations.child", text: "Child" },
   [RelationKind.Parent]: { id: "relations.parent", text: "Parent" },
   [RelationKind.Spouse]: { id: "relations.spouse", text: "Spouse" },
-  [RelationKind.Extended]: { id: "relations.extended-family", text: "Extended-family" },
+  [RelationKind.Extended]: { id: "relations.extended-family", text: "Extended family" },
   [RelationKind.Sibling]: { id: "relations.sibling", text: "Sibling" },
 };
 
