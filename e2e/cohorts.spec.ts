@@ -42,7 +42,7 @@ test("a refused move is taken back alone, with the reason; the keyboard moves pe
   const [early, late] = ["Early birds", "Night owls"];
   await expect(cardIn(page, early, "Chloé Dubois")).toBeVisible();
 
-  await tell(sandboxPort, { match: "updateParticipant", status: 409, delay: 1500 });
+  await tell(sandboxPort, { match: "updateParticipant", status: 409, delay: 5000 });
   await drag(page, cardIn(page, early, "Chloé Dubois"), column(page, late));
   await drag(page, cardIn(page, early, "Daniel Novák"), column(page, late));
   expect(await cardIn(page, late, "Chloé Dubois").count()).toBe(1);
