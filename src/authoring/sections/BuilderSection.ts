@@ -107,3 +107,5 @@ export type BuilderSummary =
       data: readonly { path: string; style?: CSSProperties; className?: string }[];
     }
   | { show: "graph"; nodes: readonly GraphNodes[]; edges: readonly GraphEdges[] };
+
+export type SummaryOf<Show extends BuilderSummary["show"]> = Extract<BuilderSummary, { show: Show }>;

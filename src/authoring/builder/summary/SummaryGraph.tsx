@@ -11,11 +11,11 @@ import {
 import "@xyflow/react/dist/style.css";
 import { useState } from "react";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
-import type { BuilderSummary } from "../../sections/BuilderSection";
+import type { SummaryOf } from "../../sections/BuilderSection";
 import { documentGraph, type GraphLink, type GraphPart } from "./documentGraph";
 import SummaryRows from "./SummaryRows";
 
-type Props = { document: object; block: Extract<BuilderSummary, { show: "graph" }> };
+type Props = { document: object; block: SummaryOf<"graph"> };
 
 const box = { width: 160, height: 40 };
 

@@ -1,10 +1,10 @@
 import { getPath } from "../../../core/support/paths";
 import ImagePreview from "../../../ui/components/ImagePreview";
 import { asText } from "../../../ui/forms/text/asText";
-import type { BuilderSummary } from "../../sections/BuilderSection";
+import type { SummaryOf } from "../../sections/BuilderSection";
 import { summaryEntries } from "./summaryTexts";
 
-type Props = { document: object; block: Extract<BuilderSummary, { show: "images" }> };
+type Props = { document: object; block: SummaryOf<"images"> };
 
 /** The pictures of a list's entries. */
 export default function SummaryImages({ document, block }: Props) {

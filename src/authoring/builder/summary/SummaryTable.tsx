@@ -1,8 +1,8 @@
-import type { BuilderSummary } from "../../sections/BuilderSection";
+import type { SummaryOf } from "../../sections/BuilderSection";
 import SummaryLabel from "./SummaryLabel";
 import { summaryEntries, summaryText } from "./summaryTexts";
 
-type Props = { document: object; block: Extract<BuilderSummary, { show: "table" }> };
+type Props = { document: object; block: SummaryOf<"table"> };
 
 /** The entries of a list or an object, a line each. */
 export default function SummaryTable({ document, block }: Props) {

@@ -1,7 +1,7 @@
 import { getPath } from "../../../core/support/paths";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { asText } from "../../../ui/forms/text/asText";
-import type { BuilderSummary, GraphDetails } from "../../sections/BuilderSection";
+import type { GraphDetails, SummaryOf } from "../../sections/BuilderSection";
 import { entryAt } from "../entryPath";
 
 export type GraphPart = { id: string; name: string; value: unknown; display: GraphDetails };
@@ -10,7 +10,7 @@ export type GraphLink = GraphPart & { source: string; target: string };
 type Graph = { nodes: GraphPart[]; links: GraphLink[] };
 
 /** The entries of a document as boxes, and what leads from one to another. */
-export function documentGraph(document: object, block: Extract<BuilderSummary, { show: "graph" }>): Graph {
+export function documentGraph(document: object, block: SummaryOf<"graph">): Graph {
   const graph: Graph = { nodes: [], links: [] };
   for (const { path, title, display } of block.nodes) {
     const entries = (path === "$." ? document : entryAt(document, path)) ?? {};
@@ -22,7 +22,7 @@ export function documentGraph(document: object, block: Extract<BuilderSummary, {
   return graph;
 }
 
-function linksOf(source: string, node: unknown, edges: Extract<BuilderSummary, { show: "graph" }>["edges"]) {
+function linksOf(source: string, node: unknown, edges: SummaryOf<"graph">["edges"]) {
   return edges.flatMap(({ path, target, rule, display }) => {
     const items = getPath(node, path);
     return (Array.isArray(items) ? items : []).flatMap((value: object, index) => {
