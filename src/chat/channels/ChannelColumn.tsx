@@ -4,12 +4,13 @@ import { FormattedMessage } from "react-intl";
 import { classNames } from "../../ui/components/classNames";
 import ContactsDialog from "../members/ContactsDialog";
 import GroupChatsDialog from "../members/GroupChatsDialog";
+import type { ChannelDisplay } from "./ChannelDisplay";
 import ChannelList from "./ChannelList";
 import "./channels.css";
 
 export type ChannelColumnProps = {
-  /** The open channel. */
-  channel?: string;
+  /** The open channel, once it is known. */
+  channel?: ChannelDisplay;
   className?: string;
 };
 

@@ -26,15 +26,15 @@ import OtherOrgsNotifications from "./OtherOrgsNotifications";
 import { useListPlace } from "./useListPlace";
 
 export type ChannelListProps = {
-  /** The open channel. */
-  channel?: string;
+  /** The open channel, once it is known. */
+  channel?: ChannelDisplay;
 };
 
 /** The org's chats with what is unread, or the channels that the person handles for others. */
 export default function ChannelList({ channel }: ChannelListProps) {
   const managed = useChannelList().filter((line) => isManagedLine(line));
-  const [isDrawerOpen, toggleDrawer] = useDrawer(managed, channel);
-  const props = { ls: managed, channel, onToggle: toggleDrawer };
+  const [isDrawerOpen, toggleDrawer] = useDrawer(channel);
+  const props = { ls: managed, channel: channel?.channelId, onToggle: toggleDrawer };
   return isDrawerOpen && managed.length > 0 ? <ManagedChannelPanel {...props} /> : <Chats {...props} />;
 }
 
@@ -83,15 +83,16 @@ function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
   );
 }
 
-/** Whether the handled channels are shown; the choice is kept, and a link to one of them opens them once. */
-function useDrawer(managed: readonly ChannelDisplay[], channel?: string) {
+/** Whether the handled channels are shown: the choice is kept, and each channel that opens is in view once. */
+function useDrawer(channel?: ChannelDisplay) {
   const [isOpen, setOpen] = useState(
     () => LocalStore.Instance.getOrgItem(StorageKeys.managedChannelDrawer) === "open",
   );
-  const isHandled = managed.some(({ channelId }) => channelId === channel);
+  const channelId = channel?.channelId;
+  const isHandled = Boolean(channel && isManagedLine(channel));
   useEffect(() => {
-    if (isHandled) setOpen(true);
-  }, [isHandled]);
+    if (channelId) setOpen(isHandled);
+  }, [channelId, isHandled]);
   const toggle = (open: boolean) => {
     LocalStore.Instance.setOrgItem(StorageKeys.managedChannelDrawer, open ? "open" : "closed");
     setOpen(open);

@@ -18,6 +18,7 @@ import { ManagedStatus } from "./ManagedStatus";
 /** Keeps the records of the current org's chats up to date. */
 export class ChannelListService {
   private orgId?: string;
+  private firstReading?: Promise<void>;
   /** The lists that have been read. */
   private readonly answered = new Set<Renewal>();
   private readonly contacts = new Renewal(() => this.readContacts());
@@ -42,7 +43,7 @@ export class ChannelListService {
     if (orgId === this.orgId) return;
     this.leave();
     this.orgId = orgId;
-    void this.refresh();
+    this.firstReading = this.refresh();
   }
 
   async refresh(): Promise<void> {
@@ -50,7 +51,9 @@ export class ChannelListService {
   }
 
   /** Gets what is unread into the lists: a new group may be counted before they have it. */
-  verifyList(): void {
+  async verifyList(): Promise<void> {
+    // Before the lists are read nobody can tell what they lack.
+    await this.firstReading;
     const hidden = [...channelRecords.state.values()].filter(
       ({ unread, isListed, kind }) => unread && !isListed && kind !== ChannelKind.Self,
     );
@@ -61,7 +64,6 @@ export class ChannelListService {
 
   /** Whoever talks directly with the person is one of their contacts. */
   verifyDirectPair(channelId: string): void {
-    // Before the contacts are read nobody can tell who is missing.
     if (!this.answered.has(this.contacts) || channelRecords.get(channelId)?.isListed) return;
     ChannelSettingsService.Instance.modifyList([userFromDirect(channelId)], []).then(
       this.contacts.start,

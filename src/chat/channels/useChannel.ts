@@ -6,14 +6,18 @@ import { ChannelKind } from "./ChannelKind";
 import { ChannelResolver } from "./ChannelResolver";
 import { channelRecords } from "./channelRecords";
 
-/** The record of a channel, asked for where no list has it. */
+/** The record of a channel, asked for where no list has it; missing until it was read. */
 export function useChannel(channelId = ""): ChannelDisplay | undefined {
   const record = useStore(channelRecords).get(channelId);
   const kind =
     channelId === ChannelKind.Inbox
       ? ChannelKind.Inbox
       : channelId === AppContext.selfChannel && ChannelKind.Self;
-  const isMissing = channelId && !kind && record?.isListed === undefined;
-  useLatest(() => (isMissing ? ChannelResolver.resolve(channelId) : undefined), [channelId]);
-  return kind ? { channelId, kind } : record;
+  const isRead = record?.isListed !== undefined;
+  useLatest(
+    () => (channelId && !kind && !isRead ? ChannelResolver.resolve(channelId) : undefined),
+    [channelId],
+  );
+  if (kind) return { channelId, kind };
+  return isRead ? record : undefined;
 }

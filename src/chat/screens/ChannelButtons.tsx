@@ -42,7 +42,7 @@ export default function ChannelButtons({ channel, onManage, onArchived }: Channe
       {peer && (
         <>
           {button(formatMessage({ id: "chat.archive", defaultMessage: "Archive" }), "far fa-archive", () =>
-            archiveChat(channel.channelId).then(onArchived),
+            archiveChat(channel.channelId, onArchived),
           )}
           <UserAvatar id={peer} size={36} profilePopup />
         </>

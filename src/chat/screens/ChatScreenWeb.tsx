@@ -44,7 +44,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
         className="chat-screen-list"
         onClick={({ target }) => (target as Element).closest("a") && setListOpen(false)}
       >
-        <ChannelColumn channel={channelId} />
+        <ChannelColumn channel={channel} />
       </div>
       <div className="chat-view">
         <header className="chat-header">

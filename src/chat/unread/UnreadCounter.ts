@@ -1,4 +1,5 @@
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
+import { latestWindow } from "../../core/device/latestWindow";
 import { PushService } from "../../core/device/PushService";
 import { AppContext } from "../../core/server/AppContext";
 import { AsyncEventName } from "../../core/server/AsyncEventName";
@@ -107,7 +108,7 @@ export class UnreadCounter {
         kind === ChannelKind.Direct ? {} : { unread: 0 },
       );
       unreadStats.change({ isCounted: true });
-      ChannelListService.Instance.verifyList();
+      void ChannelListService.Instance.verifyList();
     });
     this.keep(UnreadLists.Instance.everywhere(), (entries) => {
       // Two people have one direct channel in all their orgs.
@@ -169,7 +170,7 @@ export class UnreadCounter {
         message: payload.uid,
       }),
     );
-    if (kind === ChannelKind.Direct) {
+    if (kind === ChannelKind.Direct && latestWindow.isThis) {
       if (id === this.frozen) DesktopNotifier.playReceiveMuted();
       else DesktopNotifier.playReceive();
     }

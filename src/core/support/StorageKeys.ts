@@ -30,6 +30,7 @@ export const StorageKeys = {
   deviceMuted: "deviceMuted",
   endedSessions: "endedSessions",
   firstPath: "firstPath",
+  latestWindow: "latestWindow",
   displayUnit: "displayUnit",
   givenOptions: "givenOptions",
   unfinished: "unfinished",
