@@ -94,7 +94,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       // A frame later the rows would already have been seen in the wrong place.
       skipAnimationFrameInResizeObserver
       // The first rows are there at once, before the list has measured its height.
-      initialItemCount={followEnd || place ? undefined : Math.min(items.length, firstRows)}
+      initialItemCount={followEnd || place || startAt ? undefined : Math.min(items.length, firstRows)}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
       {...(followEnd && {
         followOutput: "auto",
