@@ -82,6 +82,25 @@ test("the list has the contacts and the groups that the server names, and nobody
   expect(listed()).toEqual([contact.channelId, "group"]);
 });
 
+test("whoever wrote and is no contact is listed, although the message was counted before the contacts were read", async () => {
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: me } as never;
+  const contact = { channelId: userFromDirect(ann), kind: "direct" };
+  const contacts = [{ ...contact, channelId: "somebody else" }];
+  fakePlatform({
+    channelSettings: () => ({ channelSettings: contacts }),
+    channels: { channels: { entries: [] } },
+    modifyChannelSettings: () => {
+      contacts.push(contact);
+      return { modifyChannelSettings: { result: true } };
+    },
+  });
+  ChannelListService.Instance.start("o1");
+  learn({ ...contact, unread: 1, isListed: undefined });
+  void ChannelListService.Instance.verifyList();
+  await vi.waitFor(() => expect(listed()).toContain(contact.channelId));
+});
+
 test("a contact leaves the list at once, and comes back when the server does not remove it", async () => {
   AppContext.orgId = "o1";
   AppContext.profile = { id: me } as never;
