@@ -40,6 +40,10 @@ signedOut.listen(() => {
 const ownItems = () => dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
 const ownSent = () => sent.filter(({ item }) => item.orgId === AppContext.orgId);
 
+/** Of what was written at once, each recipient has one. */
+const recipientKey = ({ batchId, userId }: Pick<WaitingDispatch, "batchId" | "userId">) =>
+  `${batchId} ${userId}`;
+
 /** Written at once, for several people. */
 function isSameText(one: Item, other: Item): boolean {
   const { id, batchId } = one.content;
@@ -125,14 +129,20 @@ export const LocalDispatches = {
     const stored = later.filter(({ id }) => !ids.has(id));
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
-    const waiting = unsent.filter(
-      (item, at, all) =>
-        !ids.has(item.content.id) &&
-        !LocalDispatchFlags.isDeleted(item.content.id) &&
-        (recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at),
-    );
+    // The server may have what waits for an answer that was lost.
+    const listed = new Set(list.filter(({ batchId }) => isOwnBatch(batchId)).map(recipientKey));
+    const waiting = unsent
+      .filter(
+        ({ content }) =>
+          !ids.has(content.id) &&
+          !LocalDispatchFlags.isDeleted(content.id) &&
+          (content.id || !listed.has(recipientKey(content))),
+      )
+      .filter(
+        (item, at, all) => recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at,
+      );
     return [
-      ...stored.map(({ item, id }) => recordOf(item, id)),
+      ...stored.map(({ item, id }) => LocalDispatches.current(recordOf(item, id))),
       ...waiting.map((item) => recordOf(item)),
     ].reverse();
   },

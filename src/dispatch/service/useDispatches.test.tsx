@@ -9,6 +9,7 @@ import { Platform } from "../../core/support/Platform";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "./DispatchBatchSaver";
+import { dispatchSender } from "./dispatchSender";
 import { fakeDispatchPage } from "./fakeDispatchPage";
 import { type DispatchQuestion, useDispatchAnswers } from "./useDispatchAnswers";
 import { useDispatches } from "./useDispatches";
@@ -143,6 +144,23 @@ test("what is written here stands in the answer at once, and once when the serve
   await pass(1000);
   expect(view.ids()).toEqual(["d1", "d2", "d3"]);
   expect(view.result.current.data?.at(-1)?.body).toBeNull();
+});
+
+test("what the server has stands once in the answer while its own answer is lost", async () => {
+  const platform = fakePlatform({ ...answer, createUserDispatch: () => new Response("", { status: 500 }) });
+  AppContext.profile = { id: "me" };
+  const view = await show({ query: "current user from $date", date: "2024-03-13" });
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-13", body: "Hello" }, ["me"]);
+  await pass();
+  const [waiting] = dispatchSender.items;
+  expect(view.ids()).toEqual(["d1", "d2", waiting!.id]);
+  const page = fakeDispatchPage("d1", "d2", "d3");
+  Object.assign(page.entries![2]!, { userId: "me", batchId: waiting!.content.batchId });
+  platform.answers.dispatchData = { dispatches: page };
+  EventBus.send(EventBus.DispatchLatestChange);
+  await pass(1000);
+  expect(dispatchSender.items).toHaveLength(1);
+  expect(view.ids()).toEqual(["d1", "d2", "d3"]);
 });
 
 test("a deleted dispatch leaves the list at once", async () => {
