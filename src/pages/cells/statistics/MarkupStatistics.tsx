@@ -51,10 +51,21 @@ type Counts = Pick<QueryStatistics, "users" | "results">;
 
 /** What was written here counts from the first moment on. */
 function withNewEntries({ users = [], results, start, end, readAt }: Counted): Counts {
-  const isEdit = ({ id }: Dispatch) => dispatchSender.items.some((item) => item.id === id && item.content.id);
+  /** The server may have counted what waits for an answer that was lost. */
+  const isCounted = ({ userId, trackerId, createdAt }: Dispatch) =>
+    results?.some(
+      (counted) =>
+        counted.userId === userId &&
+        counted.trackerId === trackerId &&
+        Date.parse(counted.latestActivity ?? "") >= Date.parse(createdAt ?? ""),
+    );
+  const isNew = (dispatch: Dispatch) => {
+    const item = dispatchSender.items.find(({ id }) => id === dispatch.id);
+    return !item || !(item.content.id || (item.attempts > 0 && isCounted(dispatch)));
+  };
   const isInTime = ({ when }: Dispatch) => (start ?? when) <= when && when <= (end ?? when);
   const written = LocalDispatchFlags.skipDeleted(LocalDispatches.missingSince(readAt, [], "each"))
-    .filter((dispatch) => isInTime(dispatch) && !isEdit(dispatch))
+    .filter((dispatch) => isInTime(dispatch) && isNew(dispatch))
     .map(
       ({ userId = null, trackerId = null, trackerHandle = null, trackerName = null, createdAt = null }) => ({
         ...{ userId, trackerId, trackerHandle, trackerName, userName: null, trackerIcon: null },
