@@ -27,6 +27,9 @@ function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string })
     if (layout) report(layout);
   }, [layout, report]);
 
-  if (layout) return <LayoutDocumentView {...props} id={id} layout={layout} timer={timer} />;
+  if (layout) {
+    // What was entered about one person is not the next one's.
+    return <LayoutDocumentView key={props.context} {...props} id={id} layout={layout} timer={timer} />;
+  }
   return loading ? <LoadingSpinner sending circle /> : <LoadFailed error={error} onRetry={retry} />;
 }
