@@ -238,7 +238,7 @@ test("after a cut line phone and web show what is left, in its order, and count 
       await expect.poll(async () => (await chats(page))[1], { timeout: 20_000 }).toMatch(first);
       await expect.poll(async () => (await chats(page))[2]).toMatch(second);
     }
-    expect(await chats(onPhone)).toEqual(await chats(onWeb));
+    await expect(async () => expect(await chats(onPhone)).toEqual(await chats(onWeb))).toPass();
   };
 
   await write(writer, "Not for you");

@@ -94,5 +94,5 @@ test("an admin makes a tracker, a page and a menu that leads to it, and a member
   await options.getByRole("button", { name: "Close" }).click();
   await field(member, "Minutes").fill("12");
   await editor.getByRole("button", { name: "Submit" }).click();
-  await expect(member.getByText("12 minutes")).toBeVisible();
+  await expect(member.getByText("12 minutes", { exact: true })).toBeVisible();
 });
