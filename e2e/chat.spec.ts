@@ -1,6 +1,6 @@
 import type { Browser, Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
-import { button, clients, followMenu, signIn } from "./people";
+import { button, clients, followMenu, signIn, signOut } from "./people";
 import { expect, tell, test } from "./platform";
 
 const willow = idOf("willow");
@@ -191,8 +191,7 @@ test("what was begun is there after a restart, and gone after a sign-out", async
   await expect(newest(page)).toContainText("Written on a train");
   await field(page).fill("Another thought");
 
-  await followMenu(page, "Logout");
-  await button(page, "Yes").click();
+  await signOut(page);
   await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
   const left = await page.evaluate(async () => {
     const stores = await indexedDB.databases();

@@ -67,3 +67,10 @@ export async function tap(target: Locator) {
   await target.click();
   await target.page().clock.fastForward(400);
 }
+
+export async function signOut(page: Page): Promise<void> {
+  await followMenu(page, "Logout");
+  // A post on the screen before can ask for a "Yes", too.
+  await expect(page.getByRole("heading", { name: "Logout" })).toBeVisible();
+  await button(page, "Yes").click();
+}

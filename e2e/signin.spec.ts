@@ -1,4 +1,4 @@
-import { button, clients, expectSignedIn, giveEmail, givePin, signIn, skipWizard } from "./people";
+import { button, clients, expectSignedIn, giveEmail, givePin, signIn, signOut, skipWizard } from "./people";
 import { expect, latestPin, tell, test } from "./platform";
 
 const member = "member@demo.test";
@@ -104,8 +104,8 @@ for (const { client, home, size, path } of clients) {
       await signIn(page, sandboxPort, "admin@demo.test");
       await button(page, "Menu").click();
       await expect(page.getByRole("heading", { name: "Your orgs" })).toBeVisible();
-      await page.getByRole("link", { name: "Logout" }).press("Enter");
-      await button(page, "Yes").click();
+      await page.keyboard.press("Escape");
+      await signOut(page);
       await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
       await page.goBack();
       await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
