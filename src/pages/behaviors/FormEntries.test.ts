@@ -3,6 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { FormEntries } from "./FormEntries";
 
@@ -35,4 +36,33 @@ test("however often people go back and forth, a form has one entry, with the lat
   expect(platform.named("createUserDispatch")).toHaveLength(1);
   const changes = platform.named("updateUserDispatch").map(({ variables }) => [variables.id, variables.data]);
   expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
+});
+
+test("an entry whose answer was lost stays one, however often it is changed before the line is back", async () => {
+  const down = () => new Response("", { status: 500 });
+  const platform = fakePlatform({
+    createUserDispatch: down,
+    dispatchData: down,
+    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  const form = new FormEntries();
+  const save = { behavior: "dispatch", params: { tracker: "t1" } };
+  const answer = async (wish: string, waiting: unknown[]) => {
+    form.run(save, save, { wish }, () => {});
+    await vi.waitFor(() =>
+      expect(dispatchSender.items.map(({ state, content }) => [state, content.data])).toEqual(waiting),
+    );
+  };
+  await answer("Sleep", [["failed", '{"wish":"Sleep"}']]);
+  await answer("Sleep more", [["failed", '{"wish":"Sleep more"}']]);
+  const [first] = platform.named("createUserDispatch");
+  platform.answers.dispatchData = ({ variables }) => {
+    const isAsked = String(variables.query).includes(String(first!.variables.batchId));
+    const page = fakeDispatchPage(...(isAsked ? ["d1"] : []));
+    for (const entry of page.entries ?? []) Object.assign(entry, { userId: "me" });
+    return { dispatches: page };
+  };
+  await answer("Sleep well", []);
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
+  expect(platform.named("updateUserDispatch").map(({ variables }) => variables.id)).toEqual(["d1"]);
 });

@@ -26,7 +26,9 @@ export async function changeEntry(
   const held = new HeldItems();
   const [waiting] = held.take(dispatchSender.items.filter(({ id }) => id === itemId));
   const id = waiting ? waiting.content.id : LocalDispatches.storedId(itemId);
-  const next = send({ ...entry, id, earlier: held.earlier }, callback);
+  // Lists know it by its batch while it is unknown whether the server has the earlier version.
+  const batchId = waiting?.content.batchId;
+  const next = send({ ...entry, id, batchId, earlier: held.earlier }, callback);
   held.drop();
   return next;
 }

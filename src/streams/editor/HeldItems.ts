@@ -20,7 +20,7 @@ export class HeldItems {
   /** The version that an attempt may have stored already. */
   get earlier(): WaitingDispatch["earlier"] {
     const tried = this.items.filter(({ attempts }) => attempts > 0);
-    if (tried.length === 0) return undefined;
+    if (tried.length === 0) return this.items.find(({ content }) => content.earlier)?.content.earlier;
     return {
       content: Object.assign({}, ...tried.map(({ content }) => content)),
       writtenAt: tried[0]!.writtenAt,
