@@ -1,4 +1,4 @@
-import { useMemo, useSyncExternalStore } from "react";
+import { useMemo, useState, useSyncExternalStore } from "react";
 import { useIntl } from "react-intl";
 import type { ProfileRecord } from "../../core/server/ProfileService";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
@@ -9,6 +9,7 @@ export const profileWork = () => new UnfinishedWork<Partial<ProfileRecord>>("rec
 export function useProfileDraft(stored: ProfileRecord) {
   const { formatMessage } = useIntl();
   const work = useMemo(profileWork, []);
+  const [continues, setContinues] = useState(() => work.read()?.writtenAt);
   const changes = useSyncExternalStore(work.listen, work.read)?.content;
   return {
     profile: { ...stored, ...changes },
@@ -17,6 +18,11 @@ export function useProfileDraft(stored: ProfileRecord) {
       const name = formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" });
       work.keep({ ...work.read()?.content, [field]: value }, name);
     },
-    drop: work.drop,
+    /** When the changes were written with which somebody goes on. */
+    continues,
+    drop: () => {
+      setContinues(undefined);
+      work.drop();
+    },
   };
 }

@@ -8,6 +8,7 @@ import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
 import { getPath } from "../../core/support/paths";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import DraftNotice from "../../ui/components/DraftNotice";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePhotoEditor";
@@ -41,7 +42,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
   // What the org or the profile becomes meanwhile doesn't move the steps under the reader.
   const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
   const [steps] = useState(() => wizardSteps(settings, startup));
-  const { profile, change: keep } = useProfileDraft(held);
+  const { profile, change: keep, continues, drop } = useProfileDraft(held);
   const [index, setIndex] = useState(0);
   const [required, setRequired] = useState<readonly string[]>();
   const [isOpen, setOpen] = useState(true);
@@ -135,6 +136,11 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
         }
       />
       <div className="wizard-content">
+        {continues && !isLast && (
+          <div className="wizard-form">
+            <DraftNotice writtenAt={continues} onDiscard={drop} />
+          </div>
+        )}
         <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>
         {required && !isReady && (
           <p className="wizard-form text-muted">
