@@ -1,6 +1,8 @@
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { FormattedMessage } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import ActionMenuList from "../../ui/components/ActionMenuList";
 import { InboxActions } from "./InboxActions";
 import { type InboxBehaviorInfo, type InboxPath, isMove, readStep } from "./InboxStep";
@@ -14,12 +16,18 @@ export type InboxStepActionsProps = {
   onDelete?: () => void;
 };
 
+const followSender = (changed: () => void) => dispatchSender.listen(changed);
+
 /** The choices that an entry's step offers. */
 export default function InboxStepActions(props: InboxStepActionsProps) {
   const { entry, onBehavior, onChoose, onDelete } = props;
   const step = useMemo(() => readStep(entry.stepBody), [entry.stepBody]);
   const from = entry.ruleStep ?? "";
   const [isBusy, setBusy] = useState(false);
+  // The entry moves on with what was written for it, also when it was closed meanwhile.
+  const isUnsent = useSyncExternalStore(followSender, () =>
+    dispatchSender.items.some(({ state, content }) => state !== "held" && content.inboxId === entry.id),
+  );
 
   /** Nothing else can be chosen before it is known where the entry stands. */
   const wait = async (moving: Promise<void>) => {
@@ -43,18 +51,28 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   }, []);
 
   return (
-    <ActionMenuList
-      variant={Platform.isPhone ? "button" : "list"}
-      network={isBusy}
-      buttons={(step.paths ?? []).map((path, index) => ({
-        id: index,
-        label: path.label ?? path.step,
-        icon: path.icon,
-        readonly: !path.step,
-        fn: () => choose(path),
-      }))}
-      onDelete={onDelete}
-      deleteId="inbox.remove"
-    />
+    <>
+      <ActionMenuList
+        variant={Platform.isPhone ? "button" : "list"}
+        network={isBusy || isUnsent}
+        buttons={(step.paths ?? []).map((path, index) => ({
+          id: index,
+          label: path.label ?? path.step,
+          icon: path.icon,
+          readonly: !path.step,
+          fn: () => choose(path),
+        }))}
+        onDelete={onDelete}
+        deleteId="inbox.remove"
+      />
+      {isUnsent && !isBusy && (
+        <p role="status" className="text-muted px-3">
+          <FormattedMessage
+            id="dispatch.sent-later"
+            defaultMessage="Not sent yet. It goes out by itself as soon as possible."
+          />
+        </p>
+      )}
+    </>
   );
 }
