@@ -69,3 +69,27 @@ test("who goes back from a chat finds the entry that led there, and its place in
   await expect(last).toBeFocused();
   await expect(last).toBeInViewport();
 });
+
+test("a note that still waits is not asked for again when its entry is opened anew", async ({
+  context,
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 1440, height: 900 });
+  const line = await openInbox(page, sandboxPort, "/");
+  await line("had a hard day").first().click();
+  const choice = button(page, "Write a note");
+  await choice.click();
+  await page.getByRole("textbox", { name: "In a nutshell" }).fill("Needs a lighter plan");
+  await context.route("**/*", (route) =>
+    route.request().postData()?.includes("createUserDispatch") ? route.abort() : route.fallback(),
+  );
+  await button(page, "Submit").click();
+  await expect(page.getByRole("textbox", { name: "In a nutshell" })).toBeHidden();
+  await button(page, "Close").click();
+  await line("had a hard day").first().click();
+  await expect(choice).toBeDisabled();
+  await context.unrouteAll();
+  await expect(page.getByText("The next check-in decides")).toBeVisible();
+  await expect(page.getByText("Needs a lighter plan")).toHaveCount(1);
+});
