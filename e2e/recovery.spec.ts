@@ -93,7 +93,7 @@ test("who can't reach their org at the first sign-in is told so, and is in with 
 
 test("an org that can't be opened says so, and opens at the next try", async ({ page, sandboxPort }) => {
   await signIn(page, sandboxPort, "admin@demo.test");
-  await tell(sandboxPort, { match: "userSessionQuery", status: 500 });
+  await tell(sandboxPort, { match: "userSessionQuery", status: 500, times: 2 });
   await followMenu(page, "Harbour Leadership Academy");
   await expect(page.getByRole("alert")).toContainText("There was a problem loading the content");
   await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
