@@ -118,4 +118,11 @@ export function machineFormat(date: Dayjs | Date | string | number, pattern = "Y
   return dayjs(date).locale("en").format(pattern);
 }
 
+/** The day of a date on this device. Thousands of records ask for it at once, and a pattern would take most of their time. */
+export function dayOf(date: Date): string {
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()]
+    .map((part) => String(part).padStart(2, "0"))
+    .join("-");
+}
+
 export { type Dayjs, dayjs };

@@ -1,5 +1,5 @@
 import { TransportModel } from "../../core/server/TransportModel";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs, dayOf } from "../../core/support/dates";
 import { Util } from "../../core/support/Util";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
@@ -50,7 +50,7 @@ const notSent = [
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: all fields of the interface below may be missing
 export class Dispatch extends TransportModel {
   /** The dispatch's day, "YYYY-MM-DD". */
-  when: string = today();
+  when: string = dayOf(new Date());
   orgId?: string;
   /** Title line, made on saving. */
   header?: string;
@@ -179,14 +179,6 @@ export class Dispatch extends TransportModel {
 }
 
 export interface Dispatch extends Partial<Omit<DispatchEntry, "when">> {}
-
-/** Thousands of records are made at once, and formatting the date by a pattern would take half of that time. */
-function today(): string {
-  const now = new Date();
-  return [now.getFullYear(), now.getMonth() + 1, now.getDate()]
-    .map((part) => String(part).padStart(2, "0"))
-    .join("-");
-}
 
 /** Each text is read by itself: one that an org or an old client got wrong leaves the others whole. */
 function deriveViews(dispatch: Dispatch): void {

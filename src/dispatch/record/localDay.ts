@@ -1,4 +1,4 @@
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayOf } from "../../core/support/dates";
 
 type Dated = { startTime?: string | null; when?: string | null };
 
@@ -7,8 +7,8 @@ export function localDay<Day extends Dated["when"]>({
   startTime,
   when,
 }: Dated & { when: Day }): string | Day {
-  const start = startTime ? dayjs(startTime) : undefined;
-  return start?.isValid() ? machineFormat(start) : when;
+  const start = new Date(startTime ?? "");
+  return Number.isNaN(start.getTime()) ? when : dayOf(start);
 }
 
 /** The same dispatch, whose times can be changed on its reader's day. */
