@@ -1,6 +1,24 @@
 /** The languages in which queries and conditions are written. Admins have no other description of them. */
 export type HelpSection = { title: string; blocks: readonly string[] };
 
+const programDates: HelpSection = {
+  title: "Program date ranges",
+  blocks: [
+    `program starting [Date range] with [states]
+program ending [Date range] with [states]
+states = active|completed|graduated|
+withdrawn|incomplete|refunded`,
+  ],
+};
+
+const peopleOrder: HelpSection = {
+  title: "Sort",
+  blocks: [
+    `sort by <field> asc?|desc?
+Fields: last, first, name, start, end`,
+  ],
+};
+
 /** How people are searched, in each language that selects them. */
 const peopleSearch: readonly HelpSection[] = [
   {
@@ -183,15 +201,7 @@ cohort as current|id
 program as current|id`,
     ],
   },
-  {
-    title: "Program date ranges",
-    blocks: [
-      `program starting [Date range] with [states]
-program ending [Date range] with [states]
-states = active|completed|graduated|
-withdrawn|incomplete|refunded`,
-    ],
-  },
+  programDates,
   {
     title: "State",
     blocks: [
@@ -205,13 +215,7 @@ participant-state in [states]`,
     ],
   },
   ...peopleSearch,
-  {
-    title: "Sort",
-    blocks: [
-      `sort by <field> asc?|desc?
-Fields: last, first, name, start, end`,
-    ],
-  },
+  peopleOrder,
 ];
 
 /** Counts who recorded how much. */
@@ -290,15 +294,7 @@ Multiple qualifers can be provided with ,|^
 comma = OR, caret = AND`,
     ],
   },
-  {
-    title: "Program date ranges",
-    blocks: [
-      `program starting [Date range] with [states]
-program ending [Date range] with [states]
-states = active|completed|graduated|
-withdrawn|incomplete|refunded`,
-    ],
-  },
+  programDates,
   {
     title: "Program queries",
     blocks: [
@@ -339,13 +335,7 @@ participant = observer`,
     ],
   },
   ...peopleSearch,
-  {
-    title: "Sort",
-    blocks: [
-      `sort by <field> asc?|desc?
-Fields: last, first, name, start, end`,
-    ],
-  },
+  peopleOrder,
 ];
 
 /** What decides who sees or does something. */
