@@ -1,1 +1,0 @@
-export { type DateFormatKind, DateFormatTables, LanguageDateFormats } from "../support/LanguageDateFormats";

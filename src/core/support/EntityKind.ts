@@ -1,6 +1,0 @@
-/** What a record refers to. */
-export const EntityKind = {
-  Dispatch: "dispatch",
-  User: "user",
-} as const;
-export type EntityKind = (typeof EntityKind)[keyof typeof EntityKind];
