@@ -8,7 +8,7 @@ import { seedPlatform } from "./seed/seedPlatform";
 export type PlatformSize = { people?: number; dispatches?: number };
 
 /** An e-mail or a text message that the platform would have sent. */
-export type SentMessage = {
+type SentMessage = {
   to: string;
   via: "email" | "sms";
   subject: string;
@@ -17,10 +17,10 @@ export type SentMessage = {
   at: string;
 };
 
-export type Pin = { digits: string; expiresAt: number; triesLeft: number };
-export type Session = { personId: string; signInToken: string; expiresAt: number };
+type Pin = { digits: string; expiresAt: number; triesLeft: number };
+type Session = { personId: string; signInToken: string; expiresAt: number };
 export type Device = { id: string; personId: string; registeredAt: string } & Record<string, string>;
-export type Upload = { parts: Map<number, Buffer> };
+type Upload = { parts: Map<number, Buffer> };
 export type StoredFile = { readonly content: Buffer; contentType: string };
 
 export type PlatformData = {

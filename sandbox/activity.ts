@@ -5,7 +5,7 @@ import type { Channel, Org } from "./records";
 import { Random } from "./seed/Random";
 
 type Place = { grouping: string; destination: string; destinationKind: string; destinationName: string };
-export type Activity = Place & { date: string; by: string };
+type Activity = Place & { date: string; by: string };
 
 type Source = {
   rows: Activity[];

@@ -7,7 +7,7 @@ const timetables = {
   jobs: { next: "next", last: "lastRun", script: "triggerUid" },
   triggers: { next: "runNext", last: "runPrior", script: "behaviorId" },
 } as const;
-export type TimedKind = keyof typeof timetables;
+type TimedKind = keyof typeof timetables;
 
 /** When a task or trigger runs next, by its schedule as it is now. */
 export function schedule(kind: TimedKind, record: OrgRecord): void {

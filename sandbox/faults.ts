@@ -1,7 +1,7 @@
 /** Lets tests make requests fail, wait or break off. */
 import type { ServerResponse } from "node:http";
 
-export type Fault = {
+type Fault = {
   /** A part of the request: its method and address, or of its body, such as a GraphQL field. */
   match: string;
   status?: number;

@@ -24,7 +24,7 @@ function ownerOf({ entityKind, entityId }: Schedule): Partial<Dispatch> | undefi
 }
 
 /** Takes back what the schedule had planned. What lies behind stays, and so does what people have answered. */
-export function unplan(org: Org, { id }: Schedule): void {
+function unplan(org: Org, { id }: Schedule): void {
   const now = new Date().toISOString();
   for (const dispatch of org.dispatches.between(now.slice(0, 10), undefined)) {
     const { serviceId, startTime, actions, comments } = dispatch;

@@ -63,7 +63,7 @@ export type OrgRecord = {
   [field: string]: unknown;
 };
 
-export type DispatchEvent = {
+type DispatchEvent = {
   id: string;
   userId: string;
   event: string;
@@ -72,7 +72,7 @@ export type DispatchEvent = {
   updatedAt: string;
 };
 
-export type DispatchComment = {
+type DispatchComment = {
   id: string;
   userId: string;
   text: string;

@@ -9,7 +9,7 @@ const levels = ["debug", "info", "error"] as const;
 type Level = (typeof levels)[number];
 type Line = [level: Level, text: string];
 
-export type ScriptRun = { authorId: string; mode?: string; logLevel?: string };
+type ScriptRun = { authorId: string; mode?: string; logLevel?: string };
 
 type Call = (org: Org, texts: string[], run: ScriptRun) => Line;
 

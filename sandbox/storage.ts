@@ -64,10 +64,7 @@ function encode(text: string): string {
 }
 
 /** Builds the request's string to sign anew from what arrived, and compares the signatures. */
-export function isSigned(
-  request: Pick<IncomingMessage, "method" | "url" | "headers">,
-  body: Buffer,
-): boolean {
+function isSigned(request: Pick<IncomingMessage, "method" | "url" | "headers">, body: Buffer): boolean {
   const found =
     /^AWS4-HMAC-SHA256 Credential=([^/]+)\/(\d{8}\/[^,]+),\s*SignedHeaders=([^,]+),\s*Signature=([0-9a-f]{64})$/.exec(
       request.headers.authorization ?? "",

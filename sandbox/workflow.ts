@@ -1,7 +1,7 @@
 import { idOf } from "./ids";
 import type { Dispatch, InboxEntry, Member, Org, OrgRecord } from "./records";
 
-export type WorkflowStep = {
+type WorkflowStep = {
   name?: string;
   nameStyle?: string;
   description?: string;
@@ -31,7 +31,7 @@ function readDefinition(rule?: OrgRecord): WorkflowDefinition {
 }
 
 /** What an entry shows of the step at which it stands. */
-export function shownOf({ name = "", nameStyle = "secondary", description = "", status }: WorkflowStep) {
+function shownOf({ name = "", nameStyle = "secondary", description = "", status }: WorkflowStep) {
   return { name, nameStyle, description, status: status ?? "active" };
 }
 

@@ -8,7 +8,7 @@ import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
-export function unreadCount({ members, messages }: Channel, personId: string): number {
+function unreadCount({ members, messages }: Channel, personId: string): number {
   const lastRead = members.get(personId) ?? "";
   let count = 0;
   for (let index = messages.length - 1; index >= 0 && messages[index]!.createdAt > lastRead; index -= 1) {

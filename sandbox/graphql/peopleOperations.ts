@@ -11,7 +11,7 @@ import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/ne
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
-export function memberRecord(org: Org, member: Member) {
+function memberRecord(org: Org, member: Member) {
   const { person, status, role, title, createdAt, externalId, externalStatus } = member;
   const { groups, labels } = org.records;
   return {

@@ -40,12 +40,12 @@ function programsOf(org: Org, personId: string) {
 }
 
 /** Day `duration` of a run that starts on day 1. */
-export function lastDay(run: OrgRecord): string {
+function lastDay(run: OrgRecord): string {
   const start = Date.parse(String(run.startDate));
   return new Date(start + (Number(run.duration) - 1) * 86_400_000).toISOString().slice(0, 10);
 }
 
-export function enrolmentRecord(org: Org, enrolment: Enrolment) {
+function enrolmentRecord(org: Org, enrolment: Enrolment) {
   const { programId, userId, role, state, createdAt, updatedAt } = enrolment;
   const run = org.records.programs.find(({ id }) => id === programId)!;
   const { id: _, cohortName, cohortId, ...rest } = runRecord(org, run, enrolment);

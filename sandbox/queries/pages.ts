@@ -5,7 +5,7 @@ export type Ordered<Row> = {
   isDescending?: boolean;
 };
 
-export type Page<Row> = {
+type Page<Row> = {
   entries: Row[];
   pageInfo: {
     priorCursor: string;

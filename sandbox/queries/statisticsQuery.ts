@@ -8,7 +8,7 @@ import { readClauses, readPeople } from "./userQuery";
 
 type TrackerCount = { member: Member; trackerId: string; count: number; latest: Dispatch };
 
-export type Statistics = {
+type Statistics = {
   start: string;
   end: string;
   operator: "all" | "exists" | "empty";

@@ -3,7 +3,7 @@ import { findRecords } from "./people";
 import type { QueryText } from "./QueryText";
 import type { Test } from "./tests";
 
-export type TrackerChoice = {
+type TrackerChoice = {
   test: Test<Dispatch>;
   /** Only what stands with people, or in swimlanes. */
   place: "user" | "swimlane" | undefined;

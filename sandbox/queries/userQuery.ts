@@ -18,7 +18,7 @@ const states = [
 /** Some people, and the program runs through which the text named them. */
 type Who = { test: (personId: string) => boolean; runs?: Set<string> };
 
-export type PeopleChoice = {
+type PeopleChoice = {
   who: Test<Member>;
   /** Set when the text names programs: only entries in these count. */
   runs: Set<string> | undefined;
@@ -157,7 +157,7 @@ function readMemberTest(text: QueryText): Test<Member> {
 
 const sortKeys = ["last", "first", "name", "start", "end"] as const;
 
-export type PeopleClauses = {
+type PeopleClauses = {
   status: "any" | "active" | "retired";
   tests: Test<Member>[];
   entry: Test<Enrolment>;

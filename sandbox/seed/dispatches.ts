@@ -31,7 +31,7 @@ function wasHere({ createdAt }: Member, day: string): boolean {
   return createdAt.slice(0, 10) <= day;
 }
 
-export type DispatchSeed = {
+type DispatchSeed = {
   orgKey: string;
   story: OrgStory;
   members: Member[];

@@ -14,7 +14,7 @@ import type { OrgStory } from "./stories/OrgStory";
 
 /** The pages that menus lead to. */
 type PageIds = Record<"home" | "diary" | "boardDay" | "booking" | "plan" | "funds", string>;
-export type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
+type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
 
 const stream = {
   title: "Stream",

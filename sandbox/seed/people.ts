@@ -116,7 +116,7 @@ function demoPeople(): Person[] {
   ];
 }
 
-export type Relative = { person: Person; relation: string };
+type Relative = { person: Person; relation: string };
 
 /** The family of the demo member. */
 export function seedFamily(): Relative[] {

@@ -12,7 +12,7 @@ export type LayoutDataSource = {
 export type LayoutRow = { cols?: MarkupCellConfig[] };
 
 /** Conditions over the page's shared values, all of which have to hold. */
-export type PageRules = { rule?: string }[];
+type PageRules = { rule?: string }[];
 
 export type WizardPage = {
   rows?: LayoutRow[];

@@ -32,7 +32,6 @@ const plainValues = (props: object) =>
     .join();
 
 export const BookingScheduler = embedded("Booking", () => import("../calls/booking/BookingScheduler"));
-export const DispatchCard = embedded("Dispatch", () => import("../streams/cards/DispatchCard"));
 export const DispatchDialogs = embedded("Dispatch", () => import("../streams/detail/DispatchDialogs"));
 export const DispatchEditor = embedded("Editor", () => import("../streams/editor/DispatchEditor"));
 export const DispatchFeed = embedded("Stream", () => import("../streams/feed/DispatchFeed"));

@@ -17,7 +17,7 @@ export type ProgramStory = {
   weekly: { tracker: string; title: string; icon: string };
 };
 
-export type PostStory = {
+type PostStory = {
   lane: string;
   title?: string;
   text: string;
@@ -43,7 +43,7 @@ export type TrackerFigure = {
 };
 
 /** The words and colours of the pages that an organisation built for its people. */
-export type HomeStory = {
+type HomeStory = {
   /** One of the client's own pictures. */
   image: string;
   /** From light to strong, for cells of tables. */

@@ -2,7 +2,7 @@ import { type Dayjs, machineFormat } from "../../core/support/dates";
 import { mapInSlices } from "../../core/support/mapInSlices";
 import type { OrgDashboardRow } from "./OrgDashboardService";
 
-export type Period = "day" | "week" | "month";
+type Period = "day" | "week" | "month";
 
 export type TimeSeriesResult = {
   /** The periods in the order of time. */

@@ -1,6 +1,6 @@
 import type { TimeSeriesResult } from "./TimeSeries";
 
-export type Heat = {
+type Heat = {
   /** The values, the most frequent first. */
   values: readonly string[];
   /** The smallest and largest count that a period has of any value. */

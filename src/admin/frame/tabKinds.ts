@@ -185,7 +185,7 @@ const kinds = {
 type AdminViewKind = keyof typeof kinds;
 
 /** The kinds of tabs by their options, in the order of the tab bar. A kind without a part isn't offered. */
-export const tabKinds: Readonly<Record<AdminViewKind, TabKind>> = kinds;
+const tabKinds: Readonly<Record<AdminViewKind, TabKind>> = kinds;
 
 /** The tabs of a page by name. */
 export function offeredTabs(page: EntityPage, model: AdminDataService): Readonly<Record<string, TabKind>> {

@@ -19,7 +19,7 @@ export type BookingOptions = {
 };
 
 /** In decimal hours of the day: 9.5 is half past nine. */
-export type TimeSpan = { start: number; end: number };
+type TimeSpan = { start: number; end: number };
 
 const slotLength = 30 * 60_000;
 

@@ -13,7 +13,7 @@ import { useAccent } from "../../ui/styles/useAccent";
 import type { BookingOptions } from "./BookingAvailability";
 import BookingDayCell from "./BookingDayCell";
 
-export type BookingCalendarPaneProps = {
+type BookingCalendarPaneProps = {
   ctx: Dayjs;
   options: BookingOptions;
   /** Whose dispatches stand on their days. */

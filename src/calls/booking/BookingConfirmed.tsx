@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import type { Dayjs } from "../../core/support/dates";
 import FaIcon from "../../ui/components/FaIcon";
 
-export type BookingConfirmedProps = { start: Dayjs; onClose?: () => void };
+type BookingConfirmedProps = { start: Dayjs; onClose?: () => void };
 
 export default function BookingConfirmed({ start, onClose }: BookingConfirmedProps) {
   return (

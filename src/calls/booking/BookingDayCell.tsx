@@ -5,7 +5,7 @@ import { classNames } from "../../ui/components/classNames";
 import { isToday } from "../../ui/components/dateSteps";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
-export type BookingDayCellProps = {
+type BookingDayCellProps = {
   day: MonthDay;
   /** The day belongs to the month beside. */
   isOff: boolean;

@@ -15,7 +15,7 @@ import type { AppointmentPurpose } from "./buildAppointment";
 import { useAppointment } from "./useAppointment";
 import "./booking.css";
 
-export type BookingSchedulerProps = {
+type BookingSchedulerProps = {
   open?: boolean;
   /** "popup": in a dialog of its own. */
   variant?: "popup" | (string & {});

@@ -7,7 +7,7 @@ import DateNavigator from "../../ui/components/DateNavigator";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
-export type BookingSlotPickerProps = {
+type BookingSlotPickerProps = {
   /** While an appointment is saved, the moment at which it begins. */
   day: Dayjs;
   options: BookingOptions;

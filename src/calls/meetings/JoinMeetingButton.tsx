@@ -7,7 +7,7 @@ import { dayjs } from "../../core/support/dates";
 import FaIcon from "../../ui/components/FaIcon";
 import { type MeetingStatus, meetingStatus } from "./meetingStatus";
 
-export type JoinMeetingButtonProps = {
+type JoinMeetingButtonProps = {
   /** The room. */
   meetingId: string;
   title?: string;

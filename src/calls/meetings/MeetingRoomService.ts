@@ -24,9 +24,6 @@ const enterMeetingRoom = graphql(`
   }
 `);
 
-/** Without a `token` the room can no longer be entered. */
-export type MeetingRoomToken = NonNullable<ResultOf<typeof enterMeetingRoom>["enterMeetingRoom"]>;
-
 /** The rooms of video meetings. */
 export class MeetingRoomService extends UserDataService {
   static get Instance(): MeetingRoomService {

@@ -4,7 +4,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import { CallCommand } from "./CallCommand";
 import { CallState } from "./CallStateMachine";
 
-export type CallButtonsProps = {
+type CallButtonsProps = {
   status: CallState;
   number: string;
   isSpeaker: boolean;

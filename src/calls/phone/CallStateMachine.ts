@@ -10,7 +10,7 @@ export const CallState = {
 } as const;
 export type CallState = (typeof CallState)[keyof typeof CallState];
 
-export type CallTransition = "connect" | "connected" | "failed" | "hangup" | "disconnect";
+type CallTransition = "connect" | "connected" | "failed" | "hangup" | "disconnect";
 
 const { Idle, Connecting, Connected, Error: Failed, Disconnecting } = CallState;
 

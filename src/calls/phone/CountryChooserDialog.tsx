@@ -13,7 +13,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../ui/components/FaIcon";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 
-export type CountryChooserDialogProps = {
+type CountryChooserDialogProps = {
   open: boolean;
   onClose: (country: DialCodeRow) => void;
   onCancel: () => void;

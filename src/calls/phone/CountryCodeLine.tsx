@@ -5,7 +5,7 @@ import type { DialCodeRow } from "../../ui/forms/CountryCodes";
 import { CallState } from "./CallStateMachine";
 import CountryChooserDialog from "./CountryChooserDialog";
 
-export type CountryCodeLineProps = {
+type CountryCodeLineProps = {
   country?: DialCodeRow;
   /** Of a minute. */
   price?: number;

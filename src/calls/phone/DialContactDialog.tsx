@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import type { DeviceContact } from "../../core/device/plugins";
 import FaIcon from "../../ui/components/FaIcon";
 
-export type DialContactDialogProps = {
+type DialContactDialogProps = {
   show: boolean;
   contact?: DeviceContact;
   onChoose: (number: string, type: string) => void;

@@ -1,7 +1,7 @@
 import { CallState } from "./CallStateMachine";
 import { pressAtOnce } from "./pressAtOnce";
 
-export type DialKeypadProps = { status: CallState; isKeypad: boolean; onKey: (key: string) => void };
+type DialKeypadProps = { status: CallState; isKeypad: boolean; onKey: (key: string) => void };
 
 const keys: readonly [key: string, caption: string][] = [
   ["1", "\u00a0"],

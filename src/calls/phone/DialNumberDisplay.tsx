@@ -4,7 +4,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import { CallState } from "./CallStateMachine";
 import { pressAtOnce } from "./pressAtOnce";
 
-export type DialNumberDisplayProps = { number: string; status: CallState; onBackspace: () => void };
+type DialNumberDisplayProps = { number: string; status: CallState; onBackspace: () => void };
 
 /** The keypad alone writes it. */
 export default function DialNumberDisplay({ number, status, onBackspace }: DialNumberDisplayProps) {

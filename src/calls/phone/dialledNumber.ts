@@ -2,7 +2,7 @@ import { asDialledFrom } from "../../core/support/phoneNumbers";
 import { Util } from "../../core/support/Util";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 
-export type DialledNumber = {
+type DialledNumber = {
   /** As it was typed. */
   working: string;
   /** As it is shown and called. */

@@ -7,7 +7,7 @@ import VideoProvider from "./room/VideoProvider";
 import VideoRoomScreen from "./screen/VideoRoomScreen";
 import { loadVideoService } from "./service/loadVideoService";
 
-export type VideoRoomPageProps = { room?: string };
+type VideoRoomPageProps = { room?: string };
 
 /** A meeting in the browser. */
 export default function VideoRoomPage({ room }: VideoRoomPageProps) {

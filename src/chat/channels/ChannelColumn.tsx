@@ -8,7 +8,7 @@ import type { ChannelDisplay } from "./ChannelDisplay";
 import ChannelList from "./ChannelList";
 import "./channels.css";
 
-export type ChannelColumnProps = {
+type ChannelColumnProps = {
   /** The open channel, once it is known. */
   channel?: ChannelDisplay;
   className?: string;

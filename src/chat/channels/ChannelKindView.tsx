@@ -11,7 +11,7 @@ import UserAvatar from "../../ui/components/UserAvatar";
 import { ChannelKind } from "./ChannelKind";
 import "./channels.css";
 
-export type KindViewChannel = {
+type KindViewChannel = {
   kind?: string | null;
   /** Of a direct channel the other person's. */
   id?: string | null;

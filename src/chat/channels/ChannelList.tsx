@@ -25,7 +25,7 @@ import ManagedChannelsEntry from "./managed/ManagedChannelsEntry";
 import OtherOrgsNotifications from "./OtherOrgsNotifications";
 import { useListPlace } from "./useListPlace";
 
-export type ChannelListProps = {
+type ChannelListProps = {
   /** The open channel, once it is known. */
   channel?: ChannelDisplay;
 };

@@ -15,7 +15,7 @@ import { ChannelKindView } from "./ChannelKindView";
 import { iconFromStatus } from "./managedRules";
 import "./channels.css";
 
-export type ChannelListRowProps = {
+type ChannelListRowProps = {
   /** The line. */
   d: ChannelDisplay;
   active?: boolean;
@@ -45,7 +45,7 @@ export default function ChannelListRow({ d: line, active }: ChannelListRowProps)
   );
 }
 
-export type ChannelListItemProps = {
+type ChannelListItemProps = {
   image: ReactNode;
   name: ReactNode;
   message?: ReactNode;
@@ -105,7 +105,7 @@ export const isManagedLine = ({ kind, ownerId }: ChannelDisplay, userId = curren
   kind === ChannelKind.Managed && ownerId !== userId;
 
 /** The farther back, the less exactly. */
-export function dateFormat(lastWrite: string): string {
+function dateFormat(lastWrite: string): string {
   const days = dayjs().diff(lastWrite, "day");
   if (days <= 3) return "fromNow";
   return LanguageDateFormats.formatForLang(days <= 6 ? "agendaDate" : days <= 365 ? "month" : "year");

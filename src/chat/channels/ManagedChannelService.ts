@@ -61,9 +61,6 @@ const searchManagedChannels = graphql(`
   }
 `);
 
-/** A template from which an org's members open managed channels. */
-export type ManagedChannel = NonNullable<ResultOf<typeof managedChannels>["managedChannels"]>[number];
-
 /** Channels that the org's templates open, such as one to its support. */
 export class ManagedChannelService extends UserDataService {
   static readonly create = "applyManagedChannel";

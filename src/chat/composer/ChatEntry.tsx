@@ -17,7 +17,7 @@ import SendButton from "./SendButton";
 import { type Draft, useDraft } from "./useDraft";
 import { useSwipe } from "./useSwipe";
 
-export type ChatEntryProps = {
+type ChatEntryProps = {
   channelId: string;
   /** Missing until it is found; meanwhile one can write. */
   channel?: ChannelDisplay;

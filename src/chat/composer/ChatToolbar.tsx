@@ -13,7 +13,7 @@ import { ChatMessageType } from "../channels/ChatMessageType";
 import SendButton from "./SendButton";
 import { useChatFiles } from "./useChatFiles";
 
-export type ChatToolbarProps = {
+type ChatToolbarProps = {
   channelId: string;
   triggerSend: () => void;
   startSend: (kind: ChatMessageType) => void;

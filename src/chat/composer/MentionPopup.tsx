@@ -13,7 +13,7 @@ export const everybody = "@channel";
 
 export type MentionKeys = { handleKey: (event: KeyboardEvent) => boolean };
 
-export type MentionPopupProps = {
+type MentionPopupProps = {
   channelId: string;
   /** What was typed, with its "@". */
   search: string;

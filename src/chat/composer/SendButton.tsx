@@ -2,7 +2,7 @@ import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import FaIcon from "../../ui/components/FaIcon";
 
-export type SendButtonProps = { triggerSend: () => void; disableSend?: boolean };
+type SendButtonProps = { triggerSend: () => void; disableSend?: boolean };
 
 export default function SendButton({ triggerSend, disableSend }: SendButtonProps) {
   const { formatMessage } = useIntl();

@@ -3,7 +3,7 @@ import { UserService } from "../../people/users/UserService";
 export type Mention = { username: string; id: string };
 
 /** The name that somebody types behind an "@". */
-export type MentionSearch = {
+type MentionSearch = {
   /** Where the "@" stands. */
   at: number;
   /** Begins with the "@". */

@@ -17,7 +17,7 @@ import PacketBody from "./PacketBody";
 import SendingNote from "./SendingNote";
 import type { TranslationResult } from "./TranslateService";
 
-export type ChatPacketProps = {
+type ChatPacketProps = {
   packet: Packet;
   hasFooter: boolean;
   isConnected: boolean;

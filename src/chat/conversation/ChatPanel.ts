@@ -15,7 +15,7 @@ import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
 import { isOwn } from "./messageRow";
 
-export type PanelState = {
+type PanelState = {
   /** Newest first, those that are on their way included. */
   packets: readonly Packet[];
   /** The same messages as they are drawn. */

@@ -11,7 +11,7 @@ import { isOwn, lastReadKey } from "./messageRow";
 import { ReadingPlace } from "./ReadingPlace";
 import "./conversation.css";
 
-export type ChatScrollProps = {
+type ChatScrollProps = {
   panel: ChatPanel;
   /** Up to when everything was read, in milliseconds since 1970. */
   lastRead?: number;

@@ -12,7 +12,7 @@ import type { ChatPanel } from "./ChatPanel";
 import { isOwn } from "./messageRow";
 import { TranslateService, type TranslationResult } from "./TranslateService";
 
-export type MessageMenuProps = {
+type MessageMenuProps = {
   packet: Packet;
   panel: ChatPanel;
   anchor: HTMLElement | null;

@@ -3,7 +3,7 @@ import { dayjs } from "../../core/support/dates";
 import { type Packet, robotKind } from "../transport/Packet";
 
 /** How a message stands among its neighbours. */
-export type MessageRow = {
+type MessageRow = {
   /** The day that begins above it. */
   day?: string;
   /** Who wrote it, and when. */

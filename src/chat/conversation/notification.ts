@@ -3,7 +3,7 @@ import { Util } from "../../core/support/Util";
 import type { Packet } from "../transport/Packet";
 
 /** What a message about a dispatch says. */
-export type Notification = {
+type Notification = {
   dispatchId?: string;
   /** "comment", "like", "inbox", "dispatch" or another one of the server. */
   event: string;

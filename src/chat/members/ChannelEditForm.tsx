@@ -12,7 +12,7 @@ import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import { createGroup } from "./createGroup";
 
-export type ChannelEditFormProps = {
+type ChannelEditFormProps = {
   /** Without one a new chat is made. */
   channel?: ChannelDisplay;
   cancel: () => void;

@@ -6,7 +6,7 @@ import { useChannel } from "../channels/useChannel";
 import ChannelUsersEditor from "./ChannelUsersEditor";
 import PeopleDialog from "./PeopleDialog";
 
-export type ChannelPropertiesDialogProps = { channelId: string; onClose: () => void };
+type ChannelPropertiesDialogProps = { channelId: string; onClose: () => void };
 
 /** Who is in the open chat. */
 export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelPropertiesDialogProps) {

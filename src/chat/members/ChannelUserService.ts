@@ -26,9 +26,7 @@ const channelUsers = graphql(`
   }
 `);
 
-export type ChannelUser = NonNullable<
-  NonNullable<ResultOf<typeof channelUsers>["channelUsers"]>["entries"]
->[number];
+type ChannelUser = NonNullable<NonNullable<ResultOf<typeof channelUsers>["channelUsers"]>["entries"]>[number];
 
 /** Who is in a channel. */
 export class ChannelUserService extends UserDataService {

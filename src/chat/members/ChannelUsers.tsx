@@ -11,7 +11,7 @@ import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelUserService } from "./ChannelUserService";
 
-export type ChannelUsersProps = {
+type ChannelUsersProps = {
   channel: ChannelDisplay;
   back?: () => void;
   /** Lets an admin change the members all the same. */

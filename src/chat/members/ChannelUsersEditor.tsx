@@ -10,7 +10,7 @@ import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import ChannelUsers from "./ChannelUsers";
 
-export type ChannelUsersEditorProps = {
+type ChannelUsersEditorProps = {
   channel: ChannelDisplay;
   /** Offers a way back. */
   back?: () => void;

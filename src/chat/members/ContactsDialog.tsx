@@ -6,7 +6,7 @@ import { ChannelListService } from "../channels/ChannelListService";
 import { ChannelSettingsService } from "../channels/ChannelSettingsService";
 import PeopleDialog from "./PeopleDialog";
 
-export type ContactsDialogProps = {
+type ContactsDialogProps = {
   open: boolean;
   close: () => void;
   /** "search" begins with a search for somebody new. */

@@ -8,7 +8,7 @@ import ChannelUsersEditor from "./ChannelUsersEditor";
 import GroupChannelList from "./GroupChannelList";
 import PeopleDialog from "./PeopleDialog";
 
-export type GroupChatsDialogProps = {
+type GroupChatsDialogProps = {
   open: boolean;
   close: () => void;
   /** Opens at this channel. */

@@ -5,7 +5,7 @@ import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import ScrollArea from "../../ui/components/ScrollArea";
 
-export type PeopleDialogProps = {
+type PeopleDialogProps = {
   open: boolean;
   close: () => void;
   title: ReactNode;

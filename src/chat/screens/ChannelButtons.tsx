@@ -9,7 +9,7 @@ import { isManagedLine } from "../channels/ChannelListRow";
 import { archiveChat } from "./archiveChat";
 import ManagedStatusButtons from "./ManagedStatusButtons";
 
-export type ChannelButtonsProps = {
+type ChannelButtonsProps = {
   channel: ChannelDisplay;
   /** Shows who is in the channel. */
   onManage: () => void;

@@ -10,7 +10,7 @@ import { ManagedChannelService } from "../channels/ManagedChannelService";
 
 export type DialTarget = "add-user" | "direct" | "group" | "managed";
 
-export type ChannelSpeedDialProps = {
+type ChannelSpeedDialProps = {
   /** Managed channels come with the id of their template. */
   action: (target: DialTarget, templateId?: string) => void;
 };

@@ -14,7 +14,7 @@ import StartMeetingDialog from "./StartMeetingDialog";
 import { startMeeting } from "./startMeeting";
 import "./screens.css";
 
-export type ChatViewProps = {
+type ChatViewProps = {
   channelId: string;
   /** Missing until it is found. */
   channel?: ChannelDisplay;

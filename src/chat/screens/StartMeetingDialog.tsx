@@ -3,7 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 
-export type StartMeetingDialogProps = {
+type StartMeetingDialogProps = {
   open: boolean;
   /** Gets the meeting's title. */
   onClose: (title: string) => void;

@@ -27,7 +27,7 @@ export type AsyncChatMessage = {
   notifyOverride: NotifyOverride;
 };
 
-export type MessageData = {
+type MessageData = {
   text?: string;
   uid?: string;
   attachment?: { uid: string; contentType: string; content_type: string };

@@ -17,7 +17,7 @@ export type Packet = PacketRecord & {
 };
 
 /** The live frame of a message. */
-export type MessageFrame = ChatEvent & { payload: { action: "message" } };
+type MessageFrame = ChatEvent & { payload: { action: "message" } };
 
 export const isMessage = (frame: ChatEvent): frame is MessageFrame => frame.payload.action === "message";
 

@@ -20,7 +20,7 @@ type QueuedMessage = ChatMessage & {
 export type SendMessage = OutboxItem<QueuedMessage>;
 
 /** `uid` is the id of the stored message, where the server said it. */
-export type SentMessage = { uid?: string };
+type SentMessage = { uid?: string };
 
 const pageSize = 100;
 /** The clocks of devices are off by hours. */
@@ -85,7 +85,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
 
 const sender = new OutboxSender<QueuedMessage, SentMessage>("chat", post);
 
-export type SendOptions = {
+type SendOptions = {
   channel: string;
   msg: ChatMessage;
   /** The people whom the text mentions. */

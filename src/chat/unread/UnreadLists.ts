@@ -33,7 +33,7 @@ const globalUnread = graphql(`
 `);
 
 type Entries<T> = NonNullable<NonNullable<T>[keyof T & "entries"]>;
-export type OrgUnreadEntry = Entries<NonNullable<ResultOf<typeof orgUnread>["channelsUnreadOrg"]>>[number];
+type OrgUnreadEntry = Entries<NonNullable<ResultOf<typeof orgUnread>["channelsUnreadOrg"]>>[number];
 export type GlobalUnreadEntry = Entries<
   NonNullable<ResultOf<typeof globalUnread>["channelsUnreadAll"]>
 >[number];

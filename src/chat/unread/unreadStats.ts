@@ -12,7 +12,7 @@ type Answers = {
 };
 
 /** How much is unread: in all orgs of the person, and in their workflow inbox. Each channel's record has its own. */
-export type UnreadStats = Answers & {
+type UnreadStats = Answers & {
   /** In the person's own channel of the org. */
   selfCount: number;
   globalCount: number;

@@ -2,7 +2,7 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { shellPlugins } from "./plugins";
 
-export interface SelectorDescription {
+interface SelectorDescription {
   items: unknown[][];
   title?: string;
   wrapWheelText?: boolean;

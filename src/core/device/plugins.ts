@@ -31,13 +31,13 @@ export interface FileOpenFailure {
   message: string;
 }
 
-export interface VideoRoomPlugin {
+interface VideoRoomPlugin {
   hasRequiredPermissions(success: Callback<boolean>, failure: Callback): void;
   requestPermissions(success: Callback<boolean>, failure: Callback): void;
   openRoom(token: string, room: string, status: Callback<string>, options: object): void;
 }
 
-export interface ShellPlugins {
+interface ShellPlugins {
   StatusBar?: {
     overlaysWebView(on: boolean): void;
     styleLightContent(): void;
@@ -94,7 +94,7 @@ export interface ShellPlugins {
   };
 }
 
-export interface CordovaPlugins {
+interface CordovaPlugins {
   InAppBrowser?: { open(url: string, target: string, options?: string): InAppBrowserWindow };
   plugins?: {
     email?: {
@@ -112,7 +112,7 @@ export interface DeviceContact {
   phoneNumbers?: { type?: string; value?: string }[] | null;
 }
 
-export interface NavigatorPlugins {
+interface NavigatorPlugins {
   contacts?: { pickContact(success: Callback<DeviceContact>, failure: Callback): void };
   proximity?: { enableSensor(): void; disableSensor(): void };
   connection?: { effectiveType?: string; type?: string };

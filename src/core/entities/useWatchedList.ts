@@ -9,22 +9,19 @@ type Read<Data, Entry> = (data: Data) => readonly (Entry | null)[] | null | unde
  * fails leaves it as it was, so that the field stays usable.
  */
 export function useWatchedList<Data, Entry>(
-  /** False asks nothing. */
-  watch: false | (() => GraphWatch<Data>),
+  watch: () => GraphWatch<Data>,
   read: Read<Data, Entry>,
   onFailure?: () => void,
 ): Entry[] | undefined {
   const [list, setList] = useState<Entry[]>();
   const org = useClientOrg();
-  const isAsked = watch !== false;
   // biome-ignore lint/correctness/useExhaustiveDependencies: one subscription for each org
   useEffect(() => {
-    if (!watch) return;
     const subscription = watch().subscribe(
       ({ data }) => setList((data && read(data)?.filter((entry) => entry !== null)) ?? []),
       onFailure,
     );
     return () => subscription.unsubscribe();
-  }, [org, isAsked]);
+  }, [org]);
   return list;
 }

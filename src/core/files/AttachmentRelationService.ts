@@ -1,5 +1,5 @@
 import { AdminDataService } from "../server/AdminDataService";
-import { adminGraphql, type ResultOf } from "../server/graphql";
+import { adminGraphql } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
 
 const addMutation = adminGraphql(`
@@ -43,10 +43,6 @@ const findQuery = adminGraphql(`
     }
   }
 `);
-
-export type AttachmentRelation = NonNullable<
-  NonNullable<ResultOf<typeof findQuery>["findAttachmentsBy"]>[number]
->;
 
 /** Links stored files to other entities of the org. Removing a link leaves the file. */
 export class AttachmentRelationService extends AdminDataService {

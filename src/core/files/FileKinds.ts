@@ -2,8 +2,6 @@ import { AttachmentKind } from "./AttachmentKind";
 import { extensionMimeMap } from "./extensionMimeMap";
 import { FileKind } from "./FileKind";
 
-export { FileKind };
-
 type Text = string | null | undefined;
 
 const unknown = "file";

@@ -1,7 +1,7 @@
 import type { S3Settings } from "./S3UploadConfig";
 import { StorageRefusal, type StorageReply, type StorageRequest, sendToStorage } from "./storageRequest";
 
-export type StoredObject = {
+type StoredObject = {
   name: string;
   content: Blob;
   /** Told about once a second which fraction of the bytes has left. */

@@ -19,7 +19,7 @@ interface ShellWriter {
   onerror: Failure | null;
 }
 
-export interface ShellFolder extends ShellEntry {
+interface ShellFolder extends ShellEntry {
   getFile(
     name: string,
     options: { create: boolean },

@@ -2,7 +2,7 @@ import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { AppContext } from "../server/AppContext";
 import { Platform } from "../support/Platform";
 
-export type VisibilityFields = {
+type VisibilityFields = {
   condition?: string | null;
   visible?: string | null;
   platform?: string | null;

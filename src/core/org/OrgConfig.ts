@@ -2,7 +2,7 @@ import { say } from "../../locales/say";
 import { AppContext } from "../server/AppContext";
 import { OrgSettings } from "../server/OrgSettings";
 
-export type ConfigKind = "general" | "card" | "home" | "roster" | "profile";
+type ConfigKind = "general" | "card" | "home" | "roster" | "profile";
 
 export type GeneralConfig = {
   dispatchActions?: { action: string; condition?: string }[];

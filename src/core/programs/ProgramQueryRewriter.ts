@@ -1,7 +1,7 @@
 import { AppContext } from "../server/AppContext";
 
 /** What the placeholders of a query can be filled from: an enrolment, or the few fields that the query uses. */
-export type ProgramQueryFields = {
+type ProgramQueryFields = {
   id?: string | null;
   cohortId?: string | null;
   startDate?: string | null;

@@ -7,7 +7,7 @@ import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type 
 import { rootFields } from "./rootFields";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
-export type AdminChange = "CREATE" | "UPDATE" | "DELETE";
+type AdminChange = "CREATE" | "UPDATE" | "DELETE";
 
 type Listener = (change: AdminChange) => void;
 

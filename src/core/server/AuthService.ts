@@ -72,7 +72,7 @@ const updateUserMobile = graphql(`
 `);
 
 /** How a check of the session ended: without credentials and without network it rejects with this record. */
-export type SessionCheck = { result: true } | { result: false; reason: "credentials" | "auth" | "network" };
+type SessionCheck = { result: true } | { result: false; reason: "credentials" | "auth" | "network" };
 
 /** Signs people in and out: e-mail, PIN, sign-in token, session. */
 export class AuthService extends GraphClientHolder {

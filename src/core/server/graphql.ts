@@ -18,4 +18,4 @@ export const adminGraphql = initGraphQLTada<{
   disableMasking: true;
 }>();
 
-export type { ResultOf, TadaDocumentNode, VariablesOf } from "gql.tada";
+export type { ResultOf, VariablesOf } from "gql.tada";

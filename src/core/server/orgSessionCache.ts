@@ -5,7 +5,7 @@ import type { OrgSessionData } from "./orgSessionDocument";
 const version = 1;
 
 /** An org's session data as the device keeps it, so that the next start shows the org at once. */
-export type SessionCacheRecord = { ver: number; data: OrgSessionData };
+type SessionCacheRecord = { ver: number; data: OrgSessionData };
 
 const keyOf = (orgId: string) => `${StorageKeys.sessionSettings}:${orgId}`;
 

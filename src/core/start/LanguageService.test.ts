@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { dayjs } from "../support/dates";
 import { EventBus } from "../support/EventBus";
+import { LanguageDateFormats } from "../support/LanguageDateFormats";
 import { Platform } from "../support/Platform";
-import { LanguageDateFormats } from "./LanguageDateFormats";
 import { LanguageService } from "./LanguageService";
 import { LocalizedPickerDateUtils } from "./LocalizedPickerDateUtils";
 

@@ -15,9 +15,9 @@ const general = {
   standardHour: "LT",
 };
 
-export type DateFormatKind = keyof typeof general;
+type DateFormatKind = keyof typeof general;
 
-export const DateFormatTables: Record<string, Record<DateFormatKind, string>> = {
+const DateFormatTables: Record<string, Record<DateFormatKind, string>> = {
   default: general,
   en: { ...general, week: "MMM YYYY", weeklyHeader: "MMM D", shortHour: "h:mm", standardHour: "h:mma" },
   ja: {

@@ -7,7 +7,7 @@ import { Util } from "./Util";
 /** The side of the day that a single hour leaves open. */
 export type OpenSide = "start" | "end";
 
-export interface TimeExpression {
+interface TimeExpression {
   startDay: number;
   endDay: number;
   startTime: number;

@@ -2,7 +2,7 @@ import type { PushPayload } from "../device/PushService";
 import type { LocalFileRecord } from "../files/LocalFileRecord";
 
 /** A message that somebody tapped, in a push notification or in a notice of the client. */
-export type TappedMessage = {
+type TappedMessage = {
   message?: string;
   channelId?: string;
   channelKind?: string;

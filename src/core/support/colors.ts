@@ -1,4 +1,4 @@
-export interface Color {
+interface Color {
   red: number;
   green: number;
   blue: number;

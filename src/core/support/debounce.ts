@@ -1,7 +1,7 @@
 // biome-ignore lint/suspicious/noExplicitAny: the arguments are those of the wrapped function
 type AnyFunction = (...args: any[]) => void;
 
-export type Delayed<F extends AnyFunction> = ((...args: Parameters<F>) => void) & {
+type Delayed<F extends AnyFunction> = ((...args: Parameters<F>) => void) & {
   /** Forgets the waiting call. */
   cancel(): void;
   /** Makes the waiting call now. */

@@ -46,5 +46,3 @@ export function rounded(value: number, decimals: number): number {
   const factor = 10 ** decimals;
   return Math.round(value * factor) / factor;
 }
-
-export { numeral };

@@ -15,7 +15,7 @@ import type { CaptureProperty } from "./CaptureProperty";
 import { captureKindOf } from "./captureKinds";
 import { captureState } from "./captureState";
 
-export type CaptureFieldProps = {
+type CaptureFieldProps = {
   /** Path of the value in the document. */
   api: string;
   component: CaptureProperty;

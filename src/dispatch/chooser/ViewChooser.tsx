@@ -8,7 +8,7 @@ import { firstView, type View } from "./programViews";
 import { useViews } from "./useViews";
 import type { ViewChooserEntry, ViewProgram } from "./ViewChooserEntry";
 
-export type ViewChooserProps = {
+type ViewChooserProps = {
   /** Read once, as soon as there are any. An owner with other entries makes another chooser. */
   ls?: readonly ViewChooserEntry[] | null;
   selectedId?: string | null;

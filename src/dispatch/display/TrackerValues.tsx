@@ -13,7 +13,7 @@ import { displayKindOf } from "./displayKinds";
 import { isValueShown } from "./isValueShown";
 import ValueRow from "./ValueRow";
 
-export type TrackerValuesProps = { tracker: Tracker; dispatch: Dispatch };
+type TrackerValuesProps = { tracker: Tracker; dispatch: Dispatch };
 
 /** The values of one entry as its tracker's schema describes them. */
 export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps) {

@@ -7,7 +7,7 @@ import type { Dispatch } from "../record/Dispatch";
 import type { Tracker } from "../trackers/Tracker";
 import TrackerValues from "./TrackerValues";
 
-export type TrackerValuesViewProps = {
+type TrackerValuesViewProps = {
   dispatch: Dispatch;
   /** Called when there is nothing more to wait for, also when the tracker can't be had. */
   ready?: () => void;

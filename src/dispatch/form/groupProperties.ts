@@ -1,7 +1,6 @@
 import type { TrackerFormProperty } from "./TrackerFormProperty";
 
-export type FormPart =
-  { property: TrackerFormProperty } | { group: string; properties: TrackerFormProperty[] };
+type FormPart = { property: TrackerFormProperty } | { group: string; properties: TrackerFormProperty[] };
 
 /** The fields in their order; a group stands where its first field would. */
 export function groupProperties(properties: readonly TrackerFormProperty[]): FormPart[] {

@@ -2,7 +2,7 @@ import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import type { Dispatch } from "../record/Dispatch";
 import type { TrackerFormProperty } from "./TrackerFormProperty";
 
-export type GroupStatus = Readonly<Record<string, boolean>>;
+type GroupStatus = Readonly<Record<string, boolean>>;
 
 export type GroupState = {
   data: Record<string, unknown>;

@@ -9,7 +9,7 @@ import { type GroupState, processGroup } from "./processGroup";
 import type { TrackerFormProperty } from "./TrackerFormProperty";
 import { TrackerSeed } from "./TrackerSeed";
 
-export type EntryValues = Record<string, unknown>;
+type EntryValues = Record<string, unknown>;
 
 export type TrackerEntryHost = {
   /** Values to start from. They stay as they are; `onChange` brings the new ones. */
@@ -23,7 +23,7 @@ export type TrackerEntryHost = {
   onChangeTracker?: (id: string, tracker: Tracker, schema: TrackerSchema) => void;
 };
 
-export type TrackerEntry = GroupState & {
+type TrackerEntry = GroupState & {
   tracker: Tracker;
   schema: TrackerSchema;
   welcomeId?: string;

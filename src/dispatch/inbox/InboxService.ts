@@ -40,7 +40,7 @@ const updateAllInboxStatus = graphql(`
   }
 `);
 
-export type InboxCount = ResultOf<typeof readInboxCount>;
+type InboxCount = ResultOf<typeof readInboxCount>;
 
 /** What an entry's step configures for its behaviours, by handle. */
 type InboxStep = { config?: readonly { handle?: string; opts?: object }[] | null };

@@ -5,7 +5,7 @@ import { DispatchLoadState } from "./DispatchLoadState";
 import { readDispatch } from "./readDispatch";
 
 type TransitionName = "fetch" | "complete" | "notFound" | "networkError" | "retry";
-export type DispatchLoadOptions = {
+type DispatchLoadOptions = {
   id: string;
   /** Unless it is false, what the cache holds will do. */
   useCache?: boolean;

@@ -10,8 +10,8 @@ import { findStored } from "./findStored";
 import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 
 /** One step of a save; the entry into the first state comes from "none". */
-export type DispatchSaveLifecycle = { name: string; from: DispatchSaveState | "none"; to: DispatchSaveState };
-export type DispatchSaveOptions = {
+type DispatchSaveLifecycle = { name: string; from: DispatchSaveState | "none"; to: DispatchSaveState };
+type DispatchSaveOptions = {
   dispatch: WritableDispatch;
   transition?: (lifecycle: DispatchSaveLifecycle, machineId: string, result?: DispatchWriteResult) => void;
 };

@@ -17,7 +17,7 @@ export type DispatchQuestion = {
 };
 
 /** The answers by the names of their questions. One that is missing is not known. */
-export type DispatchAnswers = Readonly<Record<string, DispatchAnswer | undefined>>;
+type DispatchAnswers = Readonly<Record<string, DispatchAnswer | undefined>>;
 
 const withWritten = (answers: DispatchAnswers): DispatchAnswers =>
   Object.fromEntries(
@@ -49,7 +49,7 @@ export function useDispatchAnswers(
   return { ...latest, data: current };
 }
 
-export function textOf({ query, date, granularity = "day" }: DispatchQuestion): string {
+function textOf({ query, date, granularity = "day" }: DispatchQuestion): string {
   const text = [query ?? []].flat().join(" ");
   if (!date) return text;
   return text.replace(/\$date/gi, machineFormat(dayjs(date).startOf(granularity as "day")));

@@ -3,7 +3,7 @@ import { useLatest } from "../../core/support/useLatest";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import { type QueryStatistics, StatisticsModel } from "./StatisticsModel";
 
-export type StatisticsSourceProps = { query: string; children: (results: QueryStatistics) => ReactNode };
+type StatisticsSourceProps = { query: string; children: (results: QueryStatistics) => ReactNode };
 
 /** Draws the answer to a statistics query. The earlier one stays until the next is there. */
 export default function StatisticsSource({ query, children }: StatisticsSourceProps) {

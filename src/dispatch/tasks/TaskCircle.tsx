@@ -14,7 +14,7 @@ import AttachmentTile from "../../ui/files/AttachmentTile";
 import type { Dispatch } from "../record/Dispatch";
 import TaskStatusMark from "./TaskStatusMark";
 
-export type TaskCircleProps = {
+type TaskCircleProps = {
   /** "none" draws no mark beside the circle. */
   status?: ProgramStatus | "none";
   /** Address of the task's picture. */

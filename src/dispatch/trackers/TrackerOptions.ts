@@ -4,7 +4,7 @@ import type { BodyRequirement } from "./BodyRequirement";
 type SecurityLevel = "public" | "org" | "private" | "admin";
 
 /** A layout page that stands in for a part of the tracker's own display. */
-export type TrackerLayoutRef = {
+type TrackerLayoutRef = {
   /** A layout's id, or the place of one in the entry's values, as "$.layout". */
   id?: string;
   /** The page is used only where this condition holds. */

@@ -26,7 +26,7 @@ const dispatchFields: Record<string, keyof ChartDispatch> = {
 };
 
 /** Counts the failed evaluations of one computation. */
-export class ParseErrorCounter {
+class ParseErrorCounter {
   count = 0;
 }
 

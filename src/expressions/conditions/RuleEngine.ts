@@ -5,9 +5,7 @@ import { doesExist } from "./existence";
 import { memberships } from "./memberships";
 import { development, RuleContext, type RuleContextRecord } from "./RuleContext";
 
-export type { RuleContextRecord } from "./RuleContext";
-
-export type RuleResult<Result extends Truth = boolean> = {
+type RuleResult<Result extends Truth = boolean> = {
   result: Result;
   wasError: boolean;
   error?: string;

@@ -1,7 +1,7 @@
 import { failed, type Rule } from "./rules";
 import { TextReader } from "./TextReader";
 
-export type ParseOptions = { startRule?: string; filename?: string };
+type ParseOptions = { startRule?: string; filename?: string };
 
 /** Reads whole texts of one language. Its rules evaluate while they parse, by calling what `options` holds. */
 export class Parser<Value, Callbacks = undefined> {

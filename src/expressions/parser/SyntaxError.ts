@@ -6,7 +6,7 @@ export type Expectation =
   | { type: "end" };
 
 export type Position = { offset: number; line: number; column: number };
-export type Location = { start: Position; end: Position; filename?: string };
+type Location = { start: Position; end: Position; filename?: string };
 
 // biome-ignore lint/suspicious/noShadowRestrictedNames: authors of conditions know the error by this name
 export class SyntaxError extends Error {

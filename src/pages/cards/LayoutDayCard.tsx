@@ -8,7 +8,7 @@ import LayoutDocumentView from "../host/LayoutDocumentView";
 import type { LayoutDocument } from "../LayoutDocument";
 import "./cards.css";
 
-export type LayoutDayCardProps = {
+type LayoutDayCardProps = {
   id: string;
   layout: LayoutDocument;
   day: Dayjs;

@@ -7,7 +7,7 @@ import SwipeCarousel from "../../ui/components/SwipeCarousel";
 import { loadLayout } from "../layouts/loadLayout";
 import LayoutDayCard from "./LayoutDayCard";
 
-export type PageCardCarouselProps = {
+type PageCardCarouselProps = {
   id?: string;
   /** The day of the first card. */
   start: Dayjs;

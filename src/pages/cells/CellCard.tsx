@@ -5,7 +5,7 @@ import { classNames } from "../../ui/components/classNames";
 import { BehaviorRunner } from "../behaviors/BehaviorRunner";
 import CellTitle, { type CellTitleProps } from "./CellTitle";
 
-export type CellCardProps = CellTitleProps & { className?: string; children?: ReactNode };
+type CellCardProps = CellTitleProps & { className?: string; children?: ReactNode };
 
 /** The surface that most cells stand on, with their title, whose link leads where its entry says. */
 export default function CellCard({ children, className, ...title }: CellCardProps) {

@@ -18,7 +18,7 @@ const tests = {
 };
 
 /** What a setting has to be where it is given. */
-export type SettingShape = keyof typeof tests;
+type SettingShape = keyof typeof tests;
 /** Those that have to be given. */
 const required: readonly SettingShape[] = ["the id of a tracker", "the payment service's publishable key"];
 export type SettingShapes<Settings = Record<string, unknown>> = {

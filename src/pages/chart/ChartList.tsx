@@ -2,7 +2,7 @@ import { List, ListItemButton, ListItemText, ListSubheader } from "@mui/material
 import { FormattedMessage } from "react-intl";
 import type { LayoutRecord } from "../layouts/LayoutLoader";
 
-export type ChartListProps = {
+type ChartListProps = {
   charts: readonly LayoutRecord[];
   selected?: string;
   onSelect: (id: string) => void;

@@ -19,7 +19,7 @@ import { pageSize, useRowPage } from "./useRowPage";
 import { type TypedRow, useTypedRows } from "./useTypedRows";
 import "./droplets.css";
 
-export type DropletsTabProps = { view: { id: string; name?: string | null } };
+type DropletsTabProps = { view: { id: string; name?: string | null } };
 
 /** The rows of a droplet, to read, search and write. */
 export default function DropletsTab({ view }: DropletsTabProps) {

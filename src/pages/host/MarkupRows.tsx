@@ -3,7 +3,7 @@ import type { LayoutRow } from "../LayoutDocument";
 import MarkupCell from "./MarkupCell";
 import "./page.css";
 
-export type MarkupRowsProps = PageFrame & {
+type MarkupRowsProps = PageFrame & {
   rows?: readonly LayoutRow[];
   /** The number of the wizard's page: each page has cells of its own. */
   page?: number;

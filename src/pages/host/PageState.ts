@@ -10,7 +10,7 @@ export type SourceResult = {
 };
 
 /** A question whose answer isn't known. When it failed, there is a way to ask again. */
-export type MissingResult = { retry?: () => void };
+type MissingResult = { retry?: () => void };
 
 export type PageValues = {
   /** By the id of the data source; "$store" holds the dispatches that the screen gave to the page. */

@@ -5,7 +5,7 @@ import WhenLoaded from "../../ui/components/WhenLoaded";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserRecord } from "../users/UserRecord";
 
-export type AdminUserLoaderProps = { userId: string; children: (user: UserRecord) => ReactNode };
+type AdminUserLoaderProps = { userId: string; children: (user: UserRecord) => ReactNode };
 
 /** Draws a user as admins see them. */
 export default function AdminUserLoader({ userId, children }: AdminUserLoaderProps) {

@@ -14,7 +14,7 @@ export type Memberships = {
   held: ReadonlySet<string | null>;
 };
 
-export type MembershipTableProps = {
+type MembershipTableProps = {
   /** Whose memberships they are. */
   userId: string;
   load: (userId: string) => Promise<Memberships>;

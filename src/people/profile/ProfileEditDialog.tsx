@@ -2,7 +2,7 @@ import { useIntl } from "react-intl";
 import ProfileDialogFrame from "./ProfileDialogFrame";
 import ProfileSettingsForm from "./ProfileSettingsForm";
 
-export type ProfileEditDialogProps = { open: boolean; close: () => void };
+type ProfileEditDialogProps = { open: boolean; close: () => void };
 
 export default function ProfileEditDialog({ open, close }: ProfileEditDialogProps) {
   const { formatMessage } = useIntl();

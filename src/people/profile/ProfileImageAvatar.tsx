@@ -13,7 +13,7 @@ import { ProfileBatcher } from "../users/ProfileBatcher";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { UserService } from "../users/UserService";
 
-export type ProfileImageAvatarProps = {
+type ProfileImageAvatarProps = {
   id: string;
   size?: number;
   className?: string;

@@ -3,7 +3,7 @@ import ProfileDialogFrame from "./ProfileDialogFrame";
 import ProfilePhotoEditor from "./ProfilePhotoEditor";
 import "./tabs.css";
 
-export type ProfilePhotoDialogProps = {
+type ProfilePhotoDialogProps = {
   open: boolean;
   close: () => void;
   /** Whose picture; one's own when not given. */

@@ -12,7 +12,7 @@ import { saveProfilePicture } from "./saveProfilePicture";
 import { useEditedPicture } from "./useEditedPicture";
 import "./photo.css";
 
-export type ProfilePhotoEditorProps = {
+type ProfilePhotoEditorProps = {
   /** Whose picture; one's own when not given. */
   id?: string;
   /** Called when there is nothing more to do here. */

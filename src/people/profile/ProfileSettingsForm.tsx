@@ -13,7 +13,7 @@ import FormFieldList from "../../ui/forms/FormFieldList";
 import { useProfileDraft } from "./profileDraft";
 import { saveOwnProfile } from "./saveOwnProfile";
 
-export type ProfileSettingsFormProps = {
+type ProfileSettingsFormProps = {
   /** Called when there is nothing more to do here. */
   close: () => void;
   wizard?: boolean;

@@ -11,7 +11,7 @@ import type { TabContentProps } from "./TabContentProps";
 import { type VisibleTab, visibleTabs } from "./visibleTabs";
 import "./tabs.css";
 
-export type ProfileTabsProps = {
+type ProfileTabsProps = {
   id: string;
   /** Nothing shows without it: the user's groups select the tabs. */
   user?: UserRecord;

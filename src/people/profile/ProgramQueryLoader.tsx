@@ -4,7 +4,7 @@ import { useLatest } from "../../core/support/useLatest";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { ProgramEnrolment } from "./ProgramEnrolment";
 
-export type ProgramQueryLoaderProps = {
+type ProgramQueryLoaderProps = {
   query: string;
   children: (enrolments: readonly ProgramEnrolment[]) => ReactNode;
 };

@@ -5,7 +5,7 @@ import { type StatisticsLine, type StatisticsResult, statisticsRows } from "./st
 
 export type StatisticsBlock = { title?: string; query?: string; lines?: StatisticsLine[] };
 
-export type StatisticsTableProps = { block: StatisticsBlock; results: readonly StatisticsResult[] };
+type StatisticsTableProps = { block: StatisticsBlock; results: readonly StatisticsResult[] };
 
 export default function StatisticsTable({ block, results }: StatisticsTableProps) {
   return (

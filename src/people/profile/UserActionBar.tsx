@@ -10,7 +10,7 @@ import type { ContactPerson } from "./contactTarget";
 import { openManagedChannel } from "./openManagedChannel";
 import "./profile.css";
 
-export type UserActionBarProps = {
+type UserActionBarProps = {
   id?: string | null;
   email?: string | null;
   /** A "tel:" address. */

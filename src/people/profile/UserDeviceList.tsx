@@ -9,7 +9,7 @@ import { AdminUserService } from "../users/AdminUserService";
 import type { UserDevice } from "../users/UserDevice";
 import "./tabs.css";
 
-export type UserDeviceListProps = {
+type UserDeviceListProps = {
   id: string;
   /** Height in px that the host needs around the list, when it gives no `height`. */
   margin?: number;

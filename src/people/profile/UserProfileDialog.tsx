@@ -9,7 +9,7 @@ import SlideUp from "../../ui/components/SlideUp";
 import UserActionBar from "./UserActionBar";
 import UserProfilePanel from "./UserProfilePanel";
 
-export type UserProfileDialogProps = {
+type UserProfileDialogProps = {
   id?: string | null;
   /** Shows the author of this dispatch. */
   dispatch?: string | null;

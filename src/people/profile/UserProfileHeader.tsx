@@ -21,7 +21,7 @@ import "./profile.css";
 const ProfilePhotoDialog = lazy(retriable(() => import("./ProfilePhotoDialog")));
 const ProfileWizard = lazy(retriable(() => import("../wizard/ProfileWizard")));
 
-export type UserProfileHeaderProps = {
+type UserProfileHeaderProps = {
   userId: string;
   user?: UserRecord;
   className?: string;

@@ -12,7 +12,7 @@ import UserProfileHeader from "./UserProfileHeader";
 
 const ProfileTabs = lazy(retriable(() => import("./ProfileTabs")));
 
-export type UserProfilePanelProps = {
+type UserProfilePanelProps = {
   id?: string | null;
   /** Gets the mobile number as a "tel:" address, when it is one. */
   onLoad?: (user: UserRecord, mobile?: string) => void;

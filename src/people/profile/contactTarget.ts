@@ -5,7 +5,7 @@ import type { ContactAction } from "./ContactAction";
 export type ContactPerson = { id: string; email?: string | null; mobile?: string | null };
 
 /** What a contact button is: a link in the client, an address of the device, something to do, or idle. */
-export type ContactTarget = {
+type ContactTarget = {
   icon: string;
   link?: string;
   address?: string;

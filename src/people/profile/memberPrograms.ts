@@ -35,7 +35,7 @@ const programTickets = adminGraphql(`
 `);
 
 export type ProgramInProgress = NonNullable<ResultOf<typeof userInProgress>["userInProgress"]>[number];
-export type ProgramTicket = NonNullable<ResultOf<typeof programTickets>["programTickets"]>[number];
+type ProgramTicket = NonNullable<ResultOf<typeof programTickets>["programTickets"]>[number];
 
 /** The programs of one member, for the profile's administration tabs. */
 export const memberPrograms = {

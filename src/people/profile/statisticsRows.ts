@@ -7,7 +7,7 @@ export type StatisticsResult = {
   trackerName?: string | null;
 };
 
-export type StatisticsRow = { icon?: string | null; title?: string | null; count: number };
+type StatisticsRow = { icon?: string | null; title?: string | null; count: number };
 
 /** One row for each line that the org describes, else one for each tracker. */
 export function statisticsRows(

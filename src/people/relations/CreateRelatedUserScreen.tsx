@@ -17,7 +17,7 @@ import { RelatedPersonService } from "./RelatedPersonService";
 import { UserRelationService } from "./UserRelationService";
 import "./relations.css";
 
-export type CreateRelatedUserScreenProps = {
+type CreateRelatedUserScreenProps = {
   /** Told whether somebody was added. A screen of its own leads to the list of relations instead. */
   close?: (isChanged: boolean) => void;
   /** The groups that a new person can join. */

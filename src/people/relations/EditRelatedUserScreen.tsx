@@ -17,7 +17,7 @@ import "./relations.css";
 
 const ProfilePhotoDialog = lazy(retriable(() => import("../profile/ProfilePhotoDialog")));
 
-export type EditRelatedUserScreenProps = {
+type EditRelatedUserScreenProps = {
   id: string;
   /** As stored. */
   relation: string;

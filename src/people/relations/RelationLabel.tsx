@@ -4,7 +4,7 @@ import { say } from "../../locales/say";
 import UserCard from "./UserCard";
 import type { UserRelation } from "./UserRelation";
 
-export type RelationLabelProps = {
+type RelationLabelProps = {
   /** The related user. */
   id: string;
   /** As shown. */

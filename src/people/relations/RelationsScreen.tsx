@@ -21,7 +21,7 @@ import type { UserRelation } from "./UserRelation";
 import { UserRelationService } from "./UserRelationService";
 import "./relations.css";
 
-export type RelationsScreenProps = {
+type RelationsScreenProps = {
   /** The key of the menu entry's options, which can name groups for new people. */
   opts?: string;
 };

@@ -11,7 +11,7 @@ import type { UserRecord } from "../users/UserRecord";
 import { UserService } from "../users/UserService";
 import "./relations.css";
 
-export type UserCardProps = {
+type UserCardProps = {
   id: string;
   /** Where the user is known already, nothing is read. */
   user?: UserRecord;

@@ -5,8 +5,6 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
 import type { RelatedPerson } from "./RelatedPerson";
 
-export { RelationKind } from "./RelationKind";
-
 const userRelations = graphql(`
   query userRelations($org: Uuid!, $id: Uuid!) {
     userRelations(org: $org, id: $id) {

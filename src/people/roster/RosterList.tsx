@@ -19,7 +19,7 @@ const UserProfileDialog = lazy(retriable(() => import("../profile/UserProfileDia
 
 export type NamedQuery = { title: string; query: string };
 
-export type RosterListProps = {
+type RosterListProps = {
   /** One query text, or several to choose from. */
   query?: string | NamedQuery[];
   /** A new value reads everybody again. With one, nobody is taken from what was read before the list was opened. */

@@ -3,7 +3,7 @@ import { useLayoutEffect, useRef, useState } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
 import { signedOut } from "../../core/server/sessionEvents";
 
-export type RosterSearch = {
+type RosterSearch = {
   /** The named queries of which one is chosen. */
   set: string;
   index: number;

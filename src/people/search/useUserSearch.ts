@@ -7,7 +7,7 @@ import type { UserRecord } from "../users/UserRecord";
 import { UserService, type UsersReply } from "../users/UserService";
 import { filters, type SearchFilter, type StartList, searchQuery, startFilter } from "./searchFilters";
 
-export const Limit = 10;
+const Limit = 10;
 const typingPause = 500;
 
 type Page = { query: string; ls: UserRecord[]; pageInfo: PageInfo };

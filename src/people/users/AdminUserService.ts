@@ -145,7 +145,7 @@ const updateMember = adminGraphql(`
   }
 `);
 
-export type AdminUsersReply = ResultOf<typeof usersList>;
+type AdminUsersReply = ResultOf<typeof usersList>;
 export type AdminUserReply = ResultOf<typeof usersItem>;
 export type UserDevicesReply = ResultOf<typeof devices>;
 export type NewUser = Omit<VariablesOf<typeof createUser>, "org">;

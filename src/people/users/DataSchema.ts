@@ -2,7 +2,7 @@ import { getPath } from "../../core/support/paths";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 
 /** What an org says about one value of its members' data documents. */
-export type DataDefinition = {
+type DataDefinition = {
   properties?: Record<string, DataDefinition>;
   default?: unknown;
   template?: string;
@@ -10,7 +10,7 @@ export type DataDefinition = {
   [attribute: string]: unknown;
 };
 
-export type DataSchemaEntry = {
+type DataSchemaEntry = {
   id?: string | null;
   entity?: string | null;
   text?: string | null;

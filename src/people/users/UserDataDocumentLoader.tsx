@@ -4,7 +4,7 @@ import { useHandOver } from "../../core/support/useHandOver";
 import type { DataSchema } from "./DataSchema";
 import { loadUserDocument, type UserDocument } from "./loadUserDocument";
 
-export type UserDataDocumentLoaderProps = {
+type UserDataDocumentLoaderProps = {
   user?: string | null;
   /** Reads from the server even when the document is at hand. */
   skipCache?: boolean;

@@ -16,7 +16,7 @@ import "./users.css";
 
 export type CardTemplate = CardConfig & { attributes?: TemplateAttribute[] };
 
-export type UserListRowProps = {
+type UserListRowProps = {
   user: UserRecord;
   /** What the two lines say; when not given, what the org configured for the user's groups. */
   label?: CardTemplate;

@@ -3,7 +3,7 @@ import { useLatest } from "../../core/support/useLatest";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { UserService } from "./UserService";
 
-export type UserNameTextProps = {
+type UserNameTextProps = {
   /** Goes before `id`. */
   uid?: string | null;
   id?: string | null;

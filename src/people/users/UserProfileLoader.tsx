@@ -5,7 +5,7 @@ import { loadUser } from "./loadUser";
 import type { UserGroup } from "./UserGroup";
 import type { UserRecord } from "./UserRecord";
 
-export type UserProfileLoaderProps = {
+type UserProfileLoaderProps = {
   id?: string | null;
   onLoad?: (user: UserRecord) => void;
   onError?: () => void;

@@ -6,7 +6,7 @@ import { AdminUserService } from "./AdminUserService";
 import type { UserConnection } from "./UserConnection";
 import { UserService } from "./UserService";
 
-export type UserQueryLoaderProps = {
+type UserQueryLoaderProps = {
   query?: string | null;
   /** A change of query or digest counts only while this is true. */
   ready?: boolean;

@@ -3,7 +3,7 @@ import { useHandOver } from "../../core/support/useHandOver";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
-export type UserSearchLoaderProps = {
+type UserSearchLoaderProps = {
   query?: string | null;
   result: (entries: UserRecord[], hasNextPage: boolean) => void;
   children?: ReactNode;

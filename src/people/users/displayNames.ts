@@ -4,7 +4,7 @@ import { currentContext } from "../../core/support/currentContext";
 import { settings } from "../../core/support/settings";
 
 type Text = string | null | undefined;
-export type Named = { first?: string | null; last?: string | null };
+type Named = { first?: string | null; last?: string | null };
 
 const nobody = "---";
 

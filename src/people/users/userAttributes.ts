@@ -1,7 +1,7 @@
 import { FieldKind } from "../../ui/forms/FieldKind";
 
 /** One line of a user's details: label, field, how to show it, choices, the value when there is none, options. */
-export type UserAttribute = [
+type UserAttribute = [
   label: string,
   field: string,
   kind?: FieldKind,

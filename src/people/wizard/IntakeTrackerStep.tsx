@@ -7,7 +7,7 @@ import { retriable } from "../../ui/components/retriable";
 
 const TrackerForm = lazy(retriable(() => import("../../dispatch/form/TrackerForm")));
 
-export type IntakeTrackerStepProps = {
+type IntakeTrackerStepProps = {
   userId: string;
   trackerId: string;
   /** What was filled in before, when somebody comes back to this step. */

@@ -23,7 +23,7 @@ import WizardFinishStep from "./WizardFinishStep";
 import { isWelcome, type WizardSettings, type WizardStep, wizardSteps } from "./wizardSteps";
 import "./wizard.css";
 
-export type ProfileWizardProps = {
+type ProfileWizardProps = {
   /** Somebody's first run in this client. */
   startup?: boolean;
   onClose?: () => void;

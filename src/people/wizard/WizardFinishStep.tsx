@@ -2,7 +2,7 @@ import { Alert, Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { WikiPageView } from "../../ui/embedded";
 
-export type WizardFinishStepProps = {
+type WizardFinishStepProps = {
   /** The org's last words, a wiki page. */
   id?: string;
   /** How many saves have not reported yet. */

@@ -12,7 +12,7 @@ import WikiPageDialog from "../wiki/WikiPageDialog";
 import ManagedLayoutDialog from "./ManagedLayoutDialog";
 import { useLeaveScreen } from "./useLeaveScreen";
 
-export type ActionScreenProps = { action?: string; id?: string; date?: string; opts?: string };
+type ActionScreenProps = { action?: string; id?: string; date?: string; opts?: string };
 
 /** One thing to do, opened by its address: an entry to write, a page to read, a form to fill in. */
 export default function ActionScreen(props: ActionScreenProps) {

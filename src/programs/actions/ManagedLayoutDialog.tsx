@@ -3,7 +3,7 @@ import { useAppContext } from "../../core/server/useSession";
 import LayoutPage from "../../pages/LayoutPage";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 
-export type ManagedLayoutDialogProps = {
+type ManagedLayoutDialogProps = {
   opts?: {
     /** The layout. */
     id?: string;

@@ -9,7 +9,7 @@ import "./calendar.css";
 
 type ShownProgram = ProgramDates & { color?: string | null };
 
-export type ProgramCalendarMonthProps = {
+type ProgramCalendarMonthProps = {
   /** Any date of the month. */
   dateObject: Dayjs;
   programs: readonly ShownProgram[];

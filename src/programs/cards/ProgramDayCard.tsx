@@ -13,7 +13,7 @@ import ProgramDayContent from "./ProgramDayContent";
 import SeriesDayContent from "./SeriesDayContent";
 import "./cards.css";
 
-export type ProgramDayCardProps = {
+type ProgramDayCardProps = {
   /** "YYYY-MM-DD" */
   date: string;
   /** Marks today's card, and opens what was locked until then. */

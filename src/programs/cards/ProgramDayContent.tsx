@@ -7,7 +7,7 @@ import { groupedTasks, singleTasks } from "../days/programTasks";
 import type { MemberProgram } from "../services/useProgramList";
 import TaskMarks from "./TaskMarks";
 
-export type ProgramDayContentProps = {
+type ProgramDayContentProps = {
   program: MemberProgram;
   meta: ProgramMeta;
   date: string;

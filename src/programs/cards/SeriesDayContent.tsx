@@ -8,7 +8,7 @@ import { planOf, type SeriesKindWithPlan } from "../days/programDay";
 import { groupedTasks, type ProgramTask, singleTasks } from "../days/programTasks";
 import TaskMarks from "./TaskMarks";
 
-export type SeriesDayContentProps = {
+type SeriesDayContentProps = {
   kind: SeriesKindWithPlan;
   date: string;
   dispatches?: readonly Dispatch[];

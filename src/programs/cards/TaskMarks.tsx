@@ -6,7 +6,7 @@ import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 import type { ProgramTask } from "../days/programTasks";
 
-export type TaskMarksProps = { title: ReactNode; tasks: readonly ProgramTask[]; hideDone?: boolean };
+type TaskMarksProps = { title: ReactNode; tasks: readonly ProgramTask[]; hideDone?: boolean };
 
 /** A row of a day card: what is to be done, a mark each. */
 export default function TaskMarks({ title, tasks, hideDone }: TaskMarksProps) {

@@ -19,7 +19,7 @@ import TimedTaskPage from "./timer/TimedTaskPage";
 import { type ContentFrame, useContentRun } from "./useContentRun";
 import "./content.css";
 
-export type ContentRunnerProps = ContentFrame & { content: ContentDocument; place: ContentPlace };
+type ContentRunnerProps = ContentFrame & { content: ContentDocument; place: ContentPlace };
 
 /** Plays one task of a program's day from its first screen to the entry that it ends with. */
 export default function ContentRunner({ content, place, ...frame }: ContentRunnerProps) {

@@ -9,7 +9,7 @@ import { ProgramTaskGroupList, ProgramTaskList } from "./TaskLines";
 
 export type StartTask<Source> = (source: Source, item: ProgramTaskItem, day: TaskContainer) => void;
 
-export type ProgramDayCarouselProps = {
+type ProgramDayCarouselProps = {
   programs: readonly MemberProgram[];
   metas: readonly ProgramMeta[];
   dispatches: DispatchesBySource;

@@ -19,7 +19,7 @@ import SeriesDayView from "./SeriesDayView";
 import { startTask } from "./startTask";
 import "./dayDialog.css";
 
-export type ProgramDayDialogProps = {
+type ProgramDayDialogProps = {
   open: boolean;
   date: Dayjs;
   programs: readonly MemberProgram[];

@@ -6,7 +6,7 @@ import { getDocumentForMaintenance } from "../days/seriesDay";
 import type { StartTask } from "./ProgramDayCarousel";
 import { ProgramTaskGroupList, ProgramTaskList } from "./TaskLines";
 
-export type SeriesDayViewProps = {
+type SeriesDayViewProps = {
   system: readonly SeriesKindWithPlan[];
   dispatches: DispatchesBySource;
   date: string;

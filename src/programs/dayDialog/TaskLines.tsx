@@ -17,7 +17,7 @@ import {
 } from "../days/programTasks";
 import { lockText } from "./lockText";
 
-export type TaskLinesProps = {
+type TaskLinesProps = {
   /** Holds the tasks and names the content that they play. */
   day: TaskContainer;
   scope: TaskScope;

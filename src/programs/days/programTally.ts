@@ -7,7 +7,7 @@ import { resultListFromDispatchList } from "../../dispatch/tasks/taskCompletion"
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 
 /** What a program day asked for, and what was done of it. */
-export type ProgramDayTally = { count: number; completed: number; ls: Dispatch[]; date: Dayjs; day: string };
+type ProgramDayTally = { count: number; completed: number; ls: Dispatch[]; date: Dayjs; day: string };
 
 /** The tallies of the days after `date`. */
 export function buildListForPeriod(

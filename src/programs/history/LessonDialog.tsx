@@ -9,7 +9,7 @@ import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import ScrollArea from "../../ui/components/ScrollArea";
 import LessonContent from "../wiki/LessonContent";
 
-export type LessonDialogProps = { id?: string; schema: string; open: boolean; close: () => void };
+type LessonDialogProps = { id?: string; schema: string; open: boolean; close: () => void };
 
 type Task = { schema?: string; title?: string; body?: string };
 

@@ -9,7 +9,7 @@ import Empty from "../../ui/components/Empty";
 import { planOf } from "../days/programDay";
 import type { MemberProgram } from "../services/useProgramList";
 
-export type ProgramDaysGridProps = {
+type ProgramDaysGridProps = {
   program: MemberProgram;
   meta: ProgramMeta;
   kind: "content" | "lesson";

@@ -8,7 +8,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import type { MemberProgram } from "../services/useProgramList";
 import ProgramTabs, { type ProgramTabsProps } from "./ProgramTabs";
 
-export type ProgramDetailProps = {
+type ProgramDetailProps = {
   program: MemberProgram;
   /** Whose program; the signed-in member's unless given. */
   userId?: string;

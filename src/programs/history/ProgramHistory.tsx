@@ -16,7 +16,7 @@ import ProgramDetail from "./ProgramDetail";
 import { useOpenedProgram } from "./useOpenedProgram";
 import "./history.css";
 
-export type ProgramHistoryProps = {
+type ProgramHistoryProps = {
   /** Whose programs; the signed-in member's unless given. */
   userId?: string;
   /** Opens a program in a dialog in place of the list. */

@@ -12,7 +12,7 @@ import AttachmentTile from "../../ui/files/AttachmentTile";
 import { type PhotoPanel, photoPanels } from "./photoPanels";
 import "./photos.css";
 
-export type WeeklyPhotoPanelsProps = {
+type WeeklyPhotoPanelsProps = {
   program?: ProgramDates;
   meta?: ProgramMeta;
   photos: Latest<readonly Dispatch[]>;

@@ -9,7 +9,7 @@ import ScheduleSaveButton from "./ScheduleSaveButton";
 import { contentOf } from "./scheduleDraft";
 import { type ScheduleHost, useScheduleDraft } from "./useScheduleDraft";
 
-export type ScheduleTabProps = ScheduleHost &
+type ScheduleTabProps = ScheduleHost &
   Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
   Pick<ScheduleButtonsProps, "close" | "delete" | "onAction">;
 

@@ -2,7 +2,7 @@ import type { DispatchCluster } from "./DispatchClusterUserModel";
 import { toWire } from "./scheduleOptions";
 
 /** A schedule in an editor. */
-export type ScheduleDraft = {
+type ScheduleDraft = {
   schedule?: DispatchCluster | null;
   isChanged: boolean;
   /** What this editor sent, to know it again when it comes back from the server. */

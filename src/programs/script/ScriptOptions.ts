@@ -3,7 +3,7 @@ import { isMissing } from "../../core/support/isMissing";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import { readonlyKinds } from "../../ui/forms/readonly/readonlyKinds";
 
-export type ScriptParameter = {
+type ScriptParameter = {
   name: string;
   title?: string;
   /** The kind of its form field; a text field unless given. */

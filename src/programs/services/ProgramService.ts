@@ -70,7 +70,7 @@ const programCountQuery = graphql(`
 `);
 
 export type EligibleProgram = NonNullable<ResultOf<typeof eligiblePrograms>["eligiblePrograms"]>[number];
-export type SeriesKind = NonNullable<ResultOf<typeof programKind>["programKind"]>[number];
+type SeriesKind = NonNullable<ResultOf<typeof programKind>["programKind"]>[number];
 
 /** The programs of members, and the kinds that they can join. */
 export class ProgramService extends UserDataService {

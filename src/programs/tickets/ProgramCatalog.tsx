@@ -14,7 +14,7 @@ import ProgramKindHeader from "./ProgramKindHeader";
 import ProgramStartDatePicker from "./ProgramStartDatePicker";
 import "./tickets.css";
 
-export type ProgramCatalogProps = { userId: string; onBack?: () => void; className?: string };
+type ProgramCatalogProps = { userId: string; onBack?: () => void; className?: string };
 
 /** The kinds of programs that the member may see and join. */
 export default function ProgramCatalog({ userId, onBack, className }: ProgramCatalogProps) {

@@ -2,7 +2,7 @@ import { FormattedMessage } from "react-intl";
 import { ProgramIcons } from "../../core/programs/ProgramIcons";
 import "./tickets.css";
 
-export type ProgramKindHeaderProps = {
+type ProgramKindHeaderProps = {
   handle?: string | null;
   name?: string | null;
   /** Days. */

@@ -13,7 +13,7 @@ import { ProgramTicketUserService, type UpcomingRun } from "../services/ProgramT
 import { splitStartDates } from "./splitStartDates";
 import "./tickets.css";
 
-export type ProgramStartDatePickerProps = {
+type ProgramStartDatePickerProps = {
   programKindId: string;
   /** Joins with this ticket. */
   ticketId?: string;

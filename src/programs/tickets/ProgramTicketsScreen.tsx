@@ -4,7 +4,7 @@ import { classNames } from "../../ui/components/classNames";
 import ProgramTicketsPanel from "./ProgramTicketsPanel";
 import "./tickets.css";
 
-export type ProgramTicketsScreenProps = { userId: string; onBack?: () => void; className?: string };
+type ProgramTicketsScreenProps = { userId: string; onBack?: () => void; className?: string };
 
 export default function ProgramTicketsScreen({ userId, onBack, className }: ProgramTicketsScreenProps) {
   return (

@@ -6,7 +6,7 @@ import { dayjs } from "../../core/support/dates";
 import type { MemberProgram } from "../services/useProgramList";
 import ProgramKindHeader from "./ProgramKindHeader";
 
-export type RegisteredProgramsListProps = {
+type RegisteredProgramsListProps = {
   /** Those that have not begun. */
   programs: readonly MemberProgram[];
   working?: boolean;

@@ -1,7 +1,7 @@
 import type { ProgramDates } from "../../core/programs/programDays";
 import { dayjs } from "../../core/support/dates";
 
-export type SplitStartDates<Run> = { offered: Run[]; clashing: Run[]; enrolled: Run[] };
+type SplitStartDates<Run> = { offered: Run[]; clashing: Run[]; enrolled: Run[] };
 
 /** Sorts the upcoming runs of a kind by whether the member's own programs leave room for them. */
 export function splitStartDates<Run extends ProgramDates>(

@@ -2,7 +2,7 @@ import { settings } from "../../core/support/settings";
 import RichTextView from "../../ui/text/RichTextView";
 import "./wiki.css";
 
-export type LessonContentProps = { page: { body?: string | null } };
+type LessonContentProps = { page: { body?: string | null } };
 
 /** The text of a lesson, with its pictures and videos. */
 export default function LessonContent({ page: { body } }: LessonContentProps) {

@@ -3,7 +3,7 @@ import type { WikiPageEntry } from "./WikiPageRecord";
 import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
-export type NotebookListProps = {
+type NotebookListProps = {
   pages: readonly WikiPageEntry[];
   /** The key of the reader's navigation options. */
   opts?: string;

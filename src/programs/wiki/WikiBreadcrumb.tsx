@@ -11,7 +11,7 @@ import { WikiNavigationStack } from "./WikiNavigationStack";
 import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
-export type WikiBreadcrumbProps = {
+type WikiBreadcrumbProps = {
   /** The page where this reading started: there is no way out to the notebooks. */
   root?: string;
   /** The key of the reader's navigation options, which links pass on. */

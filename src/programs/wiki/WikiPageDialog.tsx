@@ -2,7 +2,7 @@ import { say } from "../../locales/say";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import WikiPageView from "./WikiPageView";
 
-export type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };
+type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };
 
 /** A page of the wiki over the current screen. The dialog scrolls, and on the web is no higher than the text. */
 export default function WikiPageDialog({ id, title, open, close }: WikiPageDialogProps) {

@@ -5,7 +5,7 @@ import { readablePages } from "./readablePages";
 import WikiBreadcrumb from "./WikiBreadcrumb";
 import WikiPageView from "./WikiPageView";
 
-export type WikiPageScreenProps = { id?: string; opts?: string };
+type WikiPageScreenProps = { id?: string; opts?: string };
 
 /** A page of the wiki, the way to it and what is below it. */
 export default function WikiPageScreen({ id = "", opts }: WikiPageScreenProps) {

@@ -18,7 +18,7 @@ import { WikiPageService } from "./WikiPageService";
 import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
-export type WikiPageViewProps = {
+type WikiPageViewProps = {
   id: string;
   /** Reads from the server even when the page is at hand. */
   networkOnly?: boolean;

@@ -3,7 +3,7 @@ import { asElapsed } from "../../core/support/minutesOfDay";
 import type { ExerciseProfile, WorkoutEntry } from "./ExerciseDocument";
 
 /** A profile whose bounds are numbers in their order. */
-export type NormalizedProfile = ExerciseProfile & { low: number; high: number };
+type NormalizedProfile = ExerciseProfile & { low: number; high: number };
 
 /** From here on seconds are shown as minutes. */
 const mostSeconds = 90;

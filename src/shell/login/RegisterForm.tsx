@@ -10,7 +10,7 @@ import LoginStep, { type LoginStepProps } from "./LoginStep";
 import { isMobileNumber } from "./mobileNumber";
 import PhoneNumberInput from "./PhoneNumberInput";
 
-export type AccountField = "first" | "last" | "name" | "mobile";
+type AccountField = "first" | "last" | "name" | "mobile";
 
 type Props = LoginStepProps & {
   values: Record<AccountField, string>;

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { useStableCallback } from "../../core/support/useStableCallback";
 
-export type AgendaMonthHeaderProps = {
+type AgendaMonthHeaderProps = {
   text: string;
   /** Gets the heading's distance from the top of the window, while it is near. */
   report: (top: number) => void;

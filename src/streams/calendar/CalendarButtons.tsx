@@ -2,7 +2,7 @@ import { Box, IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import FaIcon from "../../ui/components/FaIcon";
 
-export type CalendarButtonsProps = {
+type CalendarButtonsProps = {
   /** Missing where a swipe does it, or nothing comes before and after. */
   onStep?: (step: 1 | -1) => void;
   /** Missing where today is shown. */

@@ -14,7 +14,7 @@ import { buildWeek, buildWeeks, groupByDay } from "./monthDays";
 import Swipeable from "./Swipeable";
 import "./month.css";
 
-export type CalendarMonthProps = {
+type CalendarMonthProps = {
   /** The grid begins with the week of this date and names its month. */
   ctx: Dayjs;
   /** The chosen day. */

@@ -9,7 +9,7 @@ import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import { useDeletions } from "./useDeletions";
 
-export type DayDispatchListProps = {
+type DayDispatchListProps = {
   ls?: readonly Dispatch[];
   /** A new value marks a new list. */
   hash?: unknown;

@@ -4,7 +4,7 @@ import { isToday } from "../../ui/components/dateSteps";
 import FaIcon from "../../ui/components/FaIcon";
 import { isFuture, type SpanDay } from "./daySpan";
 
-export type DayStatusEntry = {
+type DayStatusEntry = {
   /** A day's label. */
   day: string;
   /** How much is due that day, and how much of it is done. */

@@ -9,7 +9,7 @@ import DayMark, { type DayMarks, whatIsDue } from "./DayMark";
 import { type DaySpan, isFuture, type SpanDay } from "./daySpan";
 import "./strips.css";
 
-export type DayStripProps = DayMarks & {
+type DayStripProps = DayMarks & {
   days?: DaySpan;
   /** "table": column heads in place of circles. */
   widget?: "table";

@@ -8,7 +8,7 @@ import { type DayStatusConfig, dayCompletion, requiredCount } from "./dayComplet
 import type { DaySpan } from "./daySpan";
 import { useDeletions } from "./useDeletions";
 
-export type DispatchDayStripProps = {
+type DispatchDayStripProps = {
   /** The layout whose page says what a day asks for. */
   id?: string | null;
   page?: LayoutDocument;

@@ -5,7 +5,7 @@ import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchFeed from "../feed/DispatchFeed";
 import AgendaCard from "./AgendaCard";
 
-export type DispatchListFromDateProps = {
+type DispatchListFromDateProps = {
   /** The first day. */
   ctx: Dayjs | Date | string;
   /** "$span" in it stands for the twelve months from that day. */

@@ -8,7 +8,7 @@ import { IconColorTable } from "../../ui/components/IconColorTable";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import "./month.css";
 
-export type DispatchMiniListProps = {
+type DispatchMiniListProps = {
   ls?: readonly Dispatch[];
   /** Most lines; the next one says how many more there are. */
   limit?: number;

@@ -6,7 +6,7 @@ import DispatchMiniList from "./DispatchMiniList";
 import type { MonthDay } from "./monthDays";
 import NewDispatchLauncher from "./NewDispatchLauncher";
 
-export type MonthCellProps = {
+type MonthCellProps = {
   day: MonthDay;
   /** The day belongs to the month beside. */
   isOff: boolean;

@@ -8,7 +8,7 @@ import WeekdayHeader from "../../ui/components/WeekdayHeader";
 import MonthCell from "./MonthCell";
 import type { MonthDay } from "./monthDays";
 
-export type MonthGridProps = {
+type MonthGridProps = {
   weeks: readonly MonthDay[][];
   /** Days of other months step back. */
   month: Dayjs;

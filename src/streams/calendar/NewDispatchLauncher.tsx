@@ -6,7 +6,7 @@ import { IconColorTable } from "../../ui/components/IconColorTable";
 import { DispatchEditor } from "../../ui/embedded";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 
-export type NewDispatchLauncherProps = {
+type NewDispatchLauncherProps = {
   /** "YYYY-MM-DD" */
   date?: string;
   user?: string;

@@ -13,7 +13,7 @@ import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import { isFuture } from "./daySpan";
 import "./agenda.css";
 
-export type PinnedDispatchOfDayProps = {
+type PinnedDispatchOfDayProps = {
   /** "$date" in the query stands for the first day of `period`. */
   config?: { query?: string; period?: string };
   date: Dayjs | Date | string;

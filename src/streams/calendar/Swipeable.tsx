@@ -2,7 +2,7 @@ import { type ReactNode, type TouchEvent, useRef } from "react";
 import { readingSign } from "../../ui/components/readingSign";
 import "./month.css";
 
-export type SwipeableProps = { onSwipe?: (step: 1 | -1) => void; children: ReactNode };
+type SwipeableProps = { onSwipe?: (step: 1 | -1) => void; children: ReactNode };
 
 const shortestSwipe = 50;
 

@@ -3,7 +3,7 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { type DaySpan, daySpan, type SpanSettings } from "./daySpan";
 
-export type WeekSpanProps = SpanSettings & {
+type WeekSpanProps = SpanSettings & {
   date?: Dayjs | Date | string | null;
   change: (date: Dayjs, span: DaySpan) => void;
   children?: ReactNode;

@@ -10,7 +10,7 @@ import { isToday } from "../../ui/components/dateSteps";
 import FaIcon from "../../ui/components/FaIcon";
 import "./strips.css";
 
-export type WeekStripHeaderProps = {
+type WeekStripHeaderProps = {
   date: Dayjs;
   /** "browse" lets people pick any date; else the header names the month and shows `title`. */
   variant?: "browse" | "title";

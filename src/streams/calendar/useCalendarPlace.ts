@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 
-export type CalendarPlace = {
+type CalendarPlace = {
   /** The weeks on screen begin with that of this date. */
   ctx: Dayjs;
   /** The day whose dispatches are shown in full. */

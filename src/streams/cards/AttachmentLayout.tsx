@@ -12,7 +12,7 @@ import { cardAttachments } from "./cardAttachments";
 import TapArea from "./TapArea";
 import "./cards.css";
 
-export type AttachmentLayoutProps = {
+type AttachmentLayoutProps = {
   dispatch: Dispatch;
   className?: string;
   onClick?: (event: SyntheticEvent) => void;

@@ -11,7 +11,7 @@ import TapArea from "./TapArea";
 import { timeFrame } from "./timeFrame";
 import "./cards.css";
 
-export type DispatchBodyViewProps = {
+type DispatchBodyViewProps = {
   dispatch: Dispatch;
   className?: string;
   onClick?: (event: SyntheticEvent) => void;

@@ -6,7 +6,7 @@ import type { DispatchDisplayAction } from "./DispatchDisplayAction";
 import DispatchProfileImage from "./DispatchProfileImage";
 import DispatchTitleLine from "./DispatchTitleLine";
 
-export type DispatchCardHeaderProps = {
+type DispatchCardHeaderProps = {
   dispatch: Dispatch;
   onClick?: (event?: SyntheticEvent) => void;
   onProfile?: (event?: SyntheticEvent) => void;

@@ -10,7 +10,7 @@ import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
 import { runMenuAction } from "../detail/runMenuAction";
 import { DispatchDisplayAction, isDisplayAction } from "./DispatchDisplayAction";
 
-export type DispatchCardMenuProps = {
+type DispatchCardMenuProps = {
   dispatch: Dispatch;
   /** Opens what the card shows itself. */
   action?: (action: DispatchDisplayAction) => void;

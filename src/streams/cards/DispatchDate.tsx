@@ -6,7 +6,7 @@ import Icon from "../../ui/components/Icon";
 import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
 import TapArea from "./TapArea";
 
-export type DispatchDateProps = {
+type DispatchDateProps = {
   dispatch: Dispatch;
   /** Pattern for the dispatch's day, in place of the way in which people say it. */
   dateFormat?: string;

@@ -5,7 +5,7 @@ import RichTextView from "../../ui/text/RichTextView";
 import AttachmentLayout from "./AttachmentLayout";
 import DispatchBlockList from "./DispatchBlockList";
 
-export type DispatchFullBodyProps = {
+type DispatchFullBodyProps = {
   dispatch: Dispatch;
   /** False leaves out the line that the values give: they are shown themselves. */
   showTrackers?: boolean;

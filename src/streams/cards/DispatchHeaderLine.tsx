@@ -6,7 +6,7 @@ import { classNames } from "../../ui/components/classNames";
 import RichTextView from "../../ui/text/RichTextView";
 import TapArea from "./TapArea";
 
-export type DispatchHeaderLineProps = {
+type DispatchHeaderLineProps = {
   dispatch: Dispatch;
   /** "text" wraps; all others keep to one line. */
   variant?: "text" | "small";

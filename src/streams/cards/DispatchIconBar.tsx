@@ -14,7 +14,7 @@ import { SecurityMark } from "./DispatchSecurityIcon";
 import { LocalCommentCache } from "./LocalCommentCache";
 import { toggleEvent } from "./toggleEvent";
 
-export type DispatchIconBarProps = {
+type DispatchIconBarProps = {
   dispatch: Dispatch;
   onComment?: (event: SyntheticEvent) => void;
   /** For the date. */

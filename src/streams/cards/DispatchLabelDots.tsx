@@ -4,7 +4,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchLabelModel } from "../../dispatch/service/DispatchLabelModel";
 import ColorSwatch from "../../ui/components/ColorSwatch";
 
-export type DispatchLabelDotsProps = { dispatch: Dispatch; className?: string; style?: CSSProperties };
+type DispatchLabelDotsProps = { dispatch: Dispatch; className?: string; style?: CSSProperties };
 
 export default function DispatchLabelDots({ dispatch, className, style }: DispatchLabelDotsProps) {
   const labels = useSession()

@@ -3,7 +3,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import Icon from "../../ui/components/Icon";
 import UserAvatar from "../../ui/components/UserAvatar";
 
-export type DispatchProfileImageProps = {
+type DispatchProfileImageProps = {
   dispatch: Dispatch;
   onProfile?: (event?: SyntheticEvent) => void;
   /** For the icon of a swimlane. */

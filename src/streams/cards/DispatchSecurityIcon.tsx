@@ -2,7 +2,7 @@ import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 import { securityIcon } from "./DispatchSecurity";
 
-export type DispatchSecurityIconProps = {
+type DispatchSecurityIconProps = {
   /** What the tracker says about security; without it there is nothing to show. */
   setting?: unknown;
   security?: string | null;

@@ -5,7 +5,7 @@ import { UserService } from "../../people/users/UserService";
 import { classNames } from "../../ui/components/classNames";
 import { asTitle, titleMode } from "./dispatchTitle";
 
-export type DispatchTitleLineProps = {
+type DispatchTitleLineProps = {
   dispatch: Dispatch;
   /** "split": a small line under the name. "simple": the name alone. Otherwise both on one line. */
   variant?: "split" | "simple";

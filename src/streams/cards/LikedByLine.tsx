@@ -9,7 +9,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
 import TapArea from "./TapArea";
 
-export type LikedByLineProps = {
+type LikedByLineProps = {
   dispatch: Dispatch;
   /** "icon" shows a heart in place of faces. */
   variant?: "icon" | "profile";

@@ -1,6 +1,6 @@
 import type { ReactNode, SyntheticEvent } from "react";
 
-export type TapAreaProps = {
+type TapAreaProps = {
   onClick?: (event: SyntheticEvent) => void;
   className?: string;
   children: ReactNode;

@@ -4,7 +4,7 @@ import { getPath } from "../../core/support/paths";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 
 /** Whose a dispatch is: the person's who wrote it, a person's for whom somebody else did, or a swimlane's. */
-export type TitleMode = "user" | "author" | "swimlane";
+type TitleMode = "user" | "author" | "swimlane";
 
 export function titleMode({ swimlaneId, userId, authorId, authorName }: Dispatch): TitleMode {
   if (swimlaneId && authorName) return "swimlane";

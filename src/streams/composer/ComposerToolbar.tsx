@@ -7,7 +7,7 @@ import { DispatchEditorFeature } from "../editor/DispatchEditorOptions";
 import { ComposerButtons } from "./ComposerButtons";
 import { ComposerIcon } from "./ComposerIcon";
 
-export type ComposerToolbarProps = {
+type ComposerToolbarProps = {
   /** What the pickers hand their files to. */
   drop: UploadCoordinator;
   /** Which of the open editors the bar belongs to. */

@@ -6,7 +6,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import FaIcon from "../../ui/components/FaIcon";
 import { LocalCommentCache } from "../cards/LocalCommentCache";
 
-export type CommentEntryProps = {
+type CommentEntryProps = {
   dispatch: Dispatch;
   /** Each new number puts the cursor into the field. */
   focus?: number;

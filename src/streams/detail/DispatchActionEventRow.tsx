@@ -5,7 +5,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import UserAvatar from "../../ui/components/UserAvatar";
 import "./detail.css";
 
-export type DispatchActionEventRowProps = {
+type DispatchActionEventRowProps = {
   userId: string;
   /** The event by which the person takes part: "participant", "organizer" or "leader". */
   payload: string;

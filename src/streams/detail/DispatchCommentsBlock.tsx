@@ -4,7 +4,7 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import CommentEntry from "./CommentEntry";
 import DispatchCommentList, { type DispatchCommentListProps } from "./DispatchCommentList";
 
-export type DispatchCommentsBlockProps = Pick<DispatchCommentListProps, "variant" | "className"> & {
+type DispatchCommentsBlockProps = Pick<DispatchCommentListProps, "variant" | "className"> & {
   dispatch: Dispatch;
   /** Each new number puts the cursor into the field. */
   focus?: number;

@@ -13,7 +13,7 @@ import { DispatchPanel } from "./DispatchPanel";
 import { useDispatch } from "./useDispatch";
 import "./detail.css";
 
-export type DispatchDetailDialogProps = {
+type DispatchDetailDialogProps = {
   id: string;
   /** Shown until the dispatch has been read. */
   known?: Dispatch;

@@ -18,7 +18,7 @@ export type DispatchMenuAction =
   | "localInfo"
   | "localView";
 
-export type DispatchActionEntry = {
+type DispatchActionEntry = {
   action: DispatchMenuAction;
   /** Default text of the message `id`; by itself where the org wrote the text. */
   title: string;

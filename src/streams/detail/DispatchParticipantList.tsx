@@ -3,7 +3,7 @@ import { useDispatchChanges } from "../cards/useDispatchChanges";
 import DispatchActionEventRow from "./DispatchActionEventRow";
 import { participantsOf } from "./participants";
 
-export type DispatchParticipantListProps = {
+type DispatchParticipantListProps = {
   dispatch: Dispatch;
   onRemove?: (userId: string, role: string) => void;
 };

@@ -15,7 +15,7 @@ import { DispatchEditor } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
 import { useCardDialogs } from "../cards/CardDialogs";
 
-export type TaskResponseViewProps = { dispatch: Dispatch; className?: string };
+type TaskResponseViewProps = { dispatch: Dispatch; className?: string };
 
 const followSender = (changed: () => void) => dispatchSender.listen(changed);
 

@@ -6,7 +6,7 @@ import type { DispatchEditorProps } from "./DispatchEditorOptions";
 import { blankState, type EditorState } from "./state/EditorState";
 
 /** What of an editor comes back after an interruption. */
-export type Draft = Pick<
+type Draft = Pick<
   EditorState,
   "dispatch" | "blocks" | "recipients" | "features" | "initialParticipants" | "found" | "theirs"
 >;

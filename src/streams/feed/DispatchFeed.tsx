@@ -15,7 +15,7 @@ import FeedSpacer from "./FeedSpacer";
 import FeedUserStrip from "./FeedUserStrip";
 import "./feed.css";
 
-export type DispatchFeedProps = {
+type DispatchFeedProps = {
   query?: string | null;
   opts?: FeedOptions;
   /** False: the feed scrolls with its surroundings and shows the first page only. */

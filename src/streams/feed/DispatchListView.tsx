@@ -17,7 +17,7 @@ import type { DispatchPagedStream, StreamState } from "./DispatchPagedStream";
 import { useDispatchStream } from "./useDispatchStream";
 import { usePullToRefresh } from "./usePullToRefresh";
 
-export type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userContext"> & {
+type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userContext"> & {
   query: string;
   /** Stands above the first card. */
   top?: ReactNode;

@@ -4,7 +4,7 @@ import type { Dayjs } from "../../core/support/dates";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
 
-export type GridAddHotspotProps = { day: Dayjs; onClick: MouseEventHandler; className?: string };
+type GridAddHotspotProps = { day: Dayjs; onClick: MouseEventHandler; className?: string };
 
 /** The free room of a cell: a click writes something for that day. */
 export default function GridAddHotspot({ day, onClick, className }: GridAddHotspotProps) {

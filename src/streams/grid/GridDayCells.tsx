@@ -10,7 +10,7 @@ import GridPageCell from "./GridPageCell";
 import type { GridRender } from "./GridRender";
 import { cellKey, type gridCells, type RowMatch } from "./gridCells";
 
-export type GridDayCellsProps = {
+type GridDayCellsProps = {
   /** The row's user or swimlane. */
   id: string;
   match: RowMatch;

@@ -2,7 +2,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LayoutPage } from "../../ui/embedded";
 import type { SpanDay } from "../calendar/daySpan";
 
-export type GridPageCellProps = {
+type GridPageCellProps = {
   /** What the page can use as its "$store". */
   ls: Dispatch[];
   id?: string;

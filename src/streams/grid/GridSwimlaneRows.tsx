@@ -7,7 +7,7 @@ import { gridCells } from "./gridCells";
 import type { SwimlaneListEntry } from "./SwimlaneListModel";
 import "./grid.css";
 
-export type GridSwimlaneRowsProps = {
+type GridSwimlaneRowsProps = {
   swimlanes: readonly SwimlaneListEntry[];
   dispatches: readonly Dispatch[];
   days?: DaySpan;

@@ -19,7 +19,7 @@ import type { GridRender } from "./GridRender";
 import { gridCells } from "./gridCells";
 import "./grid.css";
 
-export type GridUserRowsProps = {
+type GridUserRowsProps = {
   users: readonly UserRecord[];
   dispatches: readonly Dispatch[];
   days?: DaySpan;

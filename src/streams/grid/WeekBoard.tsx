@@ -30,7 +30,7 @@ import "./grid.css";
 const none: readonly Dispatch[] = [];
 const mostPeople = 100;
 
-export type WeekBoardProps = {
+type WeekBoardProps = {
   /** Names the views, so that no answer of other views is taken for one of theirs. */
   id: string;
   views: readonly ViewChooserEntry[];

@@ -11,7 +11,7 @@ import type { InboxOptions } from "./InboxOptions";
 import InboxPaneTitle from "./InboxPaneTitle";
 import { inboxBatch } from "./InboxStep";
 
-export type InboxEntryDispatchesProps = {
+type InboxEntryDispatchesProps = {
   entry: InboxEntry;
   opts: InboxOptions;
   scroll?: boolean;

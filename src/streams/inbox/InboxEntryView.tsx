@@ -13,7 +13,7 @@ import type { InboxOptions } from "./InboxOptions";
 import InboxPopup from "./InboxPopup";
 import { useInboxEntry } from "./useInbox";
 
-export type InboxEntryViewProps = {
+type InboxEntryViewProps = {
   /** The entry as the list had it. */
   listed: InboxEntry;
   opts: InboxOptions;

@@ -13,7 +13,7 @@ import { useInbox } from "./useInbox";
 import { useOpenedEntry } from "./useOpenedEntry";
 import "./inbox.css";
 
-export type WorkflowInboxProps = {
+type WorkflowInboxProps = {
   /** `InboxOptions`, as a menu or a page has them. */
   opts?: object;
   filter?: InboxFilter;

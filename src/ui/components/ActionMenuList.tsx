@@ -29,7 +29,7 @@ export type ActionMenuItem = {
   fileAccept?: string[];
 };
 
-export type ActionMenuListProps = {
+type ActionMenuListProps = {
   buttons?: ActionMenuItem[];
   onClose?: (id: string) => void;
   /** Id of the selected row. */

@@ -8,14 +8,14 @@ import ResponsiveDialog from "./ResponsiveDialog";
 import SlideUp from "./SlideUp";
 import { useSwipeDown } from "./useSwipeDown";
 
-export type ActionSheetOptions = {
+type ActionSheetOptions = {
   title?: ReactNode;
   /** Any label ends the floating dialog with a row "Cancel". */
   cancelButton?: string;
   buttons?: ActionMenuItem[];
 };
 
-export type ActionSheetProps = {
+type ActionSheetProps = {
   opts?: ActionSheetOptions;
   show?: boolean;
   /** Gets the chosen row's id before the row's function runs; nothing on every other way of closing. */

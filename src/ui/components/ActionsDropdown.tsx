@@ -2,7 +2,7 @@ import { Button, type ButtonProps, Menu, MenuItem } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import FaIcon from "./FaIcon";
 
-export type ActionsDropdownProps = {
+type ActionsDropdownProps = {
   title: ReactNode;
   actions: readonly { title: ReactNode; fn: () => void }[];
 } & Pick<ButtonProps, "className" | "color" | "variant" | "disabled" | "aria-label">;

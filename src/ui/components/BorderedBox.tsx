@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from "react";
 import { IconColorTable } from "./IconColorTable";
 import { pressable } from "./pressable";
 
-export type BorderedBoxProps = {
+type BorderedBoxProps = {
   top?: boolean;
   right?: boolean;
   bottom?: boolean;

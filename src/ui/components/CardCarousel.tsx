@@ -3,7 +3,7 @@ import CarouselContainer from "./CarouselContainer";
 import TouchCarousel, { type CarouselHandle, type CarouselState, type RenderCard } from "./TouchCarousel";
 import { withMouseAsTouch } from "./withMouseAsTouch";
 
-export type CardCarouselProps = {
+type CardCarouselProps = {
   count: number;
   /** From one card to the next, in px. */
   width: number;

@@ -12,7 +12,7 @@ export type CheckTreeEntry = {
   columns: ReactNode[];
 };
 
-export type CheckTreeProps = {
+type CheckTreeProps = {
   tree: CheckTreeEntry[];
   /** "multiSelect" shows check boxes. */
   mode?: string;

@@ -4,7 +4,7 @@ import { useIntl } from "react-intl";
 import type { CheckTreeEntry } from "./CheckTree";
 import FaIcon from "./FaIcon";
 
-export type CheckTreeNodeProps = {
+type CheckTreeNodeProps = {
   node: CheckTreeEntry;
   depth: number;
   mode?: string;

@@ -5,7 +5,7 @@ import { retriable } from "./retriable";
 
 const CodeEditorPane = lazy(retriable(() => import("./CodeEditorPane")));
 
-export type CodeEditorOptions = {
+type CodeEditorOptions = {
   fontSize?: number;
   lineNumbers?: "on" | "off";
   wordWrap?: "on" | "off";

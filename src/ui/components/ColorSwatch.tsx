@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { IconColorTable } from "./IconColorTable";
 
-export type ColorSwatchProps = {
+type ColorSwatchProps = {
   color?: string | null;
   size?: number;
   className?: string;

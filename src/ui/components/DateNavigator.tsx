@@ -8,7 +8,7 @@ import ScreenTitle from "./ScreenTitle";
 
 const DatePickerDialog = lazy(retriable(() => import("./DatePickerDialog")));
 
-export type DateNavigatorProps = {
+type DateNavigatorProps = {
   date: Dayjs;
   change: (date: Dayjs) => void;
   /** Gets a date that was named, not stepped to, in place of `change`. */

@@ -7,7 +7,7 @@ import { retriable } from "./retriable";
 
 const DatePickerDialog = lazy(retriable(() => import("./DatePickerDialog")));
 
-export type DatePickerButtonProps = {
+type DatePickerButtonProps = {
   date: Dayjs | string;
   /** Gets the chosen day as "YYYY-MM-DD". */
   onChange: (date: string) => void;

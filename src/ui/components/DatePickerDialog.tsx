@@ -10,7 +10,7 @@ import { LocalizedPickerDateUtils } from "../../core/start/LocalizedPickerDateUt
 import type { Dayjs } from "../../core/support/dates";
 import { dialogName } from "./dialogName";
 
-export type DatePickerDialogProps = {
+type DatePickerDialogProps = {
   date?: Dayjs;
   /** The view that opens first. */
   openTo?: "day" | "year";

@@ -1,7 +1,7 @@
 import type { Dayjs } from "../../core/support/dates";
 import { DateTextFormat } from "./DateTextFormat";
 
-export type DateTextProps = { date?: Dayjs | string | number | null; format?: string; className?: string };
+type DateTextProps = { date?: Dayjs | string | number | null; format?: string; className?: string };
 
 export default function DateText({ date, format, className }: DateTextProps) {
   if (!date) return null;

@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import CarouselContainer, { type CardRowProps } from "./CarouselContainer";
 
-export type DayCarouselTrackProps = CardRowProps & {
+type DayCarouselTrackProps = CardRowProps & {
   cardCount: number;
   onUpdateCursor?: (index: number) => void;
 };

@@ -7,7 +7,7 @@ export type DeviceMode = "desktop" | "tablet" | "mobile";
 
 const spanNames: Record<DeviceMode, string> = { desktop: "dSpan", tablet: "tSpan", mobile: "mSpan" };
 
-export type DeviceModeSwitcherProps = { mode: DeviceMode; onChange: (mode: DeviceMode) => void };
+type DeviceModeSwitcherProps = { mode: DeviceMode; onChange: (mode: DeviceMode) => void };
 
 /** Chooses the device whose column widths are shown. */
 export default function DeviceModeSwitcher({ mode, onChange }: DeviceModeSwitcherProps) {

@@ -2,7 +2,7 @@ import { IconButton } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 
-export type DialogTitleBarProps = {
+type DialogTitleBarProps = {
   title?: ReactNode;
   close?: () => void;
   icon?: ReactNode;

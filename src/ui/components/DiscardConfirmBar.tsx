@@ -2,7 +2,7 @@ import { Button, Fade, IconButton } from "@mui/material";
 import type { CSSProperties } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 
-export type DiscardConfirmBarProps = {
+type DiscardConfirmBarProps = {
   onConfirm?: () => void;
   onCancel?: () => void;
   confirmId?: string;

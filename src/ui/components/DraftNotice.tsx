@@ -3,7 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 
-export type DraftNoticeProps = { writtenAt: number; onDiscard: () => void };
+type DraftNoticeProps = { writtenAt: number; onDiscard: () => void };
 
 /** Says that somebody goes on with what they had begun, and lets them begin anew. */
 export default function DraftNotice({ writtenAt, onDiscard }: DraftNoticeProps) {

@@ -16,7 +16,7 @@ export type EditorAction = {
   [field: string]: unknown;
 };
 
-export type EditorActionsMenuProps<Action extends EditorAction = EditorAction> = {
+type EditorActionsMenuProps<Action extends EditorAction = EditorAction> = {
   actions: Action[];
   onAction?: (action: Action) => void;
 };

@@ -7,7 +7,7 @@ import EditorActionsMenu, { type EditorAction } from "./EditorActionsMenu";
 import type { Stopwatch } from "./Stopwatch";
 import StopwatchText from "./StopwatchText";
 
-export type EditorHeaderProps = {
+type EditorHeaderProps = {
   close?: () => void;
   title?: ReactNode;
   /** Lets a dialog take its name from the title. */

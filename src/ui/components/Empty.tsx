@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import FaIcon from "./FaIcon";
 
-export type EmptyProps = {
+type EmptyProps = {
   /** One friendly sentence. */
   title: ReactNode;
   icon?: string;

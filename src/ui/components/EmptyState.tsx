@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
 
-export type EmptyStateProps = { icon?: string; messageId?: string };
+type EmptyStateProps = { icon?: string; messageId?: string };
 
 /** Fills a screen that has nothing to show yet. */
 export default function EmptyState({ icon, messageId }: EmptyStateProps) {

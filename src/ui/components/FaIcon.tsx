@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { classNames } from "./classNames";
 
-export type FaIconProps = { icon: string; className?: string; style?: CSSProperties };
+type FaIconProps = { icon: string; className?: string; style?: CSSProperties };
 
 /** A glyph of the web icon font; a bare name gets the light style. */
 export default function FaIcon({ icon, className, style }: FaIconProps) {

@@ -1,6 +1,6 @@
 import { type CSSProperties, useEffect, useRef, useState } from "react";
 
-export type FadeInImageProps = {
+type FadeInImageProps = {
   /** Addresses, tried in this order. */
   sources: (string | null | undefined)[];
   alt?: string;

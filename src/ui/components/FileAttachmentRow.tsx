@@ -7,7 +7,7 @@ import { Platform } from "../../core/support/Platform";
 import { classNames } from "./classNames";
 import FaIcon from "./FaIcon";
 
-export type FileAttachmentRowProps = {
+type FileAttachmentRowProps = {
   name?: string | null;
   contentType?: string | null;
   /** Bytes. */
@@ -18,7 +18,7 @@ export type FileAttachmentRowProps = {
 };
 
 /** Keeps the end of a long name: it tells the kind of file. */
-export function shortenName(name: string): string {
+function shortenName(name: string): string {
   const limit = Platform.isPhone ? 40 : 50;
   return name.length < limit ? name : `${name.slice(0, limit - 4)}..${name.slice(-4)}`;
 }

@@ -5,7 +5,7 @@ import { Platform } from "../../core/support/Platform";
 import FaIcon from "./FaIcon";
 import { IconColorTable } from "./IconColorTable";
 
-export type DialAction = {
+type DialAction = {
   key: string | number;
   title: string;
   /** By name, as org documents do, or as icon classes. */
@@ -13,7 +13,7 @@ export type DialAction = {
   onClick: () => void;
 };
 
-export type FloatingDialProps = {
+type FloatingDialProps = {
   actions: DialAction[];
   open: boolean;
   toggle: (isOpen: boolean) => void;

@@ -4,7 +4,7 @@ import { classNames } from "./classNames";
 
 type Span = number | string;
 
-export type FluidLayoutProps = {
+type FluidLayoutProps = {
   /** A style length; the screen's height less `margin` px when not given. */
   height?: string;
   margin?: number;

@@ -4,7 +4,7 @@ import { BrandConfig } from "../../core/support/BrandConfig";
 import { classNames } from "./classNames";
 import { IconColorTable } from "./IconColorTable";
 
-export type IconProps = {
+type IconProps = {
   icon?: string | null;
   color?: string | null;
   style?: CSSProperties;

@@ -4,7 +4,7 @@ import { ImageUrl } from "../../core/support/ImageUrl";
 import { classNames } from "./classNames";
 import FadeInImage from "./FadeInImage";
 
-export type ImagePreviewProps = {
+type ImagePreviewProps = {
   url?: string | null;
   opts?: { wide?: boolean; full?: boolean; square?: boolean };
   className?: string;

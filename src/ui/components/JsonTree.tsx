@@ -4,7 +4,7 @@ import "./jsonTree.css";
 
 type Keys = readonly string[];
 
-export type JsonTreeProps = {
+type JsonTreeProps = {
   data: unknown;
   /** Shown in place of the key at the end of `path`. */
   renderLabel?: (path: Keys, value: unknown) => ReactNode;

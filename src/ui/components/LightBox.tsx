@@ -3,7 +3,7 @@ import { useRef } from "react";
 import { useIntl } from "react-intl";
 import { dialogName } from "./dialogName";
 
-export type LightBoxProps = { src: string; alt?: string; onClose: () => void };
+type LightBoxProps = { src: string; alt?: string; onClose: () => void };
 
 /** One picture over the whole window; Escape or a tap beside it closes. */
 export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {

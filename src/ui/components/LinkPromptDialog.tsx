@@ -5,7 +5,7 @@ import ResponsiveDialog from "./ResponsiveDialog";
 
 export type LinkPromptResult = { field?: string; response?: string };
 
-export type LinkPromptDialogProps = {
+type LinkPromptDialogProps = {
   cycle: "link" | "video";
   onSave: (result: LinkPromptResult) => void;
   onCancel: () => void;

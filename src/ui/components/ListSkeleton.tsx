@@ -1,7 +1,7 @@
 import { Skeleton } from "@mui/material";
 import { useIntl } from "react-intl";
 
-export type ListSkeletonProps = {
+type ListSkeletonProps = {
   rows?: number;
   /** The shape of a row: a person or channel with its picture, a card, or a line of text. */
   shape?: "avatar" | "card" | "line";

@@ -5,7 +5,7 @@ import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/NotThere";
 import FaIcon from "./FaIcon";
 
-export type LoadFailedProps = { error?: unknown; onRetry?: () => void };
+type LoadFailedProps = { error?: unknown; onRetry?: () => void };
 
 /** Says in plain words that something didn't load. What went wrong in detail goes to the log. */
 export default function LoadFailed({ error, onRetry }: LoadFailedProps) {

@@ -3,7 +3,7 @@ import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import { classNames } from "./classNames";
 
-export type LoadingSpinnerProps = {
+type LoadingSpinnerProps = {
   sending?: boolean;
   /** Takes no room while idle. */
   hideIdle?: boolean;

@@ -9,7 +9,7 @@ import LoadingSpinner from "./LoadingSpinner";
 import { MapTheme } from "./MapTheme";
 import MapView from "./MapView";
 
-export type LocationMapProps = {
+type LocationMapProps = {
   /** An address, or with the type "object" a record of one. */
   location?: string | { value?: string | null; label?: string | null } | null;
   type?: string;

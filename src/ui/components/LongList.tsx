@@ -1,7 +1,7 @@
 import type { Key, ReactNode, Ref, RefObject } from "react";
 import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
 
-export type LongListProps<Item> = {
+type LongListProps<Item> = {
   items: readonly Item[];
   renderItem: (item: Item, index: number) => ReactNode;
   /** Identity of a row; its `id` when not given. */

@@ -1,6 +1,6 @@
 import { type HTMLAttributes, type TouchEvent, useEffect, useRef } from "react";
 
-export type LongPressProps = HTMLAttributes<HTMLDivElement> & {
+type LongPressProps = HTMLAttributes<HTMLDivElement> & {
   /** Called with the pressed block. */
   onLongClick: (element: HTMLElement) => void;
 };

@@ -1,5 +1,5 @@
 /** One rule of the map's style format; a missing type means all. */
-export type MapStyleRule = {
+type MapStyleRule = {
   featureType?: string;
   elementType?: string;
   stylers: { color?: string; visibility?: string }[];

@@ -10,7 +10,7 @@ type MapLibrary = {
 
 const mapLibrary = () => (window as { google?: { maps?: MapLibrary } }).google?.maps;
 
-export type MapViewProps = {
+type MapViewProps = {
   /** Address of the map library's script. */
   api: string;
   place: Place;

@@ -2,7 +2,7 @@ import { type CSSProperties, type Ref, useState } from "react";
 import { useIntl } from "react-intl";
 import { embedAddress, isSound } from "./mediaAddress";
 
-export type MediaPlayerProps = {
+type MediaPlayerProps = {
   /** Addresses, tried in this order. */
   sources: string[];
   /** Picture shown until playing starts. */

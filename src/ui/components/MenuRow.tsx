@@ -5,7 +5,7 @@ import ColorSwatch from "./ColorSwatch";
 import { classNames } from "./classNames";
 import Icon from "./Icon";
 
-export type MenuRowProps = {
+type MenuRowProps = {
   /** Without it the row is a part of something else that is pressed. */
   onClick?: () => void;
   className?: string;

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from "react";
 import PartBoundary from "./PartBoundary";
 
-export type ModalHostProps = {
+type ModalHostProps = {
   // The host hands its options through; only the dialog knows their types.
   // biome-ignore lint/suspicious/noExplicitAny: any component can be a dialog
   dialog?: ComponentType<any>;

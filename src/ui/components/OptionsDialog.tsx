@@ -6,7 +6,7 @@ import DialogTitleBar from "./DialogTitleBar";
 import { dialogName } from "./dialogName";
 import FaIcon from "./FaIcon";
 
-export type OptionsDialogProps = { show?: boolean; close?: () => void; children?: ReactNode };
+type OptionsDialogProps = { show?: boolean; close?: () => void; children?: ReactNode };
 
 /** A side panel of options: a drawer on the phone, a dialog on the web. */
 export default function OptionsDialog({ show, close, children }: OptionsDialogProps) {

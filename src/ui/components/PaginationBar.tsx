@@ -4,7 +4,7 @@ import { classNames } from "./classNames";
 import FaIcon from "./FaIcon";
 import { pageNumbers } from "./pageNumbers";
 
-export type PaginationBarProps = {
+type PaginationBarProps = {
   /** The page that is shown, from 0. */
   index: number;
   /** Of all items. */

@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
 import FaIcon from "./FaIcon";
 
-export type PartBoundaryProps = {
+type PartBoundaryProps = {
   /** What people call the part: a field's label, a card's title. A message id, or plain words. */
   name?: string;
   /** What the part draws: its schema, its record. A part that failed is drawn again when that changes. */

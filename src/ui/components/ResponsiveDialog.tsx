@@ -6,7 +6,7 @@ import EditorHeader from "./EditorHeader";
 import PartBoundary from "./PartBoundary";
 import SlideUp from "./SlideUp";
 
-export type ResponsiveDialogProps = {
+type ResponsiveDialogProps = {
   open?: boolean;
   close?: () => void;
   title?: ReactNode;

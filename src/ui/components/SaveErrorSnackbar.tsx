@@ -1,7 +1,7 @@
 import { Alert, Snackbar } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 
-export type SaveErrorSnackbarProps = {
+type SaveErrorSnackbarProps = {
   show: boolean;
   onClose: () => void;
   /** Id of another text. */

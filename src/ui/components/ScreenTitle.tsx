@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { classNames } from "./classNames";
 import { pressable } from "./pressable";
 
-export type ScreenTitleProps = {
+type ScreenTitleProps = {
   id?: string;
   label?: ReactNode;
   onClick?: () => void;

@@ -2,7 +2,7 @@ import { IconButton, InputAdornment, TextField } from "@mui/material";
 import type { CSSProperties } from "react";
 import { useIntl } from "react-intl";
 
-export type SearchInputProps = {
+type SearchInputProps = {
   filter?: string | null;
   change: (value?: string) => void;
   placeholder?: string;

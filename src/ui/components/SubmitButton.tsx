@@ -7,7 +7,7 @@ import { Platform } from "../../core/support/Platform";
 import KeyboardWatcher from "./KeyboardWatcher";
 import { type SubmitRule, SubmitRuleMatcher } from "./SubmitRuleMatcher";
 
-export type SubmitButtonProps = {
+type SubmitButtonProps = {
   onClick?: () => void;
   disabled?: boolean;
   /** Message id of the text, and its default text. */

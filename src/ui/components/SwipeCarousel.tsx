@@ -5,7 +5,7 @@ import LoadingSpinner from "./LoadingSpinner";
 import TouchCarousel, { type CarouselHandle, type RenderCard } from "./TouchCarousel";
 import { withMouseAsTouch } from "./withMouseAsTouch";
 
-export type SwipeCarouselProps = {
+type SwipeCarouselProps = {
   /** Any value; while it is missing the days are not loaded yet. */
   days?: unknown;
   reset?: boolean;

@@ -36,7 +36,7 @@ export type CarouselContainerProps = TouchHandlers & {
   children?: ReactNode;
 };
 
-export type TouchCarouselProps<Container extends CarouselContainerProps> = {
+type TouchCarouselProps<Container extends CarouselContainerProps> = {
   /** Draws the row of cards. */
   component: ComponentType<Container>;
   cardSize: number;

@@ -1,6 +1,6 @@
 import { type HTMLAttributes, useEffect, useRef } from "react";
 
-export type TouchMoveDivProps = Omit<HTMLAttributes<HTMLDivElement>, "onTouchMove"> & {
+type TouchMoveDivProps = Omit<HTMLAttributes<HTMLDivElement>, "onTouchMove"> & {
   onTouchMove?: (event: TouchEvent) => void;
   // Carousels hand all their properties down; these two are no attributes.
   component?: unknown;

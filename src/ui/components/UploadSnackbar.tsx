@@ -1,6 +1,6 @@
 import { Snackbar } from "@mui/material";
 
-export type UploadProgress = { open: boolean; count: number; progress?: number; message: string };
+type UploadProgress = { open: boolean; count: number; progress?: number; message: string };
 
 export type UploadStepData = { count?: number; total?: number };
 

@@ -24,7 +24,7 @@ const shortestPicture = 20;
 /** Milliseconds: faces out of sight are not fetched, nor those that fly past while somebody scrolls. */
 const shortestGlance = 100;
 
-export type UserAvatarProps = {
+type UserAvatarProps = {
   id?: string | null;
   /** A new value with the same id loads the picture again. */
   hash?: unknown;

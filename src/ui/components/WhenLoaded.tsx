@@ -4,7 +4,7 @@ import IncompleteNote from "./IncompleteNote";
 import ListSkeleton from "./ListSkeleton";
 import LoadFailed from "./LoadFailed";
 
-export type WhenLoadedProps<T> = {
+type WhenLoadedProps<T> = {
   of: Latest<T>;
   /** The shape of what comes, until it is there. */
   skeleton?: ReactNode;

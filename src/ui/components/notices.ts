@@ -2,7 +2,7 @@ import type { MessageDescriptor } from "react-intl";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Store } from "../../core/support/Store";
 
-export type Notice = MessageDescriptor & { values?: Record<string, string> };
+type Notice = MessageDescriptor & { values?: Record<string, string> };
 
 /** A word to the person about something that happened out of their sight: what they did earlier was refused. */
 class Notices extends Store<Notice | undefined> {

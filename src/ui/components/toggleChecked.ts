@@ -1,4 +1,4 @@
-export type TreeEntry = { id: string; children?: TreeEntry[] };
+type TreeEntry = { id: string; children?: TreeEntry[] };
 
 /**
  * The checked ids after an entry was checked or unchecked by hand. Its direct children follow it; theirs stay as

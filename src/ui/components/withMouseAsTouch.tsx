@@ -1,6 +1,6 @@
 import { type ComponentType, type MouseEvent as ReactMouseEvent, useEffect, useRef } from "react";
 
-export type CarouselTouch = { pageX: number; pageY: number };
+type CarouselTouch = { pageX: number; pageY: number };
 
 /** What a carousel reads of a touch event, also when the mouse makes one. */
 export type CarouselTouchEvent = {

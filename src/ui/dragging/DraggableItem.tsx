@@ -4,7 +4,7 @@ import { classNames } from "../components/classNames";
 import type { DraggedData } from "./dragData";
 import "./dragging.css";
 
-export type DraggableItemProps = {
+type DraggableItemProps = {
   /** Areas of the same type take it. */
   type: string;
   /** What the area gets, as `{ id }`: an id, or whatever says which item it is. */

@@ -4,7 +4,7 @@ import { classNames } from "../components/classNames";
 import type { DragPayload, DropData } from "./dragData";
 import "./dragging.css";
 
-export type DropAreaProps<AreaId, ItemId> = {
+type DropAreaProps<AreaId, ItemId> = {
   type: string;
   id: AreaId;
   label?: string;

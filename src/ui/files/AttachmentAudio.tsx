@@ -5,7 +5,7 @@ import { fileNameOf } from "../../core/files/attachmentAddress";
 import MediaPlayer from "../components/MediaPlayer";
 import OwnClicks from "./OwnClicks";
 
-export type AttachmentAudioProps = {
+type AttachmentAudioProps = {
   attachment: Pick<Partial<AttachmentRecord>, "url">;
   className?: string;
 };

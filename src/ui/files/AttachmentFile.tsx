@@ -16,7 +16,7 @@ import { AttachmentTileMode } from "../components/AttachmentTileMode";
 import FileAttachmentRow from "../components/FileAttachmentRow";
 import OwnClicks from "./OwnClicks";
 
-export type AttachmentFileProps = {
+type AttachmentFileProps = {
   attachment: Partial<AttachmentRecord>;
   /** Shown as the row's type. */
   contentPrimary?: string;

@@ -25,7 +25,7 @@ export type AttachmentImageOptions = {
   height?: string | number;
 };
 
-export type AttachmentImageProps = {
+type AttachmentImageProps = {
   attachment: Pick<Partial<AttachmentRecord>, "url" | "fileName" | "displayName">;
   /** Called once the picture is on screen. */
   notify?: () => void;

@@ -3,7 +3,7 @@ import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useAttachment } from "./useAttachment";
 
-export type AttachmentLoaderProps = {
+type AttachmentLoaderProps = {
   id?: string | null;
   /** Gets the record and the parts of its MIME type, once for each id. */
   onLoad: (record: AttachmentRecord, primary: string, secondary: string, isWellFormed: boolean) => void;

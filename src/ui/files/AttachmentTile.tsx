@@ -48,12 +48,12 @@ const waitingHeights: Record<string, number> = {
   [AttachmentKind.Text]: 35,
 };
 
-export function heightFromContentType(contentType?: string | null): number | undefined {
+function heightFromContentType(contentType?: string | null): number | undefined {
   return contentType ? waitingHeights[FileKinds.splitContentType(contentType)[0]] : 20;
 }
 
 /** Seconds that the platform needs to process a file that has just been uploaded. */
-export function processingTime(contentLength?: number | null): number {
+function processingTime(contentLength?: number | null): number {
   return 1.6 * Math.ceil((contentLength ?? 0) / 1_048_576) + 2;
 }
 

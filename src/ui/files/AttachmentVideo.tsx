@@ -10,7 +10,7 @@ import FaIcon from "../components/FaIcon";
 import MediaPlayer from "../components/MediaPlayer";
 import OwnClicks from "./OwnClicks";
 
-export type AttachmentVideoProps = {
+type AttachmentVideoProps = {
   attachment: Pick<Partial<AttachmentRecord>, "url" | "fileName" | "displayName">;
   /** Called once the player is ready. */
   notify?: () => void;

@@ -2,7 +2,7 @@ import { Dialog } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import LoadingSpinner from "../components/LoadingSpinner";
 
-export type BusyDialogProps = { open?: boolean; close?: () => void };
+type BusyDialogProps = { open?: boolean; close?: () => void };
 
 /** Covers the screen while something is being prepared. */
 export default function BusyDialog({ open = false, close }: BusyDialogProps) {

@@ -5,7 +5,7 @@ import { FileKinds } from "../../core/files/FileKinds";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 
-export type LocalImagePreviewProps = {
+type LocalImagePreviewProps = {
   file?: File;
   /** An address to show instead of the file. */
   uri?: string;

@@ -4,7 +4,7 @@ import type { PendingFiles } from "../../core/files/UploadCoordinator";
 import { useAppContext } from "../../core/server/useSession";
 import UploadFileRow from "./UploadFileRow";
 
-export type UploadApprovalDialogProps = {
+type UploadApprovalDialogProps = {
   open: boolean;
   pending?: PendingFiles;
   onUpload: () => void;

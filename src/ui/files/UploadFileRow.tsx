@@ -4,7 +4,7 @@ import { formatNumber } from "../../core/support/numbers";
 import FaIcon from "../components/FaIcon";
 import LocalImagePreview from "./LocalImagePreview";
 
-export type UploadFileRowProps = { file: File; uri?: string };
+type UploadFileRowProps = { file: File; uri?: string };
 
 /** A picked file that waits for approval. */
 export default function UploadFileRow({ file, uri }: UploadFileRowProps) {

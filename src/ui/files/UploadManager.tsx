@@ -12,7 +12,7 @@ import { useStableCallback } from "../../core/support/useStableCallback";
 import FaIcon from "../components/FaIcon";
 import UploadApprovalDialog from "./UploadApprovalDialog";
 
-export type UploadManagerProps = {
+type UploadManagerProps = {
   /** Gets, once, what the screen starts pickers with and passes drops to. */
   notifyDropTarget: (coordinator: UploadCoordinator) => void;
   /** Picked files are shown for approval first. */

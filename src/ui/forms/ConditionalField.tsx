@@ -8,7 +8,7 @@ import type { FieldSpec } from "./FieldSpec";
 import FormField from "./FormField";
 import { useFieldLabel } from "./useFieldLabel";
 
-export type ConditionalFieldProps = FieldSpec & {
+type ConditionalFieldProps = FieldSpec & {
   /** The entry that holds the field's value, or with `flat` the value itself. */
   value?: unknown;
   flat?: boolean;

@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSecondPress } from "./useSecondPress";
 
-export type ConfirmButtonProps = {
+type ConfirmButtonProps = {
   onConfirm: () => void;
   /** What the second button says: "Yes, really delete". */
   confirm: ReactNode;

@@ -3,7 +3,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../components/FaIcon";
 import { useSecondPress } from "./useSecondPress";
 
-export type ConfirmDeleteButtonProps = {
+type ConfirmDeleteButtonProps = {
   /** "button" for an icon; otherwise an entry of a list. */
   variant?: string;
   onDelete: () => void;

@@ -11,7 +11,7 @@ export type FieldConditional = {
   action?: string;
 };
 
-export type FieldState = "shown" | "disabled" | "hidden";
+type FieldState = "shown" | "disabled" | "hidden";
 
 /** What a condition makes of its field while the entry is as it is. */
 export function fieldState(

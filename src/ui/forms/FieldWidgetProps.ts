@@ -3,7 +3,7 @@ import type { FieldKind } from "./FieldKind";
 import type { FieldConfig } from "./FieldSpec";
 
 /** The older form of a field's description: title, path, kind, choices, default. */
-export type FieldList = readonly unknown[];
+type FieldList = readonly unknown[];
 
 /** What every widget gets. A widget reports a new value through `change` and never touches the document. */
 export type FieldWidgetProps = {

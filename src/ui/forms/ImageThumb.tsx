@@ -6,7 +6,7 @@ import FadeInImage from "../components/FadeInImage";
 import FaIcon from "../components/FaIcon";
 import { useEnlargedImage } from "../components/useEnlargedImage";
 
-export type ImageThumbProps = {
+type ImageThumbProps = {
   url: string;
   size: number;
   /** Shows a symbol instead of the picture itself. */

@@ -5,7 +5,7 @@ import AmountInput from "./measures/AmountInput";
 import UnitSwitch from "./measures/UnitSwitch";
 import { length, typedAmount } from "./measures/units";
 
-export type LengthInputProps = {
+type LengthInputProps = {
   /** In centimetres, read until something has been taken or typed. */
   value?: number | string | null;
   opts?: { singleEntry?: boolean };

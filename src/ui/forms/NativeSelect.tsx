@@ -5,7 +5,7 @@ import FieldInput from "./FieldInput";
 import type { ChoiceOption } from "./SelectOptions";
 import { asText } from "./text/asText";
 
-export type NativeSelectProps = {
+type NativeSelectProps = {
   placeHolder?: ReactNode;
   value?: unknown;
   defaultValue?: unknown;

@@ -12,7 +12,7 @@ export type OptionSheetProperty = {
   $capture?: { auto?: readonly { rule?: string; value?: unknown }[]; readonly?: unknown };
 };
 
-export type OptionSheetFieldProps = {
+type OptionSheetFieldProps = {
   component: OptionSheetProperty;
   value?: unknown;
   /** The record's values, which the rules for a first value look at. */

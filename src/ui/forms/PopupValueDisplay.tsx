@@ -4,7 +4,7 @@ import ColorSwatch from "../components/ColorSwatch";
 
 export type PopupOption = { display?: string; value?: unknown; icon?: string; color?: string };
 
-export type PopupValueDisplayProps = {
+type PopupValueDisplayProps = {
   value?: unknown;
   /** The data block of the schema property that offers the options. */
   $data?: { source?: readonly PopupOption[] };

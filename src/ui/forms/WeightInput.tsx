@@ -5,7 +5,7 @@ import AmountInput from "./measures/AmountInput";
 import UnitSwitch from "./measures/UnitSwitch";
 import { typedAmount, weight } from "./measures/units";
 
-export type WeightInputProps = {
+type WeightInputProps = {
   /** In kilograms, read until something has been taken or typed. */
   value?: number | string | null;
   /** Always reports kilograms. */

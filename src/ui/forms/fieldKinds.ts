@@ -10,7 +10,7 @@ import { textKinds } from "./text/textKinds";
 import { uploadKinds } from "./uploads/uploadKinds";
 
 /** Every kind of form field. Light parts load with the forms. */
-export const fieldKinds: Readonly<Record<FieldKind, FieldKindRecord>> = {
+const fieldKinds: Readonly<Record<FieldKind, FieldKindRecord>> = {
   ...textKinds,
   ...choiceKinds,
   ...dateKinds,

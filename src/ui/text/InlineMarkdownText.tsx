@@ -4,7 +4,7 @@ import { renderMarkdown } from "./markdown";
 import { breakLines } from "./renderRichText";
 import { sanitizeInline } from "./sanitize";
 
-export type InlineMarkdownTextProps = { text?: string | null; tag?: string; className?: string };
+type InlineMarkdownTextProps = { text?: string | null; tag?: string; className?: string };
 
 /** A short text with emphasis and links, without paragraphs. */
 export default function InlineMarkdownText({ text, tag, className }: InlineMarkdownTextProps) {

@@ -5,7 +5,7 @@ import type { SafeHtml } from "./sanitize";
 import { textDirection } from "./textDirection";
 import "./richText.css";
 
-export type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
+type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
   html: SafeHtml;
   tag?: string;
   ref?: Ref<HTMLElement>;

@@ -18,7 +18,7 @@ import { type RichTextOptions, renderRichText } from "./renderRichText";
 
 type Tap = MouseEvent<HTMLElement> | KeyboardEvent<HTMLElement>;
 
-export type RichTextViewProps = RichTextOptions & {
+type RichTextViewProps = RichTextOptions & {
   /** Stored text; an element is shown as it is. */
   text?: string | ReactElement | null;
   /** False shows no players. */

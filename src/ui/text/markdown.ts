@@ -2,7 +2,7 @@ import { find } from "linkifyjs";
 import { Marked, type Token, Tokenizer, type Tokens } from "marked";
 
 /** Curly quotes, dashes and ellipses. */
-export function smartTypography(text: string): string {
+function smartTypography(text: string): string {
   return text
     .replace(/---/g, "\u2014")
     .replace(/--/g, "\u2013")
@@ -79,7 +79,7 @@ const marked = new Marked({
   ],
 });
 
-export type MarkdownOptions = {
+type MarkdownOptions = {
   /** Without paragraphs or other blocks. */
   inline?: boolean;
   /** Gets every part of the text, in its order, and may change it before it is rendered. */

@@ -13,7 +13,7 @@ const Link = Quill.import("formats/link") as typeof LinkType;
 const Video = Quill.import("formats/video") as typeof VideoType;
 
 /** A horizontal rule. */
-export class HorizontalRule extends BlockEmbed {
+class HorizontalRule extends BlockEmbed {
   static blotName = "hr";
   static tagName = "hr";
 }
@@ -21,7 +21,7 @@ export class HorizontalRule extends BlockEmbed {
 const keptAttributes = ["alt", "height", "width", "style", "data-align"];
 
 /** An image that keeps its size, its place and its description. */
-export class KeptImage extends Image {
+class KeptImage extends Image {
   static formats(element: Element): Record<string, string | null> {
     const kept = keptAttributes.filter((name) => element.hasAttribute(name));
     return Object.fromEntries(kept.map((name) => [name, element.getAttribute(name)]));

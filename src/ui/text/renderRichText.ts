@@ -18,14 +18,14 @@ export type RichTextOptions = {
   postfix?: string;
 };
 
-export type RichText = {
+type RichText = {
   html: SafeHtml;
   /** Addresses of videos and sounds, in the order of the text. */
   media: string[];
 };
 
 /** "wiki:Title|id" as a link to that page of the wiki. */
-export function processWikiLinks(html: string): string {
+function processWikiLinks(html: string): string {
   return mapMarkupText(html, (text, isInLink) =>
     isInLink
       ? text

@@ -25,7 +25,7 @@ const layoutHistory = adminGraphql(`
   }
 `);
 
-export type LayoutRevision = NonNullable<
+type LayoutRevision = NonNullable<
   NonNullable<ResultOf<typeof layoutHistory>["layoutHistory"]>["entries"]
 >[number];
 

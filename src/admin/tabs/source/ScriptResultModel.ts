@@ -16,7 +16,7 @@ const scriptResults = adminGraphql(`
   }
 `);
 
-export type ScriptResult = NonNullable<
+type ScriptResult = NonNullable<
   NonNullable<ResultOf<typeof scriptResults>["scriptResults"]>["entries"]
 >[number];
 

@@ -1,7 +1,7 @@
 import { Log } from "../../../core/support/Log";
 import type { PeerSignal } from "./signals";
 
-export type PeerLinkOptions = {
+type PeerLinkOptions = {
   /**
    * The newcomer makes the first offer, as browsers don't always connect after two first ones have crossed. Of later
    * ones that cross, the caller takes its own back.

@@ -5,7 +5,7 @@ import { useTrackEnabledWatch } from "../room/watches";
 import type { MediaTrack } from "../service/VideoService";
 import { highestLevel, watchMicLevel } from "./micLevel";
 
-export type MicLevelMeterProps = { track?: MediaTrack; size?: number; color?: string };
+type MicLevelMeterProps = { track?: MediaTrack; size?: number; color?: string };
 
 const microphone =
   "M12 15c1.66 0 3-1.34 3-3V5c0-1.66-1.34-3-3-3S9 3.34 9 5v7c0 1.66 1.34 3 3 3zm5.3-3c0 3-2.54 5.1-5.3 5.1S6.7 15 6.7 12H5c0 3.41 2.72 6.23 6 6.72V22h2v-3.28c3.28-.48 6-3.3 6-6.72h-1.7z";

@@ -6,7 +6,7 @@ import AudioTrackElement from "./AudioTrackElement";
 import { chosenPublications } from "./chosenPublications";
 import VideoTrackView from "./VideoTrackView";
 
-export type ParticipantMediaProps = {
+type ParticipantMediaProps = {
   participant: Participant;
   withoutAudio?: boolean;
   prefersScreen?: boolean;

@@ -15,7 +15,7 @@ import { LowBandwidthOverlay, PinnedMark, ReconnectDot, SignalBars } from "./mar
 import ParticipantMedia from "./ParticipantMedia";
 import ParticipantName from "./ParticipantName";
 
-export type ParticipantTileProps = { participant: Participant; isSelected: boolean; onClick: () => void };
+type ParticipantTileProps = { participant: Participant; isSelected: boolean; onClick: () => void };
 
 /** Somebody in the rail. A press keeps them in the main view. */
 export default function ParticipantTile({ participant, isSelected, onClick }: ParticipantTileProps) {

@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { classNames } from "../../../ui/components/classNames";
 import type { MediaTrack, TrackPriority } from "../service/VideoService";
 
-export type VideoTrackViewProps = {
+type VideoTrackViewProps = {
   track: MediaTrack;
   /** The member's own camera: people know themselves from the mirror. */
   isLocal?: boolean;

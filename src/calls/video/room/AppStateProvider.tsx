@@ -2,7 +2,7 @@ import { createContext, type ReactNode, use, useMemo, useState } from "react";
 import { MeetingRoomService } from "../../meetings/MeetingRoomService";
 import type { RoomFailure } from "./RoomConnection";
 
-export type VideoAppState = {
+type VideoAppState = {
   error?: RoomFailure;
   setError: (error?: RoomFailure) => void;
   /** A room's token is being asked for. */

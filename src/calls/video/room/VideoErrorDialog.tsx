@@ -4,7 +4,7 @@ import type { RoomFailure } from "./RoomConnection";
 
 const invalidToken = 20101;
 
-export type VideoErrorDialogProps = { error?: RoomFailure; onDismiss: () => void };
+type VideoErrorDialogProps = { error?: RoomFailure; onDismiss: () => void };
 
 export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogProps) {
   return (

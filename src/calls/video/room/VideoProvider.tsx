@@ -4,7 +4,7 @@ import type { Participant, VideoService } from "../service/VideoService";
 import { RoomConnection, type RoomFailure, type RoomState } from "./RoomConnection";
 import { usePinnedParticipantState } from "./usePinnedParticipantState";
 
-export type VideoContext = RoomState & {
+type VideoContext = RoomState & {
   service: VideoService;
   connection: RoomConnection;
   pinned?: Participant;
@@ -20,7 +20,7 @@ export function useVideo(): VideoContext {
   return video;
 }
 
-export type VideoProviderProps = {
+type VideoProviderProps = {
   service: VideoService;
   onError: (failure: RoomFailure) => void;
   onDisconnect?: () => void;

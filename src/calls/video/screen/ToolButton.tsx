@@ -3,7 +3,7 @@ import type { MessageDescriptor } from "react-intl";
 import { useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 
-export type ToolButtonProps = {
+type ToolButtonProps = {
   text: MessageDescriptor;
   icon: string;
   disabled?: boolean;

@@ -5,7 +5,7 @@ import { ChannelKindView } from "../ChannelKindView";
 import { ChannelListItem } from "../ChannelListRow";
 import { useChannelList } from "../channelRecords";
 
-export type ManagedChannelsEntryProps = { ls: readonly ChannelDisplay[]; onToggle: (open: boolean) => void };
+type ManagedChannelsEntryProps = { ls: readonly ChannelDisplay[]; onToggle: (open: boolean) => void };
 
 /** Leads to the channels that other people opened and the signed-in person handles. */
 export default function ManagedChannelsEntry({ ls, onToggle }: ManagedChannelsEntryProps) {

@@ -4,7 +4,7 @@ import FaIcon from "../../../ui/components/FaIcon";
 import { ManagedFilter } from "../ManagedFilter";
 import { iconFilter, iconTitle } from "../managedRules";
 
-export type ManagedFilterBarProps = {
+type ManagedFilterBarProps = {
   filter: string;
   setFilter: (filter: string) => void;
   onClear: () => void;

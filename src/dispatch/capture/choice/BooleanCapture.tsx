@@ -59,6 +59,6 @@ function YesNo({ component, value, onChange, disabled }: CaptureControlProps) {
 }
 
 /** The two buttons store their answer as text. */
-export function isYes(value: unknown): boolean {
+function isYes(value: unknown): boolean {
   return typeof value === "string" ? value === "true" : Boolean(value);
 }

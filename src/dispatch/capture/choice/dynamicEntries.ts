@@ -3,7 +3,7 @@ import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import type { CaptureProperty, CaptureSettings } from "../CaptureProperty";
 
 /** What a well-written "dynamic" property says. */
-export type DynamicSettings = {
+type DynamicSettings = {
   match: RegExp;
   /** The part of a key that tells entries of the same attribute apart. */
   suffix: RegExp;

@@ -70,7 +70,7 @@ export default function RatingCapture(props: CaptureControlProps) {
 }
 
 /** The number that an icon under the slider stands for. */
-export function iconNumber(position: number, count: number, { min, max }: Scale): number {
+function iconNumber(position: number, count: number, { min, max }: Scale): number {
   if (position === 0) return min;
   if (position === count - 1) return max;
   return count === 3 ? min + (max - min) / 2 : min + position;

@@ -4,7 +4,7 @@ import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import { positionOf, scaleOf } from "./scale";
 
-export type ScaleSliderProps = CaptureControlProps & { marks: false | { value: number; label: ReactNode }[] };
+type ScaleSliderProps = CaptureControlProps & { marks: false | { value: number; label: ReactNode }[] };
 
 export default function ScaleSlider({ component, value, onChange, disabled, marks }: ScaleSliderProps) {
   return (

@@ -11,7 +11,7 @@ type PlaceLibrary = { AutocompleteService: new () => SuggestionService };
 
 const placeLibrary = () => (window as { google?: { maps?: { places?: PlaceLibrary } } }).google?.maps?.places;
 
-export type PlaceSearchProps = {
+type PlaceSearchProps = {
   label?: string;
   value: string;
   searchOptions?: object;

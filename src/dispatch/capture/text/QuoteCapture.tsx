@@ -23,6 +23,6 @@ export default function QuoteCapture({ value }: CaptureControlProps) {
   );
 }
 
-export function quoteSize(text: string): number {
+function quoteSize(text: string): number {
   return Math.min(Math.max(9900 / text.length, 80), 120);
 }

@@ -9,7 +9,7 @@ import type { LayoutAction } from "./LayoutAction";
 import { useLayoutActions } from "./useLayoutActions";
 import "./actions.css";
 
-export type ActionSettings = { actions?: LayoutAction[]; body?: string };
+type ActionSettings = { actions?: LayoutAction[]; body?: string };
 
 /** What the page offers to do, as buttons, tiles or rows. */
 export default function MarkupActions({ cell, scope, context, callback }: CellProps<ActionSettings>) {

@@ -5,8 +5,8 @@ import FaIcon from "../../../ui/components/FaIcon";
 import { IconColorTable } from "../../../ui/components/IconColorTable";
 import type { LayoutAction } from "./LayoutAction";
 
-export type ActionItemProps = { action: LayoutAction; onClick: () => void };
-export type ActionLayout = { Item: ComponentType<ActionItemProps>; className: string; hasTitle: boolean };
+type ActionItemProps = { action: LayoutAction; onClick: () => void };
+type ActionLayout = { Item: ComponentType<ActionItemProps>; className: string; hasTitle: boolean };
 
 const colors = ({ background, foreground }: LayoutAction): CSSProperties => ({
   background: background && IconColorTable.colorHex(background, background),

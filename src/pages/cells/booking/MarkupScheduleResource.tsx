@@ -7,7 +7,7 @@ import { type CellProps, LayoutCallbackName } from "../CellProps";
 import CellTitle from "../CellTitle";
 import { ResourceAvailabilityService } from "./ResourceAvailabilityService";
 
-export type ScheduleResourceSettings = {
+type ScheduleResourceSettings = {
   opts?: { query?: string; rule?: Record<string, unknown>; dispatch?: Record<string, unknown> };
 };
 

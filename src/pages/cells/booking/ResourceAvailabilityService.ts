@@ -18,7 +18,7 @@ const resourceAvailability = graphql(`
   }
 `);
 
-export type ResourceAvailability = NonNullable<
+type ResourceAvailability = NonNullable<
   ResultOf<typeof resourceAvailability>["resourceAvailability"]
 >[number];
 

@@ -1,7 +1,7 @@
 import AttachmentTile from "../../../ui/files/AttachmentTile";
 import type { CellProps } from "../CellProps";
 
-export type AttachedFileSettings = { attachment?: { attachment?: string; id?: string } };
+type AttachedFileSettings = { attachment?: { attachment?: string; id?: string } };
 
 export default function MarkupAttachedFile({ cell: { attachment } }: CellProps<AttachedFileSettings>) {
   const id = attachment?.attachment || attachment?.id;

@@ -3,7 +3,7 @@ import DispatchListFromDate from "../../../streams/calendar/DispatchListFromDate
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
 
-export type CalendarSettings = { query?: string };
+type CalendarSettings = { query?: string };
 
 /** What comes from now on, as an agenda. */
 export default function MarkupCalendar({ cell }: CellProps<CalendarSettings>) {

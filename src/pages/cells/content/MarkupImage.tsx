@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import type { CellProps } from "../CellProps";
 
-export type ImageSettings = {
+type ImageSettings = {
   image?: {
     url?: string;
     height?: string | number;

@@ -5,7 +5,7 @@ import { WorkflowInbox } from "../../../ui/embedded";
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
 
-export type InboxSettings = { filter?: Record<string, unknown>; inbox?: InboxOptions };
+type InboxSettings = { filter?: Record<string, unknown>; inbox?: InboxOptions };
 
 /** What waits to be worked off. */
 export default function MarkupInbox({ cell, context }: CellProps<InboxSettings>) {

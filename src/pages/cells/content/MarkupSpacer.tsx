@@ -2,7 +2,7 @@ import type { CSSProperties } from "react";
 import type { CellProps } from "../CellProps";
 import "./content.css";
 
-export type SpacerSettings = { spacer?: CSSProperties };
+type SpacerSettings = { spacer?: CSSProperties };
 
 /** A band between parts of a page. */
 export default function MarkupSpacer({ cell: { title, spacer } }: CellProps<SpacerSettings>) {

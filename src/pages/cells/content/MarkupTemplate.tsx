@@ -4,7 +4,7 @@ import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
 
-export type TemplateSettings = { lines?: { text?: string }[] };
+type TemplateSettings = { lines?: { text?: string }[] };
 
 /** Sentences that speak of what was entered on the page. */
 export default function MarkupTemplate({ cell }: CellProps<TemplateSettings>) {

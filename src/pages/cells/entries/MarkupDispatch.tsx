@@ -11,7 +11,7 @@ import DispatchFeed from "../../../streams/feed/DispatchFeed";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 
-export type DispatchCellSettings = { query?: string; component?: string };
+type DispatchCellSettings = { query?: string; component?: string };
 
 const cards: Record<string, ComponentType<DispatchCardProps> | undefined> = {
   agenda: AgendaCard,

@@ -10,7 +10,7 @@ import WhenAnswered from "../series/WhenAnswered";
 import { type FallbackSettings, instructionText } from "./instructionText";
 import "./entries.css";
 
-export type InstructionsSettings = {
+type InstructionsSettings = {
   connect?: { source?: string };
   marker?: FallbackSettings & {
     /** The tracker with which coaches write instructions, and the value that holds them. */

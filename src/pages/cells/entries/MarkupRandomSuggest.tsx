@@ -8,7 +8,7 @@ import { DispatchEditor } from "../../../ui/embedded";
 import type { CellProps } from "../CellProps";
 import { writtenFor } from "../writtenFor";
 
-export type SuggestSettings = {
+type SuggestSettings = {
   actions?: { activity?: string; weight?: number }[];
   dispatch?: { tracker?: string };
 };

@@ -14,7 +14,7 @@ import { writtenFor } from "../writtenFor";
 import { type TaskLine, taskState } from "./taskState";
 import "./entries.css";
 
-export type TasksSettings = { connect?: { source?: string }; tasks?: TaskLine[] };
+type TasksSettings = { connect?: { source?: string }; tasks?: TaskLine[] };
 type Opened = { task: TaskLine; dispatch?: Dispatch; action?: DispatchDisplayAction };
 
 const none: readonly Dispatch[] = [];

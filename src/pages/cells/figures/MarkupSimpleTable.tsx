@@ -1,7 +1,7 @@
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 
-export type SimpleTableSettings = { data?: { rows?: (string | number)[][] } };
+type SimpleTableSettings = { data?: { rows?: (string | number)[][] } };
 
 /** A table whose texts stand in the page's document. */
 export default function MarkupSimpleTable({ cell }: CellProps<SimpleTableSettings>) {

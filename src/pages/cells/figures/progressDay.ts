@@ -17,7 +17,7 @@ export type ProgressSettings = {
   scope?: string;
 };
 
-export type ProgressDay = { day: number; percent: number; isActive: boolean; text: string };
+type ProgressDay = { day: number; percent: number; isActive: boolean; text: string };
 
 /** Where a day stands in the period; nothing when the cell doesn't show on it. */
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {

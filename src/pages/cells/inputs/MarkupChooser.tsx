@@ -9,9 +9,9 @@ import ActionSheet from "../../../ui/components/ActionSheet";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { CellProps } from "../CellProps";
 
-export type ChooserOption = { title?: string; value?: string };
+type ChooserOption = { title?: string; value?: string };
 
-export type ChooserSettings = {
+type ChooserSettings = {
   chooser?: ChooserOption[];
   /** The shared value that gets the choice. */
   name?: string;

@@ -1,6 +1,6 @@
 import type { CaptureProperty } from "../../../dispatch/capture/CaptureProperty";
 
-export type MetricSource = {
+type MetricSource = {
   value?: string;
   display?: string;
   /** The name of the template that gives the group's fields. */

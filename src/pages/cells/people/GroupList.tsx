@@ -3,12 +3,12 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
 import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
 import { useLatest } from "../../../core/support/useLatest";
-import type { ListedGroup } from "../../../people/users/GroupsLoader";
+import type { ListedGroup } from "../../../people/users/UserGroup";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import LoadFailed from "../../../ui/components/LoadFailed";
 import RichTextView from "../../../ui/text/RichTextView";
 
-export type GroupListProps = {
+type GroupListProps = {
   /** Handles of groups to leave out. */
   except?: readonly string[];
   /** Shown when no group is left. */

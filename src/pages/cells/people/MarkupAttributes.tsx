@@ -14,7 +14,7 @@ import type { CellProps } from "../CellProps";
 import AttributeValues, { type AttributeLine } from "./AttributeValues";
 import "./people.css";
 
-export type AttributesSettings = {
+type AttributesSettings = {
   /** Whose document to read; "$context" is the page's user. */
   query?: string;
   attributes?: AttributeLine[];

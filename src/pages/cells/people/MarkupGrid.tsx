@@ -17,7 +17,7 @@ import GridImagesColumn from "./GridImagesColumn";
 import GridMetricsColumn from "./GridMetricsColumn";
 import "./people.css";
 
-export type GridSettings = { grid?: { users?: string; dispatches?: string; fields?: GridColumn[] } };
+type GridSettings = { grid?: { users?: string; dispatches?: string; fields?: GridColumn[] } };
 
 const mostPeople = 100;
 

@@ -2,7 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
-import type { ListedGroup } from "../../../people/users/GroupsLoader";
+import type { ListedGroup } from "../../../people/users/UserGroup";
 import type { MenuEntry } from "../../../shell/routes/MenuEntry";
 import { notices } from "../../../ui/components/notices";
 import { JoinCodeForm } from "../../../ui/embedded";
@@ -13,7 +13,7 @@ import type { CellProps } from "../CellProps";
 import GroupList from "./GroupList";
 import "./people.css";
 
-export type GroupsSettings = {
+type GroupsSettings = {
   /** What happens when somebody registers or joins. */
   behavior?: StepAction[];
   options?: { except?: string[]; back?: MenuEntry };

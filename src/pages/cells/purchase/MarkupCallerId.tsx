@@ -11,7 +11,7 @@ import CompleteActionButton, { type CompletionOptions } from "./CompleteActionBu
 import "./purchase.css";
 
 type Answer = Awaited<ReturnType<CallerIdService["setCallerId"]>>;
-export type CallerIdSettings = { options?: CompletionOptions };
+type CallerIdSettings = { options?: CompletionOptions };
 
 /** Shows the member's caller id, or makes their mobile the caller id. */
 export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {

@@ -3,7 +3,7 @@ import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import "./purchase.css";
 
-export type CatalogSettings = { products?: { icon?: string; title?: string; description?: string }[] };
+type CatalogSettings = { products?: { icon?: string; title?: string; description?: string }[] };
 
 /** What an org offers. */
 export default function MarkupCatalog({ cell }: CellProps<CatalogSettings>) {

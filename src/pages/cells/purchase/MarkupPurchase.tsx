@@ -12,7 +12,7 @@ import { purchaseFailed } from "./purchaseTexts";
 import { StorePurchaseFlow, type StorePurchaseState } from "./StorePurchaseFlow";
 import "./purchase.css";
 
-export type StorePurchaseSettings = {
+type StorePurchaseSettings = {
   products?: StoreProduct[];
   options?: CompletionOptions & PurchaseOptions & { welcome?: string };
 };

@@ -16,7 +16,7 @@ import { purchaseComplete, purchaseFailed, purchaseUnknown } from "./purchaseTex
 import type { CardDetails } from "./savedCard";
 import "./purchase.css";
 
-export type CardPurchaseSettings = {
+type CardPurchaseSettings = {
   products?: CardProduct[];
   options?: CompletionOptions & PurchaseOptions & { stripeKey?: string };
 };

@@ -24,7 +24,7 @@ const doStripePurchase = graphql(`
   }
 `);
 
-export type CardPurchase = Omit<VariablesOf<typeof doStripePurchase>, "org">;
+type CardPurchase = Omit<VariablesOf<typeof doStripePurchase>, "org">;
 
 /** Payments by card. The server keeps the customer and charges the card. */
 export class PaymentsService extends UserDataService {

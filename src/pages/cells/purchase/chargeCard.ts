@@ -8,7 +8,7 @@ import type { CardDetails } from "./savedCard";
 export type CardProduct = { label?: string; amount?: number | string };
 
 /** "unknown": no answer came, so the card may have been charged. */
-export type ChargeOutcome = "charged" | "refused" | "unknown";
+type ChargeOutcome = "charged" | "refused" | "unknown";
 
 /** A charge holds its lock until it is answered, or its window is gone. Older phones have no locks, and only one window. */
 const withLock = <Result>(id: string, act: () => Promise<Result>): Promise<Result> =>

@@ -18,7 +18,7 @@ import { isDone } from "./slotTexts";
 import { useScheduleDay } from "./useScheduleDay";
 import "./schedule.css";
 
-export type WorkingScheduleSettings = ScheduleSettings & {
+type WorkingScheduleSettings = ScheduleSettings & {
   fixed?: FixedEntry[];
   action?: ScheduleAction;
   addSchedule?: { tracker?: string };

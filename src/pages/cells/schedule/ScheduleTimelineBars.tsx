@@ -2,7 +2,7 @@ import { TimeRanges } from "../../../core/support/TimeRanges";
 import { IconColorTable } from "../../../ui/components/IconColorTable";
 import type { ScheduleSlot } from "./ScheduleEntries";
 
-export type BarSegment = { color: string; length: number };
+type BarSegment = { color: string; length: number };
 type HoursKey = "startActual" | "startPlanned";
 
 /** The day as coloured bars: what was done above what was planned. */

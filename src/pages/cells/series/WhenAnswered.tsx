@@ -3,7 +3,7 @@ import IncompleteNote from "../../../ui/components/IncompleteNote";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import { usePage } from "../../host/usePage";
 
-export type WhenAnsweredProps = {
+type WhenAnsweredProps = {
   connect: readonly ({ source?: string } | undefined)[];
   skeleton?: ReactNode;
   children?: ReactNode;

@@ -17,7 +17,7 @@ export type StatisticsColumn = {
   actions?: EditorAction[];
 };
 
-export type UserTrackerColumn = { count: number; latestActivity?: string };
+type UserTrackerColumn = { count: number; latestActivity?: string };
 
 /** What one person has entered, column by column. */
 export function trackerColumns(

@@ -12,7 +12,7 @@ import type { TableConnection, TableSettings } from "./TableSettings";
 import { type TableCell, type TableRow, tableRows } from "./tableRows";
 import "./table.css";
 
-export type DataTableProps = {
+type DataTableProps = {
   fold: SeriesFold<TableConnection>;
   settings: TableSettings;
   /** Makes the numbers buttons that hand over what they were made from. */

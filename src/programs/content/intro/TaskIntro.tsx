@@ -22,7 +22,7 @@ import { taskRules, useClosedTask } from "../useClosedTask";
 import { taskEstimate } from "./taskEstimate";
 import "./intro.css";
 
-export type TaskIntroProps = StepScreenProps & {
+type TaskIntroProps = StepScreenProps & {
   /** Where the member stood when they left. */
   prior?: ContentStatusRecord;
   place: ContentPlace;

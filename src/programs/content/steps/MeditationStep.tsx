@@ -14,7 +14,7 @@ export type MeditationContent = {
   time?: number | string;
 };
 
-export type MeditationStepProps = {
+type MeditationStepProps = {
   content?: MeditationContent;
   status?: string;
   advance: (steps: number) => void;

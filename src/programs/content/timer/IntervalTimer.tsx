@@ -4,7 +4,7 @@ import { type IntervalOptions, IntervalRun, type LeftRun } from "./IntervalRun";
 import ProgressRing from "./ProgressRing";
 import { tapTexts } from "./tapTexts";
 
-export type IntervalTimerProps = IntervalOptions & {
+type IntervalTimerProps = IntervalOptions & {
   /** Names the run. Each new value begins one. */
   digest: string;
   /** In the middle of a run that a tap ends, and of a completed one. */

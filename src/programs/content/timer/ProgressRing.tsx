@@ -3,7 +3,7 @@ import { classNames } from "../../../ui/components/classNames";
 import { isSecondTap } from "./isSecondTap";
 import "./timer.css";
 
-export type ProgressRingProps = {
+type ProgressRingProps = {
   /** Of 100. */
   position: number;
   color: string;

@@ -15,7 +15,7 @@ import {
   timedStages,
 } from "./timedStages";
 
-export type TimedTaskTimerProps = {
+type TimedTaskTimerProps = {
   settings: TimedTaskSettings;
   /** Milliseconds that were over when the member left. */
   from?: number;

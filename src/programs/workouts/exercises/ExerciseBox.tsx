@@ -14,7 +14,7 @@ import ExerciseDetail from "./ExerciseDetail";
 import SetCounts from "./SetCounts";
 import "./exercises.css";
 
-export type ExerciseBoxProps = {
+type ExerciseBoxProps = {
   document?: ExerciseDocument;
   /** Its level decides how much is to be done. */
   task?: { profile?: string };

@@ -11,7 +11,7 @@ import { fixUrls } from "./fixUrls";
 import ImageSlideshow from "./ImageSlideshow";
 import "./exercises.css";
 
-export type ExerciseDetailProps = {
+type ExerciseDetailProps = {
   document?: ExerciseDocument;
   close: () => void;
 };

@@ -9,7 +9,7 @@ import StepProgress from "./StepProgress";
 import TimerRow from "./TimerRow";
 import "./steps.css";
 
-export type WorkoutStepProps = {
+type WorkoutStepProps = {
   document: ExerciseDocument;
   profile: ExerciseProfile;
   /** Sets. */

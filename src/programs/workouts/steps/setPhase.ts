@@ -13,7 +13,7 @@ export type SetState = {
   elapsed?: number;
 };
 
-export type SetPhase = {
+type SetPhase = {
   kind: "prep" | "set" | "rest";
   /** Of the set that is done or comes next. */
   number: number;

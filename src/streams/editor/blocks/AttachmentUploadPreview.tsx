@@ -6,7 +6,7 @@ import FaIcon from "../../../ui/components/FaIcon";
 import FileAttachmentRow from "../../../ui/components/FileAttachmentRow";
 import LocalImagePreview from "../../../ui/files/LocalImagePreview";
 
-export type AttachmentUploadPreviewProps = { file: File; uploading?: boolean; onRemove?: () => void };
+type AttachmentUploadPreviewProps = { file: File; uploading?: boolean; onRemove?: () => void };
 
 /** A picked file, shown from the device before others can see it. */
 export default function AttachmentUploadPreview({ file, uploading, onRemove }: AttachmentUploadPreviewProps) {

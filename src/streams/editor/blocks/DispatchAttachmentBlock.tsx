@@ -6,7 +6,7 @@ import AttachmentTile from "../../../ui/files/AttachmentTile";
 import AttachmentUploadPreview from "./AttachmentUploadPreview";
 import type { BlockControl } from "./BlockControl";
 
-export type DispatchAttachmentBlockProps = { block: DispatchBlock; control: BlockControl };
+type DispatchAttachmentBlockProps = { block: DispatchBlock; control: BlockControl };
 
 /** A picture, film or file between the texts. */
 export default function DispatchAttachmentBlock({ block, control }: DispatchAttachmentBlockProps) {

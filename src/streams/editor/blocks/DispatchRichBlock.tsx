@@ -7,7 +7,7 @@ import { sanitizeMarks } from "../../../ui/text/sanitize";
 import type { BlockControl } from "./BlockControl";
 import { usePlaceholder } from "./usePlaceholder";
 
-export type DispatchRichBlockProps = { block: DispatchBlock; control: BlockControl };
+type DispatchRichBlockProps = { block: DispatchBlock; control: BlockControl };
 
 /** A quotation or a note: text with a few marks. */
 export default function DispatchRichBlock({ block, control }: DispatchRichBlockProps) {

@@ -5,7 +5,7 @@ import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import type { BlockControl } from "./BlockControl";
 import { usePlaceholder } from "./usePlaceholder";
 
-export type DispatchTextBlockProps = { block: DispatchBlock; control: BlockControl };
+type DispatchTextBlockProps = { block: DispatchBlock; control: BlockControl };
 
 /** A heading or a paragraph that grows with its text. */
 export default function DispatchTextBlock({ block, control }: DispatchTextBlockProps) {

@@ -4,7 +4,7 @@ import { dayjs, machineFormat } from "../../../core/support/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DatePickerButton from "../../../ui/components/DatePickerButton";
 
-export type EditorDateLineProps = {
+type EditorDateLineProps = {
   dispatch: Dispatch;
   /** The dispatch has times. */
   isTimed: boolean;

@@ -2,7 +2,7 @@ import { ButtonBase } from "@mui/material";
 import { SessionService } from "../../../core/server/SessionService";
 import Icon from "../../../ui/components/Icon";
 
-export type EditorSwimlaneChipProps = { id?: string | null; onClick: () => void };
+type EditorSwimlaneChipProps = { id?: string | null; onClick: () => void };
 
 /** The stream in which the dispatch will appear. */
 export default function EditorSwimlaneChip({ id, onClick }: EditorSwimlaneChipProps) {

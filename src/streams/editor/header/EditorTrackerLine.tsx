@@ -4,7 +4,7 @@ import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import Icon from "../../../ui/components/Icon";
 import DispatchSecurityIcon from "../../cards/DispatchSecurityIcon";
 
-export type EditorTrackerLineProps = {
+type EditorTrackerLineProps = {
   id?: string | null;
   options?: TrackerOptions;
   /** Who may read it is decided here, not by a swimlane. */

@@ -2,7 +2,7 @@ import { Chip } from "@mui/material";
 import UserNameText from "../../../people/users/UserNameText";
 import UserAvatar from "../../../ui/components/UserAvatar";
 
-export type RecipientChipsProps = {
+type RecipientChipsProps = {
   recipients: readonly string[];
   canRemove: (userId: string) => boolean;
   remove: (userId: string) => void;

@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import ResponseKindMenu from "./ResponseKindMenu";
 import { responseTexts } from "./responseTexts";
 
-export type ResponseChipProps = { taskState?: string | null; onChange: (kind?: string) => void };
+type ResponseChipProps = { taskState?: string | null; onChange: (kind?: string) => void };
 
 /** What readers will be asked for. */
 export default function ResponseChip({ taskState, onChange }: ResponseChipProps) {

@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { DispatchResponseKind } from "../../../dispatch/record/DispatchResponseKind";
 import { responseTexts } from "./responseTexts";
 
-export type ResponseKindMenuProps = {
+type ResponseKindMenuProps = {
   anchor: HTMLElement;
   responseId?: string | null;
   onChange: (kind?: string) => void;

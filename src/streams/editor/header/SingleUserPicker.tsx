@@ -1,7 +1,7 @@
 import { useIntl } from "react-intl";
 import UserQuerySelect from "./UserQuerySelect";
 
-export type SingleUserPickerProps = {
+type SingleUserPickerProps = {
   query?: string;
   userId?: string | null;
   updateUser: (userId: string) => void;

@@ -3,7 +3,7 @@ import UserSearchLoader from "../../../people/users/UserSearchLoader";
 import { UserService } from "../../../people/users/UserService";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 
-export type UserQuerySelectProps = {
+type UserQuerySelectProps = {
   component: { title?: string; $api: string; $capture: { query?: string; input?: string } };
   value?: string | null;
   disabled?: boolean;

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { FormattedMessage, type MessageDescriptor } from "react-intl";
 
-export type EditorMenuSectionProps = { show: boolean; title: MessageDescriptor; children: ReactNode };
+type EditorMenuSectionProps = { show: boolean; title: MessageDescriptor; children: ReactNode };
 
 export default function EditorMenuSection({ show, title, children }: EditorMenuSectionProps) {
   if (!show) return null;

@@ -2,7 +2,7 @@ import { Button, ButtonGroup } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { quickDate } from "./quickDates";
 
-export type DateChoiceButtonsProps = {
+type DateChoiceButtonsProps = {
   /** "today", or how many days, weeks or months away: "-1 d", "+2 w". */
   config?: readonly string[];
   date: string;

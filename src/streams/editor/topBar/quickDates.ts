@@ -16,7 +16,7 @@ const spans: Record<string, MessageDescriptor> = {
 };
 const units: Record<string, ManipulateType> = { d: "day", w: "week", m: "month" };
 
-export type QuickDate = { date: string; label: MessageDescriptor; count?: number };
+type QuickDate = { date: string; label: MessageDescriptor; count?: number };
 
 /** The day that "today" or a distance such as "-1 d" means. An entry that means none gives none. */
 export function quickDate(entry: string): QuickDate | undefined {

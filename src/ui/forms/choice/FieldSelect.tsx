@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import FieldInput from "../FieldInput";
 import type { ChoiceOption } from "../SelectOptions";
 
-export type FieldSelectProps = {
+type FieldSelectProps = {
   id: string;
   label?: ReactNode;
   value: unknown;

@@ -12,7 +12,7 @@ import { pickerTexts } from "./pickerTexts";
 import { TimeOfDayUtils } from "./TimeOfDayUtils";
 import { usePickDraft } from "./usePickDraft";
 
-export type PickerFieldProps = {
+type PickerFieldProps = {
   kind: "date" | "time";
   id?: string;
   name?: string;

@@ -11,7 +11,7 @@ type Entry<List> = List extends readonly (infer E)[] ? NonNullable<E> : never;
 export type LayoutChoice = Entry<Listed<LayoutService["listQuery"]>> &
   Partial<Entry<Listed<LayoutService["itemQuery"]>>>;
 
-export type LayoutQueryLoaderProps = {
+type LayoutQueryLoaderProps = {
   query?: string;
   full?: boolean;
   /** Keeps only layouts whose classification starts like this. */

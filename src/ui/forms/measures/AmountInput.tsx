@@ -1,7 +1,7 @@
 import { InputAdornment } from "@mui/material";
 import FieldInput from "../FieldInput";
 
-export type AmountInputProps = {
+type AmountInputProps = {
   unit: string;
   text: string;
   onType: (text: string) => void;

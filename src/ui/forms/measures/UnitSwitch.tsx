@@ -2,7 +2,7 @@ import { ToggleButton, ToggleButtonGroup } from "@mui/material";
 import { useIntl } from "react-intl";
 import { DisplayUnit, storeDisplayUnit } from "../DisplayUnit";
 
-export type UnitSwitchProps = {
+type UnitSwitchProps = {
   unit: DisplayUnit;
   metric: string;
   imperial: string;

@@ -14,7 +14,7 @@ import { asText } from "../text/asText";
 type Entry = Record<string, unknown>;
 
 /** Entries by the key of their group. */
-export type ChildKeysValue = Record<string, Entry[]>;
+type ChildKeysValue = Record<string, Entry[]>;
 
 type Options = {
   table?: { field: string; flex?: number }[];

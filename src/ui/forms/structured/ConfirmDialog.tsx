@@ -2,7 +2,7 @@ import { Button, Dialog, DialogActions, DialogContent, DialogContentText } from 
 import { type ReactNode, useId } from "react";
 import { FormattedMessage } from "react-intl";
 
-export type ConfirmDialogProps = {
+type ConfirmDialogProps = {
   open: boolean;
   children: ReactNode;
   /** Names what is confirmed; deleting where nothing is said. */

@@ -4,7 +4,7 @@ import FieldRows from "../FieldRows";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 
-export type ListEntryFieldsProps = Omit<FieldWidgetProps, "opts"> & {
+type ListEntryFieldsProps = Omit<FieldWidgetProps, "opts"> & {
   entry: unknown;
   form: readonly FieldSpec[];
 };

@@ -6,7 +6,7 @@ import FaIcon from "../../components/FaIcon";
 
 export type EntryTool = "remove" | "review" | "up" | "down";
 
-export type ListEntryToolsProps = {
+type ListEntryToolsProps = {
   /** Path of the list. */
   list: string;
   index: number;

@@ -8,7 +8,7 @@ import { asText } from "../text/asText";
 export type Row = Record<string, unknown>;
 export type Column = { title: string; field: string };
 
-export type TableFieldRowProps = {
+type TableFieldRowProps = {
   id: string;
   row: Row;
   columns: Column[];

@@ -5,7 +5,7 @@ import FaIcon from "../../components/FaIcon";
 import ImageThumb from "../ImageThumb";
 import { targetSize } from "../targetSize";
 
-export type AttachedFileRowProps = {
+type AttachedFileRowProps = {
   name: string;
   url?: string | null;
   isImage: boolean;

@@ -4,7 +4,7 @@ import { formatNumber } from "../../../core/support/numbers";
 import AttachmentLoader from "../../files/AttachmentLoader";
 import AttachedFileRow from "./AttachedFileRow";
 
-export type LoadedFileRowProps = {
+type LoadedFileRowProps = {
   id: string;
   withPicture: boolean;
   disabled?: boolean;

@@ -5,7 +5,7 @@ import FileDropZone from "../../components/FileDropZone";
 import UploadSnackbar from "../../components/UploadSnackbar";
 import type { useFieldUpload } from "./useFieldUpload";
 
-export type UploadZoneProps = ReturnType<typeof useFieldUpload> & {
+type UploadZoneProps = ReturnType<typeof useFieldUpload> & {
   label: ReactNode;
   disabled?: boolean;
 };
