@@ -1,7 +1,7 @@
 import { FormattedMessage } from "react-intl";
 import { DataExporter } from "../../dispatch/export/DataExporter";
+import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
-import { readUsers } from "../../people/users/UserQueryLoader";
 import QueryBox from "./QueryBox";
 import { userQueryHelp } from "./queryHelp";
 import RunState from "./RunState";

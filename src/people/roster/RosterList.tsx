@@ -38,6 +38,8 @@ type RosterListProps = {
   margin?: number;
 };
 
+const nobody: readonly UserRecord[] = [];
+
 /** People to look through: by named query, by text, and from there to their profiles. */
 export default function RosterList(props: RosterListProps) {
   const { query = "", hash, filter: field = "name", remove, opts, admin, limit, height, margin = 0 } = props;
@@ -48,7 +50,8 @@ export default function RosterList(props: RosterListProps) {
 
   const index = search.set === set ? search.index : 0;
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
-  const { users, isComplete, error, retry, reload } = usePeople({ query: queryText, admin, limit });
+  const people = usePeople({ query: queryText, admin, limit });
+  const { data: users = nobody, isComplete, error, retry, reload } = people;
   // The rows of one named query stay until those of the next arrive.
   const [shown, setShown] = useState({ set, users });
   const isAnswered = users.length > 0 || isComplete || shown.set !== set;

@@ -2,7 +2,7 @@ import { Log } from "../../core/support/Log";
 import { Store } from "../../core/support/Store";
 import { whenReachable } from "../../core/support/whenReachable";
 import { ProfileBatcher } from "./ProfileBatcher";
-import { readUsers } from "./UserQueryLoader";
+import { readUsers } from "./readUsers";
 import type { UserRecord } from "./UserRecord";
 
 export type PeopleQuery = {

@@ -3,13 +3,13 @@ import { memo, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
 import { Log } from "../../core/support/Log";
+import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
 import { notices } from "../../ui/components/notices";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
-import type { UserDocument } from "./loadUserDocument";
-import UserDataDocumentLoader from "./UserDataDocumentLoader";
+import { loadUserDocument } from "./loadUserDocument";
 import type { UserRecord } from "./UserRecord";
 import { type TemplateAttribute, UserTemplate } from "./UserTemplate";
 import "./users.css";
@@ -29,38 +29,15 @@ type UserListRowProps = {
 /** One user in a list: picture and two lines. A list that scrolls draws only its new rows. */
 export default memo(function UserListRow({ user, label, onClick, onRemove, onClose }: UserListRowProps) {
   const [isRemoving, setRemoving] = useState(false);
-  const [loaded, setLoaded] = useState<Pick<UserDocument, "userId" | "document">>();
   const { formatMessage } = useIntl();
-
   const template: CardTemplate = label ?? OrgConfig.cardConfig(user.groups);
-  const document = loaded?.userId === user.id ? loaded.document : undefined;
-  const [title, description] = useMemo(
-    () =>
-      [template.title ?? ":name", template.description].map((line) =>
-        sanitizeInline(UserTemplate.templateAttribute(line, user, template.attributes, document)),
-      ),
-    [template, user, document],
-  );
-
+  const Lines = template.attributes ? LinesWithDocument : UserLines;
   return (
     <div className={classNames("user-row", isRemoving && "user-row-removing")}>
       <div className="user-row-avatar">
         <UserAvatar id={user.id} size={40} profilePopup={!onClick} />
       </div>
-      <div className="user-row-lines">
-        {onClick ? (
-          <button type="button" className="user-row-title" onClick={() => onClick(user)}>
-            <InnerHtml tag="span" html={title!} />
-          </button>
-        ) : (
-          <div className="user-row-title">
-            <InnerHtml tag="span" html={title!} />
-          </div>
-        )}
-        <div className="user-row-description">
-          <InnerHtml tag="span" html={description!} />
-        </div>
-      </div>
+      <Lines user={user} template={template} onClick={onClick} />
       {onClose && (
         <IconButton
           aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
@@ -91,12 +68,42 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
           <i aria-hidden className="far fa-times fa-fw" />
         </IconButton>
       )}
-      {template.attributes && (
-        <UserDataDocumentLoader
-          user={user.id}
-          loaded={(userId, _store, _schema, found) => setLoaded({ userId, document: found })}
-        />
-      )}
     </div>
   );
 });
+
+type UserLinesProps = Pick<UserListRowProps, "user" | "onClick"> & {
+  template: CardTemplate;
+  document?: object;
+};
+
+function UserLines({ user, template, document, onClick }: UserLinesProps) {
+  const [title, description] = useMemo(
+    () =>
+      [template.title ?? ":name", template.description].map((line) =>
+        sanitizeInline(UserTemplate.templateAttribute(line, user, template.attributes, document)),
+      ),
+    [template, user, document],
+  );
+  const name = <InnerHtml tag="span" html={title!} />;
+  return (
+    <div className="user-row-lines">
+      {onClick ? (
+        <button type="button" className="user-row-title" onClick={() => onClick(user)}>
+          {name}
+        </button>
+      ) : (
+        <div className="user-row-title">{name}</div>
+      )}
+      <div className="user-row-description">
+        <InnerHtml tag="span" html={description!} />
+      </div>
+    </div>
+  );
+}
+
+/** What the org keeps about the user follows when it has arrived. */
+function LinesWithDocument(props: UserLinesProps) {
+  const { data } = useLatest(() => loadUserDocument(props.user.id), [props.user.id]);
+  return <UserLines {...props} document={data?.document} />;
+}

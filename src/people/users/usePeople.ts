@@ -1,10 +1,19 @@
 import { useSyncExternalStore } from "react";
-import type { PeopleQuery, PeopleState } from "./PeopleList";
+import type { Latest } from "../../core/support/useLatest";
+import type { PeopleQuery } from "./PeopleList";
 import { PeopleStore } from "./PeopleStore";
+import type { UserRecord } from "./UserRecord";
 
 /** The people whom a query selects, as they arrive, and again after changes. */
-export function usePeople(question: PeopleQuery): PeopleState & { retry: () => void; reload: () => void } {
+export function usePeople(question: PeopleQuery): Latest<readonly UserRecord[]> & { reload: () => void } {
   const list = PeopleStore.list(question);
-  const state = useSyncExternalStore(list.subscribe, () => list.state);
-  return { ...state, retry: list.retry, reload: list.expire };
+  const { users, isLoading, isComplete, error } = useSyncExternalStore(list.subscribe, () => list.state);
+  return {
+    data: isComplete || users.length > 0 ? users : undefined,
+    error,
+    loading: isLoading,
+    isComplete,
+    retry: list.retry,
+    reload: list.expire,
+  };
 }

@@ -1,8 +1,9 @@
 import { Box } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useLatest } from "../../core/support/useLatest";
+import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
-import UserQueryLoader from "../../people/users/UserQueryLoader";
 import type { UserRecord } from "../../people/users/UserRecord";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ModalHost from "../../ui/components/ModalHost";
@@ -13,12 +14,13 @@ import { userSearchQuery } from "./userSearchQuery";
 
 const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
+const mostFound = 100;
+
 export default function UserSearchResults({ filter }: { filter: string }) {
-  const [users, setUsers] = useState<UserRecord[]>();
   const [selected, setSelected] = useState<UserRecord>();
-  const [failure, setFailure] = useState<unknown>();
-  const [attempt, setAttempt] = useState(1);
   const query = userSearchQuery(filter);
+  const { data, error, retry } = useLatest(() => readUsers(query, mostFound), [query], { keep: true });
+  const users = data?.entries;
 
   if (selected) {
     return (
@@ -34,16 +36,6 @@ export default function UserSearchResults({ filter }: { filter: string }) {
   }
   return (
     <section>
-      <UserQueryLoader
-        ready
-        query={query}
-        digest={`${query}${attempt}`}
-        result={(found) => {
-          setUsers(found?.entries ?? []);
-          setFailure(undefined);
-        }}
-        error={(reason) => setFailure(reason ?? true)}
-      />
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
       </SearchSectionHeader>
@@ -52,11 +44,7 @@ export default function UserSearchResults({ filter }: { filter: string }) {
           <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
         ))}
       </Box>
-      {failure ? (
-        <LoadFailed error={failure} onRetry={() => setAttempt(attempt + 1)} />
-      ) : (
-        users?.length === 0 && <NoneFound />
-      )}
+      {error ? <LoadFailed error={error} onRetry={retry} /> : users?.length === 0 && <NoneFound />}
     </section>
   );
 }

@@ -2,17 +2,14 @@ import { Box } from "@mui/material";
 import { memo, type ReactNode, useDeferredValue, useMemo, useState } from "react";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useBusEvent } from "../../core/support/useBusEvent";
 import { useLatest } from "../../core/support/useLatest";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers";
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import { readUsers } from "../../people/users/UserQueryLoader";
-import type { UserRecord } from "../../people/users/UserRecord";
+import { usePeople } from "../../people/users/usePeople";
 import DateNavigator from "../../ui/components/DateNavigator";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import AnswerState from "../calendar/AnswerState";
@@ -28,7 +25,6 @@ import type { SwimlaneListEntry } from "./SwimlaneListModel";
 import "./grid.css";
 
 const none: readonly Dispatch[] = [];
-const mostPeople = 100;
 
 type WeekBoardProps = {
   /** Names the views, so that no answer of other views is taken for one of theirs. */
@@ -104,9 +100,8 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
     { keep: true },
   );
   const [area, setArea] = useState<HTMLElement | null>(null);
-  const people = useLatest(() => readPeople(view.users), [view.users]);
+  const people = usePeople({ query: view.users ?? "" });
   const swimlanes = useLatest(() => (hasSwimlanes ? readSwimlanes(view.swimlanes) : []), [view.swimlanes]);
-  useBusEvent(EventBus.SystemUserListRefresh, people.retry);
   return (
     <>
       <AnswerState {...state} />
@@ -117,26 +112,24 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
         <WhenLoaded of={swimlanes} skeleton={null}>
           {(list) => <GridSwimlaneRows swimlanes={list} dispatches={dispatches} days={days} />}
         </WhenLoaded>
-        <WhenLoaded of={people}>
-          {(users) => (
-            <GridUserRows
-              users={users}
-              dispatches={dispatches}
-              days={days}
-              render={render}
-              digest={viewId}
-              scrollParent={area}
-            />
-          )}
-        </WhenLoaded>
+        {view.users && (
+          <WhenLoaded of={people}>
+            {(users) => (
+              <GridUserRows
+                users={users}
+                dispatches={dispatches}
+                days={days}
+                render={render}
+                digest={viewId}
+                scrollParent={area}
+              />
+            )}
+          </WhenLoaded>
+        )}
       </div>
     </>
   );
 });
-
-async function readPeople(query?: string | null): Promise<readonly UserRecord[]> {
-  return (query && (await readUsers(query, mostPeople))?.entries) || [];
-}
 
 async function readSwimlanes(query?: string | null): Promise<readonly SwimlaneListEntry[]> {
   const swimlanes = query ? await loadSwimlanes(query) : [];

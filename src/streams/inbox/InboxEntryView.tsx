@@ -1,11 +1,12 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { Platform } from "../../core/support/Platform";
+import { useLatest } from "../../core/support/useLatest";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import UserActionBar from "../../people/profile/UserActionBar";
+import { loadUser } from "../../people/users/loadUser";
 import UserNameText from "../../people/users/UserNameText";
-import UserProfileLoader from "../../people/users/UserProfileLoader";
 import InboxBehaviorHost from "./behaviors/InboxBehaviorHost";
 import { useInboxBehavior } from "./behaviors/useInboxBehavior";
 import InboxEntrySheet from "./InboxEntrySheet";
@@ -26,10 +27,10 @@ type InboxEntryViewProps = {
 export default function InboxEntryView(props: InboxEntryViewProps) {
   const { listed, opts, onClose, onMove, onRemove } = props;
   const { entry, isGone } = useInboxEntry(listed);
-  const [template, setTemplate] = useState<ProfileConfig>();
   const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onClose);
   const { sourceId } = entry;
+  const { data: user } = useLatest(() => (sourceId ? loadUser(sourceId) : undefined), [sourceId]);
 
   // Whoever has just finished an entry is done with it. One that somebody else took away says so.
   useEffect(() => {
@@ -39,15 +40,11 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
   const View = Platform.isLargeFormat ? InboxPopup : InboxEntrySheet;
   return (
     <>
-      <UserProfileLoader
-        id={sourceId}
-        onLoad={({ groups }) => setTemplate(OrgConfig.profileConfig(groups) as ProfileConfig)}
-      />
       <View
         header={
           <UserActionBar
             id={sourceId}
-            template={template}
+            template={user && (OrgConfig.profileConfig(user.groups) as ProfileConfig)}
             title={sourceId ? <UserNameText id={sourceId} /> : entry.title}
             close={onClose}
           />

@@ -3,8 +3,8 @@ import { useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Platform } from "../../core/support/Platform";
 import { settings } from "../../core/support/settings";
-import { useHandOver } from "../../core/support/useHandOver";
-import { type GeocodeResult, GeocodeService } from "./GeocodeService";
+import { useLatest } from "../../core/support/useLatest";
+import { GeocodeService } from "./GeocodeService";
 import LoadingSpinner from "./LoadingSpinner";
 import { MapTheme } from "./MapTheme";
 import MapView from "./MapView";
@@ -27,16 +27,12 @@ export default function LocationMap({ location, type, title, theme, zoom = 15, h
   const given = record ? record?.value : (location as string | null | undefined);
   // The address is looked up once: each look-up is paid for.
   const [address] = useState(given);
-  const [place, setPlace] = useState<GeocodeResult | null | undefined>(
-    address && settings.MAPS_KEY ? undefined : null,
+  const isSought = Boolean(address && settings.MAPS_KEY);
+  const found = useLatest(
+    () => (isSought ? new GeocodeService().getLocation(address!) : null),
+    [isSought, address],
   );
-
-  useHandOver(
-    () => (address && settings.MAPS_KEY ? new GeocodeService().getLocation(address) : undefined),
-    [address],
-    setPlace,
-    () => setPlace(null),
-  );
+  const place = isSought && !found.error ? found.data : null;
 
   const text = place?.formatted ?? address;
   const line =

@@ -7,9 +7,9 @@ type UserOf = (participant: ProgramParticipant) => UserRecord | undefined;
 
 /** What admins know of a program's people, read for all at once. Until it is there, cards show their names. */
 export function useProgramUsers(programId: string): UserOf {
-  const { users, isComplete } = usePeople({ query: `given programs[${programId}]`, admin: true });
+  const { data: users, isComplete } = usePeople({ query: `given programs[${programId}]`, admin: true });
   return useMemo(() => {
-    const known = new Map(users.map((user) => [user.id, user]));
+    const known = new Map(users?.map((user) => [user.id, user]));
     const named = new Map<string, UserRecord>();
     return ({ userId, displayName, firstName, lastName }) => {
       const id = userId ?? "";

@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
 import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
 import { useLatest } from "../../../core/support/useLatest";
-import type { ListedGroup } from "../../../people/users/UserGroup";
+import type { UserGroup } from "../../../people/users/UserGroup";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import LoadFailed from "../../../ui/components/LoadFailed";
 import RichTextView from "../../../ui/text/RichTextView";
@@ -13,7 +13,7 @@ type GroupListProps = {
   except?: readonly string[];
   /** Shown when no group is left. */
   empty?: string;
-  select: (group: ListedGroup) => void;
+  select: (group: UserGroup) => void;
   className?: string;
 };
 
@@ -23,7 +23,7 @@ export default function GroupList({ except = [], empty, select, className }: Gro
     data: groups,
     error,
     retry,
-  } = useLatest(async (): Promise<ListedGroup[]> => {
+  } = useLatest(async (): Promise<UserGroup[]> => {
     const { data } = await GroupsByUserService.Instance.groupsByUser(AppContext.userId);
     return data?.groupsByUserId ?? [];
   }, []);

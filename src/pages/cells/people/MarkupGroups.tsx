@@ -2,7 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
-import type { ListedGroup } from "../../../people/users/UserGroup";
+import type { UserGroup } from "../../../people/users/UserGroup";
 import type { MenuEntry } from "../../../shell/routes/MenuEntry";
 import { notices } from "../../../ui/components/notices";
 import { JoinCodeForm } from "../../../ui/embedded";
@@ -30,7 +30,7 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
   const [isJoining, setJoining] = useState(false);
   const navigate = useNavigate();
 
-  const register = async ({ handle, name }: ListedGroup) => {
+  const register = async ({ handle, name }: UserGroup) => {
     const values = { code: handle, invite: { code: handle, name } };
     if (!(await StepActionRunner.runList("post", behavior, values))) {
       notices.show({ id: "error.saving", defaultMessage: "There was a problem saving. Please try again." });

@@ -1,11 +1,10 @@
 import { IconButton } from "@mui/material";
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { type TableComponents, TableVirtuoso } from "react-virtuoso";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import UserNameText from "../../../people/users/UserNameText";
-import type { UserRecord } from "../../../people/users/UserRecord";
-import UserSearchLoader from "../../../people/users/UserSearchLoader";
+import { usePeople } from "../../../people/users/usePeople";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { SeriesFold } from "../series/DataSeries";
 import type { TableConnection, TableSettings } from "./TableSettings";
@@ -26,7 +25,7 @@ const mostDrawn = 100;
 
 /** Figures in rows and columns. */
 export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
-  const [users, setUsers] = useState<UserRecord[]>();
+  const { data: users } = usePeople({ query: settings.users ?? "" });
   const rows = useMemo(() => tableRows(fold, settings, users), [fold, settings, users]);
   const { labels = [], series } = fold;
   const rowTotal = series[0]?.hTotal;
@@ -47,32 +46,27 @@ export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
     </tr>
   );
   const cells = (row: TableRow) => <RowCells row={row} columns={columns} onOpen={onOpen} />;
-  const search = <UserSearchLoader query={settings.users} result={setUsers} />;
   if (rows.length > mostDrawn) {
     return (
-      <>
-        {search}
-        <TableVirtuoso
-          className="data-table-frame data-table-long"
-          style={{ height: "70vh" }}
-          data={rows}
-          increaseViewportBy={400}
-          components={parts}
-          fixedHeaderContent={() => (
-            <>
-              {head}
-              <WidestTexts rows={rows} columns={columns} />
-            </>
-          )}
-          itemContent={(_, row) => cells(row)}
-        />
-      </>
+      <TableVirtuoso
+        className="data-table-frame data-table-long"
+        style={{ height: "70vh" }}
+        data={rows}
+        increaseViewportBy={400}
+        components={parts}
+        fixedHeaderContent={() => (
+          <>
+            {head}
+            <WidestTexts rows={rows} columns={columns} />
+          </>
+        )}
+        itemContent={(_, row) => cells(row)}
+      />
     );
   }
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
     <div className="data-table-frame" tabIndex={0}>
-      {search}
       <table className="data-table">
         <thead>{head}</thead>
         <tbody>

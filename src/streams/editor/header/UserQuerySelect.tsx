@@ -1,6 +1,6 @@
-import { useState } from "react";
-import UserSearchLoader from "../../../people/users/UserSearchLoader";
+import { useLatest } from "../../../core/support/useLatest";
 import { UserService } from "../../../people/users/UserService";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 
 type UserQuerySelectProps = {
@@ -10,30 +10,36 @@ type UserQuerySelectProps = {
   onChange: (userId: string) => void;
 };
 
-type Choice = { value: string; display: string };
+const mostChoices = 100;
 
 /** One of the people whom a query finds. */
 export default function UserQuerySelect({ component, value, disabled, onChange }: UserQuerySelectProps) {
   const { title, $api, $capture } = component;
-  const [choices, setChoices] = useState<Choice[]>([]);
+  const choices = useLatest(() => readChoices($capture.query), [$capture.query]);
   return (
-    <UserSearchLoader
-      query={$capture.query}
-      result={(users) =>
-        setChoices(users.map((user) => ({ value: user.id, display: UserService.displayName(user) })))
-      }
-    >
-      <ConditionalField
-        kind={$capture.input === "radio" ? "radioList" : "dropdown"}
-        title={title ?? $api}
-        path={$api}
-        value={value ?? ""}
-        flat
-        enum={choices}
-        hash={choices}
-        disabled={disabled}
-        onChange={(_path, userId) => userId && onChange(String(userId))}
-      />
-    </UserSearchLoader>
+    <WhenLoaded of={choices}>
+      {(people) => (
+        <ConditionalField
+          kind={$capture.input === "radio" ? "radioList" : "dropdown"}
+          title={title ?? $api}
+          path={$api}
+          value={value ?? ""}
+          flat
+          enum={people}
+          hash={people}
+          disabled={disabled}
+          onChange={(_path, userId) => userId && onChange(String(userId))}
+        />
+      )}
+    </WhenLoaded>
   );
+}
+
+async function readChoices(query?: string) {
+  if (!query) return [];
+  const { data } = await UserService.Instance.userQuery(query, mostChoices);
+  return (data?.users?.entries ?? []).map((user) => ({
+    value: user.id ?? "",
+    display: UserService.displayName(user),
+  }));
 }

@@ -1,12 +1,11 @@
 import { Box, Stack } from "@mui/material";
-import { useState } from "react";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import AttachmentTile from "../../files/AttachmentTile";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import ImageThumb from "../ImageThumb";
 import { asText } from "../text/asText";
-import LayoutQueryLoader from "./LayoutQueryLoader";
+import { useLayouts } from "./useLayouts";
 
 type PreviewEntry = { field: string; path?: string };
 
@@ -26,21 +25,15 @@ export default function LayoutPreviewField({ value, config, className }: FieldWi
 type PreviewProps = { layout: string; show?: PreviewEntry[]; className?: string };
 
 function Preview({ layout, show, className }: PreviewProps) {
-  const [document, setDocument] = useState<unknown>();
+  const { data } = useLayouts(`given [${layout}]`, true);
+  const document = Util.safeParse(data?.[0]?.document);
+  if (!document || !Array.isArray(show)) return null;
   return (
-    <LayoutQueryLoader
-      full
-      query={`given [${layout}]`}
-      onData={([first]) => setDocument(Util.safeParse(first?.document))}
-    >
-      {document && Array.isArray(show) ? (
-        <Stack direction="row" spacing={1} className={className} sx={{ alignItems: "center" }}>
-          {show.map((entry, index) => (
-            <PreviewCell key={index} entry={entry} value={getPath(document, entry.field)} />
-          ))}
-        </Stack>
-      ) : null}
-    </LayoutQueryLoader>
+    <Stack direction="row" spacing={1} className={className} sx={{ alignItems: "center" }}>
+      {show.map((entry, index) => (
+        <PreviewCell key={index} entry={entry} value={getPath(document, entry.field)} />
+      ))}
+    </Stack>
   );
 }
 

@@ -9,7 +9,7 @@ import { say } from "../../../locales/say";
 import LoadFailed from "../../components/LoadFailed";
 import ResponsiveDialog from "../../components/ResponsiveDialog";
 import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
-import LayoutQueryLoader, { type LayoutChoice } from "../entities/LayoutQueryLoader";
+import { useLayouts } from "../entities/useLayouts";
 import FieldInput from "../FieldInput";
 import ExercisePreview from "./ExercisePreview";
 import { exerciseWords } from "./exerciseWords";
@@ -43,7 +43,12 @@ type Instance = Record<string, unknown> & { level?: string };
 /** Finds an exercise among the org's layouts and chooses one of its instances. */
 export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const { options = none, onCancel, onSave, init, current } = props;
-  const [layouts, setLayouts] = useState<LayoutChoice[]>([]);
+  const all = useLayouts("all");
+  const { prefix = "" } = options;
+  const layouts = useMemo(
+    () => (all.data ?? []).filter(({ classification }) => (classification ?? "").startsWith(prefix)),
+    [all.data, prefix],
+  );
   const { data: words } = useLatest(
     async () => (init || !options.fields ? undefined : exerciseWords(layouts, options.fields)),
     [init, layouts, options],
@@ -61,6 +66,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   );
   const listedId = layouts.find((layout) => layout.handle === handle)?.id;
   const loaded = useLatest(() => loadDocument(init, listedId), [init, listedId]);
+  const failed = [all, loaded].find(({ error }) => error);
   const { data: document } = loaded;
   const [isSaving, setSaving] = useState(false);
 
@@ -81,7 +87,6 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
 
   return (
     <ResponsiveDialog open close={onCancel} onSave={save} pristine={false}>
-      <LayoutQueryLoader classificationPrefix={options.prefix} onData={setLayouts} />
       <Stack spacing={2} sx={{ p: 2 }}>
         {init ? (
           <FieldInput disabled value={init} />
@@ -95,7 +100,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
             limit={40}
           />
         )}
-        {loaded.error ? <LoadFailed error={loaded.error} onRetry={loaded.retry} /> : null}
+        {failed && <LoadFailed error={failed.error} onRetry={failed.retry} />}
         {options.instanceArray && document ? (
           <Box>
             <Stack direction="row" sx={{ flexWrap: "wrap", gap: 1, mb: 1 }}>

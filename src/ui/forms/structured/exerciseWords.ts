@@ -2,7 +2,7 @@ import { LayoutService } from "../../../core/entities/LayoutService";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
-import type { LayoutChoice } from "../entities/LayoutQueryLoader";
+import type { LayoutChoice } from "../entities/useLayouts";
 
 type Words = readonly string[];
 

@@ -1,0 +1,16 @@
+import { AdminUserService } from "./AdminUserService";
+import type { UserConnection } from "./UserConnection";
+import { UserService } from "./UserService";
+
+/** One page of users, always from the server. */
+export async function readUsers(
+  query: string,
+  first: number,
+  admin = false,
+  after?: string,
+): Promise<UserConnection | undefined> {
+  const { data } = admin
+    ? await AdminUserService.Instance.userQuery(query, first, after)
+    : await UserService.Instance.list({ query, first, after }, { fetchPolicy: "no-cache" });
+  return (data?.users ?? undefined) as UserConnection | undefined;
+}
