@@ -30,8 +30,13 @@ const mayBeEnglish = (file: string): boolean =>
   /Gallery|Trial|Kinds\.|Simulated/.test(file) ||
   // Shown by ids that are made of the other fields.
   /RouteTables|DefaultMenus|searchFilters/.test(file) ||
+  // Names of products and files, and what only the log shows.
+  /(BrandConfig|FileDownloader|Platform|SyntaxError)\.ts/.test(file) ||
   // The language may be what failed.
   file.endsWith("AppErrorBoundary.tsx");
+
+/** Functions return queries and names as well: a text for people begins as a sentence does. */
+const isReturnedProse = (text: string): boolean => /^[A-Z][a-z]+\b/.test(text);
 
 /** The console's pages and forms are data, and English in every language. */
 const isConsole = (file: string): boolean => /^(admin|authoring)\//.test(file);
@@ -87,6 +92,9 @@ export function readTexts() {
         );
     };
 
+    const readReturned = (node: ESTree.Node | null, place: Place) =>
+      isConsole(file) || complain(textsIn(node).filter(isReturnedProse), place);
+
     const readChildren = (node: ESTree.JSXElement | ESTree.JSXFragment) =>
       complain(node.children.flatMap(textsIn), node);
 
@@ -108,6 +116,8 @@ export function readTexts() {
           true,
         );
       },
+      ReturnStatement: (node) => readReturned(node.argument, node),
+      ArrowFunctionExpression: (node) => readReturned(node.body, node),
       CallExpression: ({ callee, arguments: [first, second], start }) => {
         const called = source.slice(callee.start, callee.end);
         if (called === "say")

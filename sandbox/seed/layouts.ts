@@ -97,7 +97,16 @@ const planning = (script: string) => ({
           ["movement", "Movement"],
         ],
       },
-      { name: "reminders", title: "Remind me", capture: "boolean" },
+      {
+        name: "reminders",
+        title: "Remind me",
+        capture: "dropdown",
+        options: [
+          [false, "No"],
+          [true, "Yes"],
+        ],
+        default: false,
+      },
     ],
   },
 });

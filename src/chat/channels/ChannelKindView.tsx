@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { currentContext } from "../../core/support/currentContext";
 import { Platform } from "../../core/support/Platform";
+import { say } from "../../locales/say";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
 import UserNameText from "../../people/users/UserNameText";
 import { UserService } from "../../people/users/UserService";
@@ -69,7 +70,7 @@ export const ChannelKindView = {
 
   kindLabel({ kind, channelName }: { kind?: string | null; channelName?: string | null }): string {
     if (kind === ChannelKind.Self) return BrandConfig.myStreamName();
-    if (kind === ChannelKind.Direct) return "Direct";
+    if (kind === ChannelKind.Direct) return say("channels.direct", "Direct");
     if (kind === ChannelKind.Adhoc || kind === ChannelKind.Group) return channelName ?? "";
     return kind ?? "";
   },

@@ -24,6 +24,16 @@ test("every language of the client has its own dates", async () => {
   }
 });
 
+test.each([
+  ["de", "24. Dez.|24. Dez. 2026|Dez. 2026|Do. 24. Dezember"],
+  ["ja", "12月24日|2026年12月24日|2026年12月|木 12月24日"],
+  ["ar", "24 ديسمبر|24 ديسمبر 2026|ديسمبر 2026|خميس 24 ديسمبر"],
+])("%s has its own order of day, month and year", async (language, texts) => {
+  await setDateLanguage(language);
+  const patterns = ["MMM D", "MMM D, YYYY", "YYYY MMM", "ddd MMMM D"];
+  expect(patterns.map((pattern) => dayjs("2026-12-24").format(pattern)).join("|")).toBe(texts);
+});
+
 test("dates for machines ignore the language", async () => {
   await setDateLanguage("ar");
   expect(machineFormat("2019-02-10")).toBe("2019-02-10");

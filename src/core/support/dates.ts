@@ -17,12 +17,30 @@ import weekday from "dayjs/plugin/weekday";
 import weekOfYear from "dayjs/plugin/weekOfYear";
 import weekYear from "dayjs/plugin/weekYear";
 
+const dateInWords = /\[[^\]]*]|(?:(?<!D)(?:D{1,2}|YYYY),? )*M{3,4}(?:,? (?:D{1,2}(?![Do])|YYYY))*/g;
+
+/** Patterns put day, month and year in the English order. Every other language has its own. */
+function inOwnOrder(pattern: string, date: Dayjs): string {
+  if (date.locale() === "en") return pattern;
+  const day = new Date(date.year(), date.month(), date.date());
+  const language = `${date.locale()}-u-ca-gregory-nu-latn`;
+  return pattern.replace(dateInWords, (words) => {
+    if (words.startsWith("[") || !words.includes(" ")) return words;
+    const text = day.toLocaleDateString(language, {
+      day: words.includes("D") ? "numeric" : undefined,
+      month: words.includes("MMMM") ? "long" : "short",
+      year: words.includes("Y") ? "numeric" : undefined,
+    });
+    return `[${text}]`;
+  });
+}
+
 /** Stored patterns use these tokens, which dayjs leaves as letters: day of the year, ISO and local weekday number. */
 const storedPatternTokens: PluginFunc = (_options, dayjsClass) => {
   const format = dayjsClass.prototype.format;
   dayjsClass.prototype.format = function (this: Dayjs, pattern?: string) {
     if (!pattern || !this.isValid()) return format.call(this, pattern);
-    const complete = pattern.replace(/\[[^\]]*]|D{1,4}o?|E|e/g, (token) => {
+    const complete = inOwnOrder(pattern, this).replace(/\[[^\]]*]|D{1,4}o?|E|e/g, (token) => {
       switch (token) {
         case "DDD":
           return `[${this.dayOfYear()}]`;

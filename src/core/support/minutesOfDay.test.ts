@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { setDateLanguage } from "./dates";
 import { atTime, minutesToMoment, momentToMinutes, timeDelta, timeRange } from "./minutesOfDay";
+import { spokenLanguage } from "./spokenLanguage";
 import { TimeRanges } from "./TimeRanges";
 
 const zone = process.env.TZ;
@@ -38,4 +40,16 @@ test.each([
   [timeDelta(60, 30), "Invalid range"],
 ])("minutes are written as %s", (written, expected) => {
   expect(written).toBe(expected);
+});
+
+test.each([
+  ["en", "6:30-7:15 am"],
+  ["de", "06:30-07:15"],
+  ["ko", "오전 6:30-오전 7:15"],
+])("%s has its own clock", async (language, text) => {
+  spokenLanguage.code = language;
+  await setDateLanguage(language);
+  expect(timeRange(390, 435)).toBe(text);
+  spokenLanguage.code = "en";
+  await setDateLanguage("en");
 });

@@ -54,7 +54,10 @@ export const TimeSeriesLabels = {
 
   processLabel(pattern: string, date: Dayjs, step: Step): string {
     if (pattern === "day") return date.date() === 1 ? date.format("MMM") : date.format("D-dd");
-    if (pattern === "week") return `${date.format("MMM D")}-${advanced(date, step).format("D")}`;
+    if (pattern === "week") {
+      const isEnglish = date.locale() === "en";
+      return `${date.format("MMM D")}-${advanced(date, step).format(isEnglish ? "D" : "MMM D")}`;
+    }
     return date.format(pattern);
   },
 };

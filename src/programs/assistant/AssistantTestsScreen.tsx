@@ -26,9 +26,11 @@ export default function AssistantTestsScreen() {
       )}
       {stories?.map(({ id, name, description }) => (
         <Link key={id} to={`/${orgId}/assistant/${id}`} className="story">
-          <strong dir="auto">{name}</strong>
-          <small dir="auto" className="text-muted">
-            {description}
+          <strong>
+            <bdi>{name}</bdi>
+          </strong>
+          <small className="text-muted">
+            <bdi>{description}</bdi>
           </small>
         </Link>
       ))}

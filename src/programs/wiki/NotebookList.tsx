@@ -16,8 +16,8 @@ export default function NotebookList({ pages, opts }: NotebookListProps) {
     <ul className="notebook-list">
       {byName.map(({ id, name }) => (
         <li key={id}>
-          <Link to={wikiPath(id, opts)} dir="auto">
-            {name || "---"}
+          <Link to={wikiPath(id, opts)}>
+            <bdi>{name || "---"}</bdi>
           </Link>
         </li>
       ))}

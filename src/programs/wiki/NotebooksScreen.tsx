@@ -18,10 +18,12 @@ export default function NotebooksScreen() {
   useEffect(() => WikiNavigationStack.reset(), []);
   return (
     <>
-      <WikiBreadcrumb home />
-      <ReadingArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 50)}>
+      <header className="notebooks-head">
+        <ScreenTitle id="wiki.notebooks" label="Notebooks" />
+        <WikiBreadcrumb home />
+      </header>
+      <ReadingArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header, 56)}>
         <div className="notebooks">
-          <ScreenTitle id="wiki.notebooks" label="Notebooks" />
           {!pages && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
           {pages?.length === 0 && (
             <Empty

@@ -8,6 +8,7 @@ import { classNames } from "../../ui/components/classNames";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
+import { textDirection } from "../../ui/text/textDirection";
 import { LocalCommentCache, type ShownComment } from "../cards/LocalCommentCache";
 import TapArea from "../cards/TapArea";
 import { timeAgo } from "./timeAgo";
@@ -51,7 +52,7 @@ const isUnsent = ({ item }: ShownComment) => item?.state === "failed" || item?.s
 
 function SimpleComment(comment: ShownComment) {
   return (
-    <p className="text-muted">
+    <p className="text-muted" dir={textDirection(comment.text ?? "")}>
       <bdi>{UserService.displayName(comment.userName)}</bdi>
       {" - "}
       <InlineMarkdownText text={truncate(comment.text ?? "", longestLine)} tag="span" />

@@ -1,4 +1,5 @@
 import { Snackbar } from "@mui/material";
+import { say } from "../../locales/say";
 
 type UploadProgress = { open: boolean; count: number; progress?: number; message: string };
 
@@ -15,7 +16,10 @@ export default function UploadSnackbar({ progress }: { progress: UploadProgress 
 }
 
 UploadSnackbar.snackBar = (count?: number, percent?: number): string =>
-  `Uploading ${count || 0} ${count === 1 ? "file" : "files"}.. ${percent || "---"}%`;
+  say("upload.progress", "Uploading {count, plural, one {# file} other {# files}}.. {percent}%", {
+    count: count || 0,
+    percent: percent || "---",
+  });
 
 UploadSnackbar.startingProgress = (): UploadProgress => ({ open: false, count: 0, progress: 0, message: "" });
 

@@ -1,5 +1,6 @@
 import { compareText } from "../../core/support/texts";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
+import { say } from "../../locales/say";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 
 export type ChoiceOption = { display: string; value: unknown };
@@ -20,7 +21,7 @@ export const SelectOptions = {
   },
 
   transform(text: string | null | undefined, name?: string): string {
-    if (!text) return "-- Not set --";
+    if (!text) return `-- ${say("label.not-set", "Not set")} --`;
     return name ? String(DisplayTransform.transformDisplay(text, name) ?? "") : text;
   },
 

@@ -6,6 +6,7 @@ import { dispatchAnswers } from "../../../dispatch/service/dispatchAnswers";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import { LocalDispatches, settleTime } from "../../../dispatch/service/LocalDispatches";
 import { type QueryStatistics, StatisticsModel } from "../../../dispatch/statistics/StatisticsModel";
+import { say } from "../../../locales/say";
 import ListSkeleton from "../../../ui/components/ListSkeleton";
 import LoadFailed from "../../../ui/components/LoadFailed";
 import CellCard from "../CellCard";
@@ -37,7 +38,7 @@ export default function MarkupStatistics({ cell }: CellProps<StatisticsSettings>
   useEffect(() => dispatchAnswers.listen(retry), [retry]);
   useSyncExternalStore(LocalDispatches.listen, () => LocalDispatches.changes);
 
-  if (!query) return "Configuration error";
+  if (!query) return say("markup.misconfigured", "Configuration error");
   return (
     <CellCard cell={cell}>
       {data && <UserTrackerStatistics statistics={withNewEntries(data)} settings={cell} />}

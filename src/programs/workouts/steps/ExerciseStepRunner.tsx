@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
+import { say } from "../../../locales/say";
 import { roundRest } from "../../content/contentRun";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import ExerciseStep from "./ExerciseStep";
@@ -18,7 +19,7 @@ export default function ExerciseStepRunner(props: ExerciseStepRunnerProps) {
   const { task, step } = props;
   useEffect(() => Sounds.playMediaUniversal(SoundId.Start), []);
   const entry = task.entries?.[step - 1];
-  if (!entry) return "No task";
+  if (!entry) return say("workout.no-task", "No task");
   return entry.handle === roundRest ? (
     <RoundRest key={step} {...props} entry={entry} />
   ) : (
