@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { useLatest } from "../core/support/useLatest";
 import { useStableCallback } from "../core/support/useStableCallback";
+import ListSkeleton from "../ui/components/ListSkeleton";
 import LoadFailed from "../ui/components/LoadFailed";
-import LoadingSpinner from "../ui/components/LoadingSpinner";
 import { Stopwatch } from "../ui/components/Stopwatch";
 import LayoutDocumentView from "./host/LayoutDocumentView";
 import type { LayoutDocument } from "./LayoutDocument";
@@ -31,5 +31,6 @@ function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string })
     // What was entered about one person is not the next one's.
     return <LayoutDocumentView key={props.context} {...props} id={id} layout={layout} timer={timer} />;
   }
-  return loading ? <LoadingSpinner sending circle /> : <LoadFailed error={error} onRetry={retry} />;
+  if (!loading) return <LoadFailed error={error} onRetry={retry} />;
+  return props.scroll === false ? <ListSkeleton rows={2} shape="line" /> : <ListSkeleton shape="card" />;
 }

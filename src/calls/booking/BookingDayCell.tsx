@@ -1,3 +1,4 @@
+import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchMiniList from "../../streams/calendar/DispatchMiniList";
 import type { MonthDay } from "../../streams/calendar/monthDays";
@@ -31,7 +32,11 @@ export default function BookingDayCell({ day, isOff, options, dispatches, onSele
       >
         <span className={isToday(day.date) ? "today date" : "date"}>{day.label}</span>
         {text && <small className="booking-off">{text}</small>}
-        <DispatchMiniList ls={dispatches} limit={mostLines} />
+        <DispatchMiniList
+          ls={dispatches}
+          limit={mostLines}
+          entryClass={Platform.isWeb ? undefined : "mini-boxed"}
+        />
       </button>
     </td>
   );

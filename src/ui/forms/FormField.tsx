@@ -1,5 +1,7 @@
 import { memo, Suspense, useEffect } from "react";
 import { isMissing } from "../../core/support/isMissing";
+import { isolated } from "../../locales/isolated";
+import { spokenLanguage } from "../../locales/say";
 import { classNames } from "../components/classNames";
 import PartBoundary from "../components/PartBoundary";
 import { readsTheSame } from "../kinds/Kind";
@@ -18,7 +20,7 @@ export default function FormField(props: FieldWidgetProps) {
 }
 
 function KnownField(props: FieldWidgetProps) {
-  const { field, value, change } = props;
+  const { field, value, change, label } = props;
   const kind = fieldKindOf(props.display || undefined);
 
   // The document can be replaced by another one whose value is still missing.
@@ -30,6 +32,7 @@ function KnownField(props: FieldWidgetProps) {
   return (
     <Widget
       {...props}
+      label={typeof label === "string" ? isolated(label, spokenLanguage()) : label}
       kind={kind}
       opts={props.opts ?? props.ls?.[3]}
       className={classNames(props.config?.className, props.className)}
