@@ -1,14 +1,12 @@
 /** What full months and full weeks of a team cost: to read and draw them, and to draw them again. */
-import { execFileSync } from "node:child_process";
-import { type CDPSession, chromium, type Page } from "@playwright/test";
-import { button, followMenu, signIn } from "../e2e/people";
+import type { CDPSession, Page } from "@playwright/test";
+import { button, followMenu } from "../e2e/people";
 import { idOf } from "../sandbox/ids";
-import { type Sandbox, startSandbox } from "../sandbox/server";
-import { serveSite } from "../scripts/site";
+import type { Sandbox } from "../sandbox/server";
+import { inClient } from "./inClient";
+import type { Row } from "./Row";
 import { measureScript, scriptTime } from "./scriptTime";
 import { tasksOf } from "./tasksOf";
-
-type Row = { what: string; value: string; reach: string };
 
 const email = "trainer@demo.test";
 const people = 100;
@@ -62,27 +60,8 @@ async function costOf(
   return { shown, script, longest: Math.max(...tasks) };
 }
 
-export default async function calendar(): Promise<Row[]> {
-  if (!process.env.NOBUILD) execFileSync("npx", ["tsx", "scripts/build.ts"], { stdio: "inherit" });
-  const sandbox = await startSandbox({
-    port: 0,
-    asyncPort: 0,
-    fallback: serveSite,
-    quiet: true,
-    people: people * 2,
-  });
-  fill(sandbox);
-  const hosts = `MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`;
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--no-sandbox", `--host-resolver-rules=${hosts}`],
-  });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1440, height: 900 } });
-    // The runner of this script wraps named functions, also those that run in the page.
-    await page.addInitScript("globalThis.__name = (wrapped) => wrapped");
-    await page.goto("http://localhost:8080/");
-    await signIn(page, sandbox.port, email);
+export default function calendar(): Promise<Row[]> {
+  return inClient({ client: "web", email, people: people * 2, fill }, async (page) => {
     const measures = await measureScript(page);
     const cost = (press: () => Promise<void>, mark: string) => costOf(measures, page, press, mark);
     const next = () => button(page, "Next").click();
@@ -113,8 +92,5 @@ export default async function calendar(): Promise<Row[]> {
       row(`a week of ${people} people with 1,000 dispatches: longest task`, otherWeek.longest, "50 ms"),
       row("script that draws a week whose dispatches are there", sameWeek.script, "200 ms"),
     ];
-  } finally {
-    await browser.close();
-    await sandbox.close();
-  }
+  });
 }

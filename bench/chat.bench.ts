@@ -1,13 +1,12 @@
 /** What a long conversation costs: a new message, a step back into the past, the way from the list to the newest. */
-import { execFileSync } from "node:child_process";
-import { type CDPSession, chromium, type Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import { signIn } from "../e2e/people";
 import { idOf, xorIds } from "../sandbox/ids";
 import type { Message } from "../sandbox/records";
-import { type Sandbox, startSandbox } from "../sandbox/server";
-import { serveSite } from "../scripts/site";
-
-type Row = { what: string; value: string; reach: string };
+import type { Sandbox } from "../sandbox/server";
+import { inClient } from "./inClient";
+import type { Row } from "./Row";
+import { measureScript, scriptTime } from "./scriptTime";
 
 const email = "member@demo.test";
 const org = idOf("willow");
@@ -33,11 +32,6 @@ function fill({ platform }: Sandbox): void {
     };
   });
 }
-
-const scriptTime = async (measures: CDPSession) => {
-  const { metrics } = await measures.send("Performance.getMetrics");
-  return metrics.find(({ name }) => name === "ScriptDuration")!.value * 1000;
-};
 
 /** Scrolls to the first message that is there, and answers how far the text in view moved when older ones came. */
 function readBack(page: Page): Promise<number> {
@@ -100,21 +94,8 @@ function arrivalOf(page: Page, text: string): Promise<number> {
 
 const middle = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
-export default async function chat(): Promise<Row[]> {
-  if (!process.env.NOBUILD) execFileSync("npx", ["tsx", "scripts/build.ts"], { stdio: "inherit" });
-  const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
-  fill(sandbox);
-  const hosts = `MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`;
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--no-sandbox", `--host-resolver-rules=${hosts}`],
-  });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1440, height: 900 } });
-    // The runner of this script wraps named functions, also those that run in the page.
-    await page.addInitScript("globalThis.__name = (wrapped) => wrapped");
-    await page.goto("http://localhost:8080/");
-    await signIn(page, sandbox.port, email);
+export default function chat(): Promise<Row[]> {
+  return inClient({ client: "web", email, fill }, async (page, { port }) => {
     await page.goto(`http://localhost:8080/${org}/chat/${idOf(`${org}/circle`)}`);
     await page.getByRole("textbox").last().waitFor();
     await page.waitForTimeout(3000);
@@ -124,11 +105,10 @@ export default async function chat(): Promise<Row[]> {
     for (let step = 0; step < pages - 1; step++) moves.push(await readBack(page));
     const rows = await page.evaluate(() => document.querySelectorAll(".chat-packet").length);
 
-    const measures = await page.context().newCDPSession(page);
-    await measures.send("Performance.enable");
-    const writer = await (await browser.newContext()).newPage();
+    const measures = await measureScript(page);
+    const writer = await page.context().browser()!.newPage();
     await writer.goto("http://localhost:8080/");
-    await signIn(writer, sandbox.port, "trainer@demo.test");
+    await signIn(writer, port, "trainer@demo.test");
     await writer.goto(`http://localhost:8080/${org}/chat/${long}`);
     const field = writer.getByRole("textbox", { name: "Message..." });
     const costs: number[] = [];
@@ -171,8 +151,5 @@ export default async function chat(): Promise<Row[]> {
         reach: "100 ms",
       },
     ];
-  } finally {
-    await browser.close();
-    await sandbox.close();
-  }
+  });
 }

@@ -1,19 +1,9 @@
 /** How fast lists of dispatches are read, and what the overlays cost the cards that show them. */
 import { readBuildSettings } from "../build-settings";
-
-type Row = { what: string; value: string; reach: string };
+import { milliseconds } from "./milliseconds";
+import type { Row } from "./Row";
 
 const count = 10_000;
-
-/** The best of several rounds: the machine's other work only ever adds to it. */
-function milliseconds(work: () => void): number {
-  const rounds = Array.from({ length: 7 }, () => {
-    const start = performance.now();
-    work();
-    return performance.now() - start;
-  });
-  return Math.min(...rounds);
-}
 
 export default async function dispatches(): Promise<Row[]> {
   // The page's build puts the settings in place; here there is no build.

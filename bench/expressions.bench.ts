@@ -1,7 +1,7 @@
 /** How fast org documents are evaluated: conditions, templates and chart folds. */
 import { readBuildSettings } from "../build-settings";
-
-type Row = { what: string; value: string; reach: string };
+import { milliseconds } from "./milliseconds";
+import type { Row } from "./Row";
 
 const conditions = [
   "user is admin",
@@ -18,16 +18,6 @@ const templates = [
   "{count|numeral:0.00} kg",
   "{count >= 3 ? 'many' : 'few'} on {day|date}",
 ];
-
-/** The best of several rounds: the machine's other work only ever adds to it. */
-function milliseconds(work: () => void): number {
-  const rounds = Array.from({ length: 7 }, () => {
-    const start = performance.now();
-    work();
-    return performance.now() - start;
-  });
-  return Math.min(...rounds);
-}
 
 export default async function expressions(): Promise<Row[]> {
   // The page's build puts the settings in place; here there is no build.

@@ -1,13 +1,10 @@
 /** What a long stream costs: the way to its end, and the memory of many visits. */
-import { execFileSync } from "node:child_process";
-import { chromium, type Page } from "@playwright/test";
-import { signIn } from "../e2e/people";
+import type { Page } from "@playwright/test";
 import { idOf } from "../sandbox/ids";
-import { type Sandbox, startSandbox } from "../sandbox/server";
-import { serveSite } from "../scripts/site";
+import type { Sandbox } from "../sandbox/server";
+import { inClient } from "./inClient";
+import type { Row } from "./Row";
 import { tasksOf } from "./tasksOf";
-
-type Row = { what: string; value: string; reach: string };
 
 const email = "member@demo.test";
 const length = 2000;
@@ -61,23 +58,8 @@ async function visit(page: Page): Promise<void> {
   await page.getByRole("textbox", { name: "Search" }).waitFor();
 }
 
-export default async function feed(): Promise<Row[]> {
-  if (!process.env.NOBUILD) execFileSync("npx", ["tsx", "scripts/build.ts"]);
-  const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
-  fill(sandbox);
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: [
-      `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`,
-      "--no-sandbox",
-    ],
-  });
-  try {
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-    // The runner of this script wraps named functions, also those that run in the page.
-    await page.addInitScript("globalThis.__name = (wrapped) => wrapped");
-    await page.goto("http://localhost:8080/phone/");
-    await signIn(page, sandbox.port, email);
+export default function feed(): Promise<Row[]> {
+  return inClient({ client: "phone", email, fill }, async (page) => {
     await page.locator("article").first().waitFor();
     let last = 0;
     const tasks = await tasksOf(page, async () => {
@@ -102,8 +84,5 @@ export default async function feed(): Promise<Row[]> {
         reach: `after the second: ${held[1]!.toFixed(1)} MB (± 10 %)`,
       },
     ];
-  } finally {
-    await browser.close();
-    await sandbox.close();
-  }
+  });
 }

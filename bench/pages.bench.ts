@@ -1,20 +1,8 @@
 /** What a long page of an org costs once its data are there. */
-import { join } from "node:path";
-import { type CDPSession, chromium, type Page } from "@playwright/test";
-import { build, preview } from "vite";
-import { readBuildSettings } from "../build-settings";
+import type { CDPSession, Page } from "@playwright/test";
+import { inOwnPage } from "./inOwnPage";
+import type { Row } from "./Row";
 import { measureScript, scriptTime } from "./scriptTime";
-
-type Row = { what: string; value: string; reach: string };
-
-const port = 9385;
-const page = {
-  configFile: false as const,
-  root: "bench/longPage",
-  logLevel: "error" as const,
-  define: { __BUILD_SETTINGS__: JSON.stringify(readBuildSettings(process.env)) },
-  build: { outDir: join(process.cwd(), ".cache/bench/longPage"), emptyOutDir: true },
-};
 
 /** Milliseconds of script until the page rests again, by the processor's time: others may have it in between. */
 async function costOf(tab: Page, measures: CDPSession, act: () => Promise<unknown>): Promise<number> {
@@ -24,16 +12,10 @@ async function costOf(tab: Page, measures: CDPSession, act: () => Promise<unknow
   return (await scriptTime(measures)) - before;
 }
 
-export default async function pages(): Promise<Row[]> {
-  await build(page);
-  const server = await preview({ ...page, preview: { port, strictPort: true } });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--no-sandbox"],
-  });
-  try {
+export default function pages(): Promise<Row[]> {
+  return inOwnPage("longPage", async (browser, address) => {
     const tab = await browser.newPage();
-    await tab.goto(`http://localhost:${port}/`);
+    await tab.goto(address);
     await tab.waitForLoadState("networkidle");
     await tab.waitForTimeout(1000);
     const measures = await measureScript(tab);
@@ -51,8 +33,5 @@ export default async function pages(): Promise<Row[]> {
         reach: "16 ms",
       },
     ];
-  } finally {
-    await browser.close();
-    await server.close();
-  }
+  });
 }

@@ -1,13 +1,10 @@
 /** Whether the row of a program's days follows the finger of somebody who has written 10,000 dispatches. */
-import { execFileSync } from "node:child_process";
-import { chromium } from "@playwright/test";
-import { followMenu, signIn } from "../e2e/people";
+import { followMenu } from "../e2e/people";
 import { idOf } from "../sandbox/ids";
-import { type Sandbox, startSandbox } from "../sandbox/server";
-import { serveSite } from "../scripts/site";
+import type { Sandbox } from "../sandbox/server";
+import { inClient } from "./inClient";
+import type { Row } from "./Row";
 import { tasksOf } from "./tasksOf";
-
-type Row = { what: string; value: string; reach: string };
 
 const email = "member@demo.test";
 const swipes = 12;
@@ -34,19 +31,8 @@ function fill({ platform }: Sandbox): void {
   }
 }
 
-export default async function programs(): Promise<Row[]> {
-  if (!process.env.NOBUILD) execFileSync("npx", ["tsx", "scripts/build.ts"]);
-  const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
-  fill(sandbox);
-  const hosts = `MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`;
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--no-sandbox", `--host-resolver-rules=${hosts}`],
-  });
-  try {
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true });
-    await page.goto("http://localhost:8080/phone/");
-    await signIn(page, sandbox.port, email);
+export default function programs(): Promise<Row[]> {
+  return inClient({ client: "phone", email, fill }, async (page) => {
     await followMenu(page, "My days");
     await page.waitForTimeout(4000);
     const session = await page.context().newCDPSession(page);
@@ -76,8 +62,5 @@ export default async function programs(): Promise<Row[]> {
       },
       { what: "the longest of them", value: `${Math.max(...tasks).toFixed(0)} ms`, reach: `${frame} ms` },
     ];
-  } finally {
-    await browser.close();
-    await sandbox.close();
-  }
+  });
 }

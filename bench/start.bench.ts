@@ -2,11 +2,12 @@
 import { readFile } from "node:fs/promises";
 import { extname, join } from "node:path";
 import { gzipSync } from "node:zlib";
-import { type BrowserContext, chromium, type Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import { build } from "vite";
+import { signIn } from "../e2e/people";
 import { startSandbox } from "../sandbox/server";
-
-type Row = { what: string; value: string; reach: string };
+import { openBrowser } from "./openBrowser";
+import type { Row } from "./Row";
 
 const port = 9380;
 const folder = ".cache/bench";
@@ -25,24 +26,6 @@ async function buildPages(): Promise<void> {
     logLevel: "error",
     build: to("empty"),
   });
-}
-
-/** Signs in the short way: what the sign-in page would store is stored. */
-async function signIn(context: BrowserContext): Promise<void> {
-  const page = await context.newPage();
-  await page.goto(`http://localhost:${port}/client/phone.html`);
-  await page.getByRole("textbox").fill(email);
-  await page.getByRole("checkbox").check();
-  await page.getByRole("button", { name: "Next", exact: true }).click();
-  await page.getByRole("button", { name: "Send code" }).click();
-  await page.locator("#code").waitFor();
-  const outbox = await (await fetch(`http://localhost:${port}/sandbox/outbox`)).json();
-  const { pin } = outbox.find((message: { to: string; pin?: string }) => message.to === email && message.pin);
-  await page.evaluate(() => localStorage.setItem("local-wizardComplete", "true"));
-  await page.locator("#code").fill(pin);
-  await page.getByRole("button", { name: "Next", exact: true }).click();
-  await page.getByRole("button", { name: "Menu" }).waitFor();
-  await page.close();
 }
 
 /** Milliseconds until the menu button is there, the best of several starts. */
@@ -86,16 +69,14 @@ export default async function starts(): Promise<Row[]> {
       }
     },
   });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--no-sandbox"],
-  });
+  const browser = await openBrowser();
   try {
     const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
-    await signIn(context);
     const page = await context.newPage();
-    const empty = await start(page, `http://localhost:${port}/empty/index.html`);
     const address = `http://localhost:${port}/client/phone.html`;
+    await page.goto(address);
+    await signIn(page, port, email);
+    const empty = await start(page, `http://localhost:${port}/empty/index.html`);
     const client = await start(page, address);
     const afar = await start(page, address, await slowLine(page, 150));
     return [

@@ -1,7 +1,6 @@
 /** `npm run bench [name]`: runs the measurements and prints them beside what they should reach. */
 import { readdirSync } from "node:fs";
-
-type Row = { what: string; value: string; reach: string };
+import type { Row } from "../bench/Row";
 
 const wanted = process.argv[2] ?? "";
 const files = readdirSync("bench").filter((file) => file.endsWith(".bench.ts") && file.includes(wanted));
