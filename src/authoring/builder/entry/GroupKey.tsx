@@ -31,11 +31,11 @@ export default function GroupKey({ name, taken, onRename, disabled }: Props) {
   return (
     <div className="entry-key">
       <FieldSelect
-        id="builder-key"
+        field="builder-key"
         label={formatMessage({ id: "builder.for-group", defaultMessage: "For" })}
         value={name}
         options={options}
-        onChange={(chosen) => onRename(String(chosen))}
+        change={(_, chosen) => onRename(String(chosen))}
         disabled={disabled}
       />
     </div>

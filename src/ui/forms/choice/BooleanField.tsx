@@ -4,21 +4,10 @@ import { SelectOptions } from "../SelectOptions";
 import FieldSelect from "./FieldSelect";
 
 export default function BooleanField(props: FieldWidgetProps) {
-  const { field, label, value, change, disabled } = props;
   const defaultValue = SelectOptions.getDefaultValue(props);
   const options = [
     { display: say("field.true", "True"), value: true },
     { display: say("field.false", "False"), value: false },
   ];
-  return (
-    <FieldSelect
-      id={field}
-      label={label}
-      value={Boolean(value ?? defaultValue)}
-      options={options}
-      onChange={(chosen) => change(field, chosen)}
-      disabled={disabled}
-      className={props.className}
-    />
-  );
+  return <FieldSelect {...props} value={Boolean(props.value ?? defaultValue)} options={options} />;
 }

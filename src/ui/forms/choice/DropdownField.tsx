@@ -25,17 +25,7 @@ export default function DropdownField(props: FieldWidgetProps) {
   }, []);
 
   if (Platform.isWeb) {
-    return (
-      <FieldSelect
-        id={field}
-        label={label}
-        value={shown}
-        options={choices}
-        onChange={choose}
-        disabled={disabled}
-        className={className}
-      />
-    );
+    return <FieldSelect {...props} value={shown} options={choices} change={(_, chosen) => choose(chosen)} />;
   }
   if (Platform.isNative) {
     return (

@@ -1,31 +1,26 @@
 import { MenuItem } from "@mui/material";
-import type { ReactNode } from "react";
 import FieldInput from "../FieldInput";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
 
-type FieldSelectProps = {
-  id: string;
-  label?: ReactNode;
-  value: unknown;
-  options: readonly ChoiceOption[];
-  onChange: (value: unknown) => void;
-  disabled?: boolean;
-  className?: string;
-};
+type FieldSelectProps = Pick<
+  FieldWidgetProps,
+  "field" | "label" | "value" | "change" | "disabled" | "className"
+> & { options: readonly ChoiceOption[] };
 
 /** A labelled select of one value. A choice without a value is one that can be chosen too. */
 export default function FieldSelect(props: FieldSelectProps) {
-  const { id, label, value, options, onChange, disabled, className } = props;
+  const { field, label, value, options, change, disabled, className } = props;
   const selected = options.findIndex((option) => isSame(option.value, value));
   return (
     <FieldInput
       select
-      id={id}
+      id={field}
       label={label}
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}
       className={className}
-      onChange={(event) => onChange(options[Number(event.target.value)]?.value)}
+      onChange={(event) => change(field, options[Number(event.target.value)]?.value)}
       slotProps={{ select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } } }}
     >
       {options.map((option, index) => (

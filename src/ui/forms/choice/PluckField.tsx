@@ -16,7 +16,7 @@ export function pluckSource({ ls, opts, place = "" }: FieldWidgetProps): { path:
 
 /** Choices that stand elsewhere in the same document. */
 export default function PluckField(props: FieldWidgetProps) {
-  const { field, label, value, ls, document, config, change, disabled } = props;
+  const { value, ls, document, config } = props;
   const { formatMessage } = useIntl();
   const options: ChoiceOption[] = pluck(document, pluckSource(props)).map((plucked) => ({
     value: plucked,
@@ -28,17 +28,7 @@ export default function PluckField(props: FieldWidgetProps) {
       display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
     });
   }
-  return (
-    <FieldSelect
-      id={field}
-      label={label}
-      value={value || ls?.[4]}
-      options={withStored(options, value)}
-      onChange={(chosen) => change(field, chosen)}
-      disabled={disabled}
-      className={props.className}
-    />
-  );
+  return <FieldSelect {...props} value={value || ls?.[4]} options={withStored(options, value)} />;
 }
 
 function pluck(document: unknown, { path, key }: ReturnType<typeof pluckSource>): (string | number)[] {

@@ -19,7 +19,7 @@ export type EntitySelectProps = FieldWidgetProps & {
  * while the list is still on its way.
  */
 export default function EntitySelect(props: EntitySelectProps) {
-  const { field, label, value, config, change, disabled, entities, canBeUnset, instead } = props;
+  const { value, config, entities, canBeUnset, instead } = props;
   const intl = useIntl();
   const stored = value || undefined;
   const options: ChoiceOption[] = entitiesWith(entities, propertyOf(props))
@@ -35,17 +35,7 @@ export default function EntitySelect(props: EntitySelectProps) {
     const notSet = intl.formatMessage({ id: "label.not-set", defaultMessage: "Not set" });
     options.unshift({ display: notSet, value: undefined });
   }
-  return (
-    <FieldSelect
-      id={field}
-      label={label}
-      value={stored}
-      options={options}
-      onChange={(chosen) => change(field, chosen)}
-      disabled={disabled}
-      className={props.className}
-    />
-  );
+  return <FieldSelect {...props} value={stored} options={options} />;
 }
 
 export function propertyOf({ config }: FieldWidgetProps): string {

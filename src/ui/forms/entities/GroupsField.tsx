@@ -29,7 +29,7 @@ function OwnGroups(props: FieldWidgetProps) {
 }
 
 function GroupSelect(props: FieldWidgetProps & { groups: readonly Entity[] | undefined }) {
-  const { field, label, value, ls, change, disabled, className, groups } = props;
+  const { field, value, ls, change, groups } = props;
   const hasAppliedDefault = useRef(false);
 
   // Once only: somebody who clears the field afterwards means it.
@@ -39,15 +39,6 @@ function GroupSelect(props: FieldWidgetProps & { groups: readonly Entity[] | und
     if (!isMissing(ls?.[4])) change(field, ls?.[4]);
   });
 
-  return (
-    <FieldSelect
-      id={field}
-      label={label}
-      value={value}
-      options={(groups ?? []).map(({ id, name }) => ({ display: name ?? "", value: id }))}
-      onChange={(chosen) => change(field, chosen)}
-      disabled={disabled}
-      className={className}
-    />
-  );
+  const options = (groups ?? []).map(({ id, name }) => ({ display: name ?? "", value: id }));
+  return <FieldSelect {...props} options={options} />;
 }

@@ -9,7 +9,7 @@ export default function ScriptListField(props: FieldWidgetProps) {
   return props.display === FieldKind.LIST_SCRIPT ? <Scripts {...props} /> : null;
 }
 
-function Scripts({ field, label, value, change, disabled, className }: FieldWidgetProps) {
+function Scripts(props: FieldWidgetProps) {
   const scripts = useWatchedList(
     () => ScriptService.Instance.list(),
     (data) => data.scripts,
@@ -18,15 +18,5 @@ function Scripts({ field, label, value, change, disabled, className }: FieldWidg
   const options = [...(scripts ?? [])]
     .sort(byName)
     .map(({ id, name }) => ({ display: name ?? "", value: id }));
-  return (
-    <FieldSelect
-      id={field}
-      label={label}
-      value={value}
-      options={options}
-      onChange={(chosen) => change(field, chosen)}
-      disabled={disabled}
-      className={className}
-    />
-  );
+  return <FieldSelect {...props} options={options} />;
 }
