@@ -30,26 +30,13 @@ export class UploadCoordinator {
   /** The last percentage of each file under way, by attachment id. */
   private readonly files = new Map<string, number>();
   private count = 0;
-  /** Files whose transfer has not begun yet: without a network they wait for one. */
-  private waiting = 0;
-  private readonly begun = new Set<string>();
-
-  /** Files that were given and are neither stored nor given up. */
-  get underWay(): number {
-    return this.waiting + this.count;
-  }
 
   /** `onWaiting` hears at once of files whose transfer may start much later, when there is a network again. */
   attachUploader(upload: FileUpload, callback: UploadListener, onWaiting?: FileUpload["wait"]): void {
     this.uploader = upload;
     this.callback = callback;
-    upload.wait = (count) => {
-      this.waiting += count;
-      onWaiting?.(count);
-    };
+    upload.wait = onWaiting;
     upload.start = (id, file) => {
-      if (!this.begun.has(id)) this.waiting -= 1;
-      this.begun.add(id);
       this.count += 1;
       this.files.set(id, 0);
       callback("start", { count: this.count, total: 0, id, file });
@@ -65,8 +52,7 @@ export class UploadCoordinator {
       callback("complete", { count: this.count, id });
     };
     upload.fail = (file, id) => {
-      if (!id) this.waiting -= 1;
-      else if (this.files.delete(id)) this.count -= 1;
+      if (id && this.files.delete(id)) this.count -= 1;
       callback("fail", { count: this.count, total: this.total, id, file });
     };
   }

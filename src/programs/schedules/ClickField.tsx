@@ -2,17 +2,16 @@ import type { InputBaseComponentProps } from "@mui/material";
 import { useId } from "react";
 import FieldInput from "../../ui/forms/FieldInput";
 
-type ClickFieldProps = { label: string; value?: string | null; onClick: () => void; className?: string };
+type ClickFieldProps = { label: string; value?: string | null; onClick: () => void };
 
 /** Looks like a text field, and opens something in which its value is chosen. */
-export default function ClickField({ label, value, onClick, className }: ClickFieldProps) {
+export default function ClickField({ label, value, onClick }: ClickFieldProps) {
   const id = useId();
   return (
     <FieldInput
       id={id}
       label={label}
       value={value ?? ""}
-      className={className}
       slotProps={{
         input: { inputComponent: ValueButton, onClick },
         htmlInput: { labelledBy: `${id}-label` },

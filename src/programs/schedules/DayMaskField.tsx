@@ -6,14 +6,13 @@ type DayMaskFieldProps = {
   label: string;
   value?: number | null;
   change: (field: string, mask: number) => void;
-  className?: string;
 };
 
 /** Any of the seven weekdays. */
-export default function DayMaskField({ field, label, value, change, className = "" }: DayMaskFieldProps) {
+export default function DayMaskField({ field, label, value, change }: DayMaskFieldProps) {
   const mask = value ?? 0;
   return (
-    <fieldset className={`day-mask ${className}`}>
+    <fieldset className="day-mask">
       <legend>{label}</legend>
       {weekdays().map(({ bit, name }) => (
         <ToggleButton

@@ -8,10 +8,9 @@ type TimeOfDayFieldProps = {
   /** A moment of any day, as ISO 8601 text. */
   value?: string;
   change: (field: string, value: string | undefined) => void;
-  className?: string;
 };
 
-export default function TimeOfDayField({ field, label, value, change, className }: TimeOfDayFieldProps) {
+export default function TimeOfDayField({ field, label, value, change }: TimeOfDayFieldProps) {
   const [entered, setEntered] = useState<{ value?: string; time: Dayjs | null }>();
 
   const enter = (time: Dayjs | null) => {
@@ -28,7 +27,6 @@ export default function TimeOfDayField({ field, label, value, change, className 
       value={entered && entered.value === value ? entered.time : value ? dayjs(value) : null}
       onPick={enter}
       onType={enter}
-      className={className}
     />
   );
 }

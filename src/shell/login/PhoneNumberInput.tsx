@@ -11,13 +11,12 @@ type Props = {
   country: string;
   label: ReactNode;
   disabled?: boolean;
-  autoFocus?: boolean;
 };
 
 const byCode = (code: string) => CountryCodes.codes.find((row) => row.code === code);
 
 /** A phone number of any country: the country on the left, the number as people write it at home. */
-export default function PhoneNumberInput({ value, onChange, country, label, disabled, autoFocus }: Props) {
+export default function PhoneNumberInput({ value, onChange, country, label, disabled }: Props) {
   const [code, setCode] = useState(() => CountryCodes.matchCountry(value)?.code ?? country.toUpperCase());
   const [local, setLocal] = useState(() => value.replace(byCode(code)?.dialCode ?? "", "").trim());
   const dialCode = byCode(code)?.dialCode ?? "";
@@ -49,7 +48,6 @@ export default function PhoneNumberInput({ value, onChange, country, label, disa
       name="mobile"
       autoComplete="tel"
       fullWidth
-      autoFocus={autoFocus}
       disabled={disabled}
       label={label}
       value={local}

@@ -83,7 +83,6 @@ export default function CardCarousel(props: CardCarouselProps) {
         cardSize={width}
         cardCount={count}
         cardPadCount={padCount}
-        padCount={padCount}
         loop={padCount > 0}
         defaultCursor={isEndless ? -1 : -defaultCursor || 0}
         style={{ height: "100%" }}

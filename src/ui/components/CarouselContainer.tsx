@@ -6,8 +6,6 @@ import TouchMoveDiv from "./TouchMoveDiv";
 
 export type CardRowProps = CarouselContainerProps & {
   cardSize: number;
-  /** Cards drawn before the first one. */
-  padCount?: number;
   trackClassName?: string;
   style?: CSSProperties;
   label?: string;
@@ -15,7 +13,7 @@ export type CardRowProps = CarouselContainerProps & {
 
 /** The row of a carousel's cards, with the current one in the middle. */
 export default function CarouselContainer(props: CardRowProps) {
-  const { cardSize, padCount = 0, trackClassName, style, label, cursor, children } = props;
+  const { cardSize, padCount, trackClassName, style, label, cursor, children } = props;
   const { onTouchStart, onTouchMove, onTouchEnd, onTouchCancel, onMouseDown, onKeyDown } = props;
   const offset = readingSign() * ((cursor - padCount) * cardSize - cardSize / 2);
   return (

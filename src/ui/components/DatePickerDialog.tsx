@@ -12,14 +12,12 @@ import { dialogName } from "./dialogName";
 
 type DatePickerDialogProps = {
   date?: Dayjs;
-  /** The view that opens first. */
-  openTo?: "day" | "year";
   onChoose: (date: Dayjs) => void;
   onClose: () => void;
 };
 
 /** A calendar over the page. It keeps its own colours, so that it reads well with any org's. */
-export default function DatePickerDialog({ date, openTo, onChoose, onClose }: DatePickerDialogProps) {
+export default function DatePickerDialog({ date, onChoose, onClose }: DatePickerDialogProps) {
   const { formatMessage } = useIntl();
   const [theme] = useState(() => themeSlot.value.createTheme(indigo[500], pink.A400));
   return (
@@ -38,7 +36,6 @@ export default function DatePickerDialog({ date, openTo, onChoose, onClose }: Da
           <DateCalendar
             autoFocus
             defaultValue={date}
-            openTo={openTo}
             onChange={(chosen: Dayjs | null, step) => {
               // A chosen year or month only turns the page.
               if (!chosen || step !== "finish") return;

@@ -7,7 +7,6 @@ type DiscardConfirmBarProps = {
   onCancel?: () => void;
   confirmId?: string;
   style?: CSSProperties;
-  show?: boolean;
 };
 
 /** Asks, in the place of a header, whether to leave or to keep editing. */

@@ -4,20 +4,17 @@ type FadeInImageProps = {
   /** Addresses, tried in this order. */
   sources: (string | null | undefined)[];
   alt?: string;
-  className?: string;
   style?: CSSProperties;
   /** Milliseconds. */
   fadeTime?: number;
   onLoad?: (image: HTMLImageElement) => void;
   /** None of the addresses gave an image. */
   onFail?: () => void;
-  /** Loads once it comes near the screen. */
-  lazy?: boolean;
 };
 
-/** An image that stays invisible until one of its addresses has loaded. */
+/** An image that loads once it comes near the screen, and stays invisible until one of its addresses has loaded. */
 export default function FadeInImage(props: FadeInImageProps) {
-  const { sources, alt = "", className, style, fadeTime = 800, onLoad, onFail, lazy = true } = props;
+  const { sources, alt = "", style, fadeTime = 800, onLoad, onFail } = props;
   const addresses = [...new Set(sources.filter((source): source is string => Boolean(source)))];
   const list = addresses.join("\n");
   const [tried, setTried] = useState({ list, index: 0, isLoaded: false });
@@ -41,8 +38,7 @@ export default function FadeInImage(props: FadeInImageProps) {
       ref={image}
       src={source}
       alt={alt}
-      loading={lazy ? "lazy" : undefined}
-      className={className}
+      loading="lazy"
       style={{ transition: `opacity ${fadeTime}ms ease-out`, opacity: current.isLoaded ? 1 : 0, ...style }}
       onLoad={show}
       onError={() => {

@@ -18,7 +18,6 @@ type FloatingDialProps = {
   open: boolean;
   toggle: (isOpen: boolean) => void;
   color?: "primary" | "secondary";
-  icon?: string;
 };
 
 /** A touch that opens the dial must not close it again. */
@@ -26,7 +25,7 @@ const closeDelay = 500;
 
 /** The round button over a screen, with what it opens. */
 export default function FloatingDial(props: FloatingDialProps) {
-  const { actions, open, toggle, color = "secondary", icon = "fas fa-plus" } = props;
+  const { actions, open, toggle, color = "secondary" } = props;
   const openedAt = useRef(0);
   const button = useRef<HTMLButtonElement>(null);
   const { formatMessage } = useIntl();
@@ -34,7 +33,7 @@ export default function FloatingDial(props: FloatingDialProps) {
     <SpeedDial
       ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
       className="floating-primary floating-button"
-      icon={<FaIcon icon={icon} style={{ fontSize: 20 }} />}
+      icon={<FaIcon icon="fas fa-plus" style={{ fontSize: 20 }} />}
       open={open}
       onOpen={(_, reason) => {
         // Passing over the dial or through it by keyboard doesn't open it.

@@ -7,7 +7,6 @@ type LongListProps<Item> = {
   /** Identity of a row; its `id` when not given. */
   itemKey?: (item: Item, index: number) => Key;
   onEndReached?: () => void;
-  onStartReached?: () => void;
   /** Hears whether the list stands at its very top. */
   onTopChange?: (isAtTop: boolean) => void;
   header?: ReactNode;
@@ -16,11 +15,8 @@ type LongListProps<Item> = {
   rowHeight?: number;
   /** A style length; the list fills its container when not given. */
   height?: string | number;
-  /** Scrolls with this element, or with the page, instead of by itself. */
+  /** Scrolls with this element instead of by itself. */
   scrollParent?: HTMLElement | null;
-  scrollWithPage?: boolean;
-  /** Starts at the end and follows new rows while the reader is there, as chats do. */
-  followEnd?: boolean;
   /** Grows downwards when rows are put before the first one; see `firstItemIndex` of the list library. */
   firstItemIndex?: number;
   /** Begins where an earlier list with the same rows stood; its `getState` tells where that was. */
@@ -30,7 +26,6 @@ type LongListProps<Item> = {
   /** Gets the element that scrolls. */
   scroller?: RefObject<HTMLElement | null>;
   label?: string;
-  role?: string;
   className?: string;
   ref?: Ref<VirtuosoHandle>;
 };
@@ -41,44 +36,20 @@ const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null
 
 /** A list that draws only the rows in sight. */
 export default function LongList<Item>(props: LongListProps<Item>) {
-  const {
-    items,
-    renderItem,
-    itemKey = idOf,
-    onEndReached,
-    onStartReached,
-    onTopChange,
-    header,
-    footer,
-  } = props;
-  const {
-    height,
-    rowHeight,
-    scrollParent,
-    scrollWithPage,
-    followEnd,
-    firstItemIndex,
-    place,
-    startAt,
-    scroller,
-    label,
-    role,
-    className,
-    ref,
-  } = props;
+  const { items, renderItem, itemKey = idOf, onEndReached, onTopChange, header, footer } = props;
+  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, scroller, label, className, ref } =
+    props;
   return (
     <Virtuoso
       ref={ref}
       className={className}
-      role={role}
       aria-label={label}
-      style={{ height: scrollWithPage || scrollParent ? undefined : (height ?? "100%") }}
+      style={{ height: scrollParent ? undefined : (height ?? "100%") }}
       data={items}
       computeItemKey={(index, item) => itemKey(item, index)}
       itemContent={(index, item) => renderItem(item, index)}
       endReached={onEndReached && (() => onEndReached())}
       atTopStateChange={onTopChange}
-      startReached={onStartReached && (() => onStartReached())}
       restoreStateFrom={place}
       initialScrollTop={startAt}
       scrollerRef={
@@ -88,19 +59,13 @@ export default function LongList<Item>(props: LongListProps<Item>) {
         })
       }
       fixedItemHeight={rowHeight}
-      useWindowScroll={scrollWithPage}
       customScrollParent={scrollParent ?? undefined}
       increaseViewportBy={400}
       // A frame later the rows would already have been seen in the wrong place.
       skipAnimationFrameInResizeObserver
       // The first rows are there at once, before the list has measured its height.
-      initialItemCount={followEnd || place || startAt ? undefined : Math.min(items.length, firstRows)}
+      initialItemCount={place || startAt ? undefined : Math.min(items.length, firstRows)}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
-      {...(followEnd && {
-        followOutput: "auto",
-        alignToBottom: true,
-        initialTopMostItemIndex: Math.max(items.length - 1, 0),
-      })}
       context={{ header, footer }}
       components={parts}
     />

@@ -9,9 +9,6 @@ type MediaPlayerProps = {
   poster?: string;
   /** Plays a film as sound only. */
   audio?: boolean;
-  autoPlay?: boolean;
-  controls?: boolean;
-  className?: string;
   style?: CSSProperties;
   label?: string;
   ref?: Ref<HTMLMediaElement>;
@@ -24,7 +21,7 @@ type MediaPlayerProps = {
 
 /** Plays videos and sounds, from files and from the video sites. */
 export default function MediaPlayer(props: MediaPlayerProps) {
-  const { sources, poster, audio, autoPlay, controls = true, className, style, ref } = props;
+  const { sources, poster, audio, style, ref } = props;
   const { onReady, onStart, onEnded, onError } = props;
   const list = sources.join("\n");
   const [failed, setFailed] = useState({ list, count: 0 });
@@ -41,7 +38,6 @@ export default function MediaPlayer(props: MediaPlayerProps) {
       <iframe
         title={label}
         src={frame}
-        className={className}
         style={box}
         allow="autoplay; fullscreen; encrypted-media; picture-in-picture"
         allowFullScreen
@@ -52,9 +48,7 @@ export default function MediaPlayer(props: MediaPlayerProps) {
   }
   const player = {
     src: source,
-    controls,
-    autoPlay,
-    className,
+    controls: true,
     preload: "metadata",
     "aria-label": label,
     onLoadedMetadata: () => onReady?.(),

@@ -32,6 +32,8 @@ export type RenderCard = (
 export type CarouselContainerProps = TouchHandlers & {
   cursor: number;
   carouselState: CarouselState;
+  /** Cards drawn before the first one. */
+  padCount: number;
   onKeyDown?: (event: KeyboardEvent<HTMLElement>) => void;
   children?: ReactNode;
 };
@@ -201,6 +203,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
       {...motion.handlers}
       cursor={cursor}
       carouselState={state}
+      padCount={pad}
       onKeyDown={(event) => {
         const step = { ArrowLeft: 1, ArrowRight: -1 }[event.key];
         // Inside a card the arrows belong to its fields.

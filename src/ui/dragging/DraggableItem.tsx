@@ -10,7 +10,6 @@ type DraggableItemProps = {
   /** What the area gets, as `{ id }`: an id, or whatever says which item it is. */
   id: unknown;
   label?: string;
-  disabled?: boolean;
   /** Has the focus when it appears: it was put there just now. */
   takesFocus?: boolean;
   className?: string;
@@ -20,7 +19,7 @@ type DraggableItemProps = {
 
 /** Something that can be dragged within its `DragScope`. */
 export default function DraggableItem(props: DraggableItemProps) {
-  const { type, id, label, disabled, takesFocus, className, style, children } = props;
+  const { type, id, label, takesFocus, className, style, children } = props;
   const look = { className: classNames("draggable-item", className), style };
   const preview = (
     <div className="dragged-item">
@@ -33,7 +32,6 @@ export default function DraggableItem(props: DraggableItemProps) {
   const { setNodeRef, setActivatorNodeRef, attributes, listeners, isDragging } = useDraggable({
     id: useId(),
     data,
-    disabled,
     // No button: there can be buttons in it.
     attributes: { role: "group" },
   });

@@ -22,8 +22,6 @@ type UploadManagerProps = {
   notifyUpload: (attachmentId: string, count: number) => void;
   /** A file that had started is given up, unless the member tries again: then `notifyStarted` follows anew. */
   notifyFail?: (attachmentId: string, count: number) => void;
-  /** How many of the picked files are not stored yet, those included that wait for a network. */
-  notifyUnderWay?: (count: number) => void;
   /** Distance of the notices from the top of the screen. */
   marginTop?: string | number;
 };
@@ -55,9 +53,7 @@ export default function UploadManager(props: UploadManagerProps) {
     }
   };
 
-  const tellUnderWay = useStableCallback(props.notifyUnderWay);
   const handleStep = useStableCallback<Parameters<UploadListener>, void>((step, info) => {
-    tellUnderWay(coordinator.underWay);
     if (step === "fail") {
       handleFailure(info);
       return;
@@ -75,10 +71,7 @@ export default function UploadManager(props: UploadManagerProps) {
 
   const [coordinator] = useState(() => {
     const created = new UploadCoordinator();
-    created.attachUploader(FileUploadRegistry.createFileUpload(), handleStep, () => {
-      setUploading(true);
-      tellUnderWay(created.underWay);
-    });
+    created.attachUploader(FileUploadRegistry.createFileUpload(), handleStep, () => setUploading(true));
     return created;
   });
 

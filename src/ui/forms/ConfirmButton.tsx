@@ -8,7 +8,6 @@ type ConfirmButtonProps = {
   /** What the second button says: "Yes, really delete". */
   confirm: ReactNode;
   color?: ButtonProps["color"];
-  variant?: ButtonProps["variant"];
   size?: ButtonProps["size"];
   disabled?: boolean;
   children: ReactNode;
@@ -16,11 +15,16 @@ type ConfirmButtonProps = {
 
 /** Acts only after a second press. */
 export default function ConfirmButton(props: ConfirmButtonProps) {
-  const { onConfirm, confirm, children, color = "error", variant = "outlined", size, disabled } = props;
+  const { onConfirm, confirm, children, color = "error", size, disabled } = props;
   const press = useSecondPress(onConfirm);
   if (!press.isAsking) {
     return (
-      <Button {...{ color, variant, size, disabled }} autoFocus={press.takesFocus} onClick={press.ask}>
+      <Button
+        {...{ color, size, disabled }}
+        variant="outlined"
+        autoFocus={press.takesFocus}
+        onClick={press.ask}
+      >
         {children}
       </Button>
     );
