@@ -1,3 +1,4 @@
+import { Button } from "@mui/material";
 import { useCallback, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../core/support/useStableCallback";
@@ -7,7 +8,15 @@ import PaginationBar from "../../ui/components/PaginationBar";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import CanvasRow from "./CanvasRow";
 import type { CanvasActions } from "./canvasActions";
-import { type CanvasItem, dropOnRow, pagesOf, removeRow, rowsAt, rowsPath } from "./canvasChanges";
+import {
+  type CanvasItem,
+  dropOnRow,
+  pagesOf,
+  removePage,
+  removeRow,
+  rowsAt,
+  rowsPath,
+} from "./canvasChanges";
 
 type Props = CanvasActions & {
   document: object;
@@ -37,10 +46,11 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
       return [...target!.querySelectorAll<HTMLElement>(".draggable-item")].at(-1);
     });
   });
-  const remove = useStableCallback((row: number) => {
-    onChange((before) => removeRow(before, path, row));
+  const remove = (without: (document: object) => object) => {
+    onChange(without);
     focusNext(() => box.current!.querySelector<HTMLElement>("button:enabled"));
-  });
+  };
+  const removeRowAt = useStableCallback((row: number) => remove((before) => removeRow(before, path, row)));
 
   return (
     <div ref={box}>
@@ -65,7 +75,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
             mode={mode}
             step={step}
             onDrop={drop}
-            onRemove={remove}
+            onRemove={removeRowAt}
             onChange={onChange}
             onSelect={onSelect}
           />
@@ -80,7 +90,13 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
               defaultMessage="Nothing here yet. Add a row, then drag onto it what members should see."
             />
           }
-        />
+        >
+          {pages && pages.length > 0 && (
+            <Button onClick={() => remove((before) => removePage(before, page))}>
+              <FormattedMessage id="canvas.remove-page" defaultMessage="Remove this page" />
+            </Button>
+          )}
+        </Empty>
       )}
     </div>
   );

@@ -1,7 +1,16 @@
 import { expect, test } from "vitest";
 import { cellKinds } from "../../pages/cells/cellKinds";
 import { removeEntry } from "../builder/documentChanges";
-import { addDataSource, addPage, addRow, dropOnRow, removeRow, rowsPath, setSpan } from "./canvasChanges";
+import {
+  addDataSource,
+  addPage,
+  addRow,
+  dropOnRow,
+  removePage,
+  removeRow,
+  rowsPath,
+  setSpan,
+} from "./canvasChanges";
 import { trackerSkeleton } from "./trackerSkeleton";
 import { paletteGroups, tileLabel, widgetHeight } from "./widgets";
 
@@ -40,10 +49,13 @@ test("after a deletion the cells behind it move up", () => {
   expect(removeEntry(document, "rows[0].cols[1]")).toEqual({ rows: [cells("a", "c")] });
 });
 
-test("the first page leaves the rows of the document in place", () => {
+test("the first page leaves the rows of the document in place, and they show again without it", () => {
   const document = { rows: [cells("a")] };
-  expect(addPage(document)).toEqual({ ...document, pages: [{ rows: [] }] });
-  expect(rowsPath(addPage(document), 0)).toBe("pages[0].rows");
+  const paged = addPage(document);
+  expect(paged).toEqual({ ...document, pages: [{ rows: [] }] });
+  expect(rowsPath(paged, 0)).toBe("pages[0].rows");
+  expect(removePage(addPage(paged), 1)).toEqual(paged);
+  expect(removePage(paged, 0)).toEqual(document);
 });
 
 test("a width is set for one kind of device only", () => {

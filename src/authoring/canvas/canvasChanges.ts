@@ -35,6 +35,12 @@ export const addRow = (document: object, rows: string): object => append(documen
 export const removeRow = (document: object, rows: string, row: number): object =>
   removeEntry(document, `${rows}[${row}]`);
 
+/** Without any pages, members see the document's own rows again. */
+export function removePage(document: object, page: number): object {
+  const path = pagesOf(document)?.length === 1 ? "pages" : `pages[${page}]`;
+  return removeEntry(document, path);
+}
+
 /** The new source's id is none that the document's cells could mean already. */
 export function addDataSource(document: object): object {
   const sources = dataSourcesOf(document);
