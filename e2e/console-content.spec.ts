@@ -5,11 +5,11 @@ import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
 
-/** Makes a new record of the page, whose builder is chosen by a word. */
+/** Makes a new record of the page, to be built as what it is. */
 const buildContent = (page: Page, name: string, classification: string, builder: string) =>
   build(page, name, async () => {
     await field(page, "Classification").fill(classification);
-    await field(page, "Schema builder").fill(builder);
+    await choose(page, "Schema builder", builder);
   });
 
 async function letMembersSee(page: Page): Promise<void> {
@@ -45,7 +45,7 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
 }) => {
   test.slow();
   await startAdmin(admin, sandboxPort, "dataLayout");
-  await buildContent(admin, "Morning", "program", "program");
+  await buildContent(admin, "Morning", "program", "Tasks of a program");
   await admin.getByRole("region", { name: "Tasks" }).getByRole("button", { name: "+ Add row" }).click();
   await field(admin, "Title").fill("Up with the sun");
   await field(admin, "Handle").fill("sun");
@@ -61,7 +61,12 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   await admin.getByRole("option", { name: "True" }).click();
   await letMembersSee(admin);
 
-  await buildContent(admin, "First steps", "assistant", "assistant");
+  await buildContent(
+    admin,
+    "First steps",
+    "assistant",
+    'Story of the assistant (classification: "assistant")',
+  );
   const story = admin.getByRole("region", { name: "Story" });
   await story.getByRole("button", { name: "+ Add row" }).click();
   await field(admin, "Message (English)").fill("Good to see you.");

@@ -1,16 +1,18 @@
 import type { SectionListName } from "../../authoring/sections/AdminEditorSectionRegistry";
 
-/** The section lists by the words that stand in the `builder` field of data. */
-const lists: Readonly<Record<string, SectionListName>> = {
-  program: "contentProgram",
-  maintenance: "contentMaintenance",
-  exercise: "exercise",
-  stretch: "preAndPost",
-  warmup: "preAndPost",
-  assistant: "assistant",
+/** What data can be, by the words of their `builder` field. Some are found by their classification only. */
+const builders: Readonly<Record<string, { list: SectionListName; title: string }>> = {
+  program: { list: "contentProgram", title: "Tasks of a program" },
+  maintenance: { list: "contentMaintenance", title: "Tasks with workouts to choose from" },
+  exercise: { list: "exercise", title: 'Exercise (classification: "exercise-" and more)' },
+  stretch: { list: "preAndPost", title: 'Stretch (classification: "stretch")' },
+  warmup: { list: "preAndPost", title: 'Warm-up (classification: "warmup")' },
+  assistant: { list: "assistant", title: 'Story of the assistant (classification: "assistant")' },
 };
 
 export const ContentBuilderRegistry = {
   getBuilder: (name: unknown): SectionListName | undefined =>
-    typeof name === "string" && Object.hasOwn(lists, name) ? lists[name] : undefined,
+    typeof name === "string" && Object.hasOwn(builders, name) ? builders[name]!.list : undefined,
+
+  choices: [["", "Anything else"], ...Object.entries(builders).map(([name, { title }]) => [name, title])],
 };

@@ -21,7 +21,12 @@ export default {
     },
     { path: "kind", resource: "admin.module.type", kind: FieldKind.DROPDOWN, opts: ["data"] },
     { path: "classification", resource: "admin.module.classification" },
-    { path: "builder", resource: "admin.module.schemaBuilder" },
+    {
+      path: "builder",
+      resource: "admin.module.schemaBuilder",
+      kind: FieldKind.DROPDOWN,
+      opts: ContentBuilderRegistry.choices,
+    },
     commonFields.order,
     commonFields.handle,
     commonFields.status,
