@@ -1,4 +1,4 @@
-import { type Ref, useState } from "react";
+import { type Ref, useMemo, useState } from "react";
 import { pathTo, type TreeNode } from "./entityTree";
 import ModelTreeNode from "./ModelTreeNode";
 import RowList, { type RowListHandle } from "./RowList";
@@ -30,11 +30,12 @@ export default function ModelTreeView(props: Props) {
     onOpen?.([...next]);
   };
 
-  // A new entry, or one that a search found, may lie below closed ones.
-  const [inSight, setInSight] = useState<string>();
-  const way = selected && selected !== inSight ? pathTo(selected, nodes) : [];
-  if (way.length > 0) {
-    setInSight(selected);
+  // An entry that is new, was moved, or that a search found may lie below closed ones.
+  const way = useMemo(() => (selected ? pathTo(selected, nodes) : []), [selected, nodes]);
+  const place = way.map(({ id }) => id).join("/");
+  const [inSight, setInSight] = useState("");
+  if (place && place !== inSight) {
+    setInSight(place);
     setOpen(new Set([...open, ...way.slice(0, -1).map(({ id }) => id)]));
   }
 
