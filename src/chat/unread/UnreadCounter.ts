@@ -39,6 +39,10 @@ export class UnreadCounter {
     maxWait: UnreadCounter.MaxWait,
     leading: true,
   });
+  /** A message, the mark that it was read and the news of that mark ask once. */
+  readonly refreshOrgNumbers = debounce(() => this.refresh(), UnreadCounter.Refresh, {
+    maxWait: UnreadCounter.MaxWait,
+  });
 
   static get Instance(): UnreadCounter {
     return instanceOf(UnreadCounter);
@@ -50,7 +54,7 @@ export class UnreadCounter {
     EventBus.subscribe(() => this.refreshInboxNumbers(), EventBus.InboxLatestChange);
     chatsOutdated.listen(() => this.refresh());
     // The person has read something on another device.
-    AsyncSocket.Instance.subscribe(() => this.refresh(), AsyncEventName.GlobalCounts, "MessageContext");
+    AsyncSocket.Instance.subscribe(() => this.refreshOrgNumbers(), AsyncEventName.GlobalCounts, "MessageContext");
     AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
     unreadStats.listen(() => {
       const { globalCount, inboxStart } = unreadStats.current;
@@ -60,6 +64,7 @@ export class UnreadCounter {
       this.org = undefined;
       this.frozen = undefined;
       this.refresh.cancel();
+      this.refreshOrgNumbers.cancel();
       unreadStats.clear();
     });
   }
@@ -87,10 +92,6 @@ export class UnreadCounter {
   async updateReadStatus(channelId: string, orgId?: string, until?: number): Promise<void> {
     const answer = ReadPositionService.Instance.updateReadPosition(channelId, orgId, until);
     await channelRecords.save([channelId], { unread: 0 }, answer).finally(() => this.refreshOrgNumbers());
-  }
-
-  refreshOrgNumbers(): void {
-    setTimeout(() => this.refresh(), UnreadCounter.Refresh);
   }
 
   private renew(): void {
