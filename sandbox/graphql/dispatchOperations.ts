@@ -156,10 +156,12 @@ function checkRight({ org, member }: Caller, entity: Right, records: OrgRecord[]
   }
 }
 
+const taken = { id: null, result: false, error: "Somebody has booked this time" };
+
 function create(caller: Caller, owner: { userId: string } | { swimlaneId: string }, details: NewDispatch) {
   const { org, person, platform, today } = caller;
   checkRight(caller, "tracker-create", org.records.trackers, details.trackerId);
-  if (isTaken(org, details)) return { id: null, result: false, error: "Somebody has booked this time" };
+  if (isTaken(org, details)) return taken;
   const now = new Date().toISOString();
   const dispatch: Dispatch = {
     ...blankDispatch(),
@@ -191,8 +193,11 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
 }
 
 function update(caller: Caller, id: string, owner: Partial<Dispatch>, details: DispatchDetails) {
+  const dispatch = editable(caller, id);
   const changes = { ...owner, ...detailsOf(caller, details), updatedAt: new Date().toISOString() };
-  caller.org.dispatches.update(editable(caller, id), changes);
+  const isMoved = "startTime" in changes || "endTime" in changes;
+  if (isMoved && isTaken(caller.org, { ...dispatch, ...changes })) return taken;
+  caller.org.dispatches.update(dispatch, changes);
   caller.platform.touch(caller.org, "dispatch");
   return { id, result: true };
 }
