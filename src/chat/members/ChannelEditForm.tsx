@@ -1,11 +1,11 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormField from "../../ui/forms/FormField";
+import { useSending } from "../../ui/forms/useSending";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelListService } from "../channels/ChannelListService";
 import { ChannelService } from "../channels/ChannelService";
@@ -32,12 +32,10 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
   const [draft, setDraft] = useState<Partial<ChannelDisplay> | undefined>(channel);
   /** The chats that there were before the first attempt to make this one. */
   const [earlier, setEarlier] = useState<ReadonlySet<string>>();
-  const [state, setState] = useState<"idle" | "saving" | "failed">("idle");
-  const isSaving = state === "saving";
+  const { isSending, hasFailed, send } = useSending();
   const save = async () => {
     const { channelId, name, status } = draft ?? {};
-    if (!name || isSaving) return;
-    setState("saving");
+    if (!name) return;
     const known = new Set(channelRecords.state.keys());
     try {
       if (channelId) await ChannelService.Instance.updateAdhocChannel(channelId, name, status);
@@ -45,9 +43,8 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       void ChannelListService.Instance.refresh();
       saved(id);
     } catch (failure) {
-      Log.error(failure);
       setEarlier((before) => before ?? known);
-      setState("failed");
+      throw failure;
     }
   };
   return (
@@ -55,10 +52,10 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       style={{ padding: 16 }}
       onSubmit={(event) => {
         event.preventDefault();
-        save();
+        if (!isSending) void send(save);
       }}
     >
-      <ActivityBar active={isSaving} />
+      <ActivityBar active={isSending} />
       {(channel ? [nameField, statusField] : [nameField]).map(({ id, text, ...field }) => (
         <FormField
           key={field.field}
@@ -69,14 +66,14 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
         />
       ))}
       <div className="members-buttons">
-        <Button type="submit" variant="contained" disabled={draft === channel || !draft?.name || isSaving}>
-          {state === "failed" ? (
+        <Button type="submit" variant="contained" disabled={draft === channel || !draft?.name || isSending}>
+          {hasFailed ? (
             <FormattedMessage id="button.failed" defaultMessage="Failed" />
           ) : (
             <FormattedMessage id="button.save" defaultMessage="Save" />
           )}
         </Button>
-        <Button disabled={isSaving} onClick={cancel}>
+        <Button disabled={isSending} onClick={cancel}>
           <FormattedMessage id="button-cancel" defaultMessage="Cancel" />
         </Button>
       </div>

@@ -54,7 +54,11 @@ export class UnreadCounter {
     EventBus.subscribe(() => this.refreshInboxNumbers(), EventBus.InboxLatestChange);
     chatsOutdated.listen(() => this.refresh());
     // The person has read something on another device.
-    AsyncSocket.Instance.subscribe(() => this.refreshOrgNumbers(), AsyncEventName.GlobalCounts, "MessageContext");
+    AsyncSocket.Instance.subscribe(
+      () => this.refreshOrgNumbers(),
+      AsyncEventName.GlobalCounts,
+      "MessageContext",
+    );
     AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
     unreadStats.listen(() => {
       const { globalCount, inboxStart } = unreadStats.current;

@@ -2,7 +2,7 @@ import { Button } from "@mui/material";
 import { useMemo, useState, useSyncExternalStore } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage } from "react-intl";
-import { accepted } from "../../core/server/accepted";
+import { acceptedOrThrow } from "../../core/server/accepted";
 import { getPath, setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
@@ -12,6 +12,7 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ScrollArea from "../../ui/components/ScrollArea";
 import FormField from "../../ui/forms/FormField";
+import { useSending } from "../../ui/forms/useSending";
 import { loadUserDocument, type UserDocument } from "../users/loadUserDocument";
 import type { TabContentProps } from "./TabContentProps";
 
@@ -46,39 +47,32 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
   const work = useMemo(() => new UnfinishedWork<Changes>("record", `userDocument/${userId}`), [userId]);
   const changes = useSyncExternalStore(work.listen, work.read)?.content ?? none;
   const document = changes.reduce((changed, [path, value]) => setPath(changed, path, value), stored);
-  const [status, setStatus] = useState<"idle" | "saving" | "failed">("idle");
-  const isSaving = status === "saving";
+  const { isSending, hasFailed, send } = useSending();
 
   const change = useStableCallback((path: string, value: unknown) => {
     const others = (work.read()?.content ?? none).filter(([place]) => place !== path);
     work.keep([...others, [path, value]]);
   });
   const save = async () => {
-    setStatus("saving");
     const pairs = changes.map(([path, value]): [string, unknown] => [`$.${path}`, value ?? null]);
-    try {
-      if (!accepted(await dataStore.setTuples(userId, pairs))) throw new Error("The server refused");
-      // The fields keep what they show.
-      flushSync(() => setStored(document));
-      work.drop();
-      setStatus("idle");
-      onSave();
-    } catch {
-      setStatus("failed");
-    }
+    await acceptedOrThrow(dataStore.setTuples(userId, pairs));
+    // The fields keep what they show.
+    flushSync(() => setStored(document));
+    work.drop();
+    onSave();
   };
   return (
     <div className="profile-edit-form">
-      <LoadingSpinner sending={isSaving} />
+      <LoadingSpinner sending={isSending} />
       <div className="profile-edit-buttons">
         <Button
           size="small"
           variant="contained"
-          color={status === "failed" ? "error" : "primary"}
-          disabled={changes.length === 0 || isSaving}
-          onClick={save}
+          color={hasFailed ? "error" : "primary"}
+          disabled={changes.length === 0 || isSending}
+          onClick={() => send(save)}
         >
-          {status === "failed" ? (
+          {hasFailed ? (
             <FormattedMessage id="button.errors" defaultMessage="Errors" />
           ) : (
             <FormattedMessage id="button.save" defaultMessage="Save" />
@@ -95,7 +89,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
             label={definition.title as string | undefined}
             value={getPath(document, source) ?? definition.default}
             change={change}
-            disabled={isSaving}
+            disabled={isSending}
             className="mt-3"
           />
         );

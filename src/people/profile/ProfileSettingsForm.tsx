@@ -10,6 +10,7 @@ import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { useSending } from "../../ui/forms/useSending";
 import { useProfileDraft } from "./profileDraft";
 import { saveOwnProfile } from "./saveOwnProfile";
 
@@ -36,8 +37,7 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
     timezone: AppContext.profile.timezone || dayjs.tz.guess(),
   }));
   const { profile, isChanged, change: keep, drop } = useProfileDraft(stored);
-  const [status, setStatus] = useState<"idle" | "saving" | "failed">("idle");
-  const isSaving = status === "saving";
+  const { isSending, hasFailed, send } = useSending();
   const isReady = Boolean(profile.first && profile.last && profile.name);
 
   const change = (path: string, value: unknown) => {
@@ -45,14 +45,8 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
     if (path === "locale" && value) LanguageService.save(String(value));
   };
   const save = async () => {
-    if (!isChanged && AppContext.profile.timezone) return close();
-    setStatus("saving");
-    try {
-      await saveOwnProfile(profile);
-      close();
-    } catch {
-      setStatus("failed");
-    }
+    if (isChanged || !AppContext.profile.timezone) await saveOwnProfile(profile);
+    close();
   };
   const cancel = () => {
     drop();
@@ -60,22 +54,22 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
   };
   return (
     <div>
-      <LoadingSpinner sending={isSaving} circle={false} />
-      <FormFieldList form={fields} data={profile} onChange={change} disabled={isSaving} />
-      {status === "failed" && <SaveFailed className="mt-3" />}
+      <LoadingSpinner sending={isSending} circle={false} />
+      <FormFieldList form={fields} data={profile} onChange={change} disabled={isSending} />
+      {hasFailed && <SaveFailed className="mt-3" />}
       {wizard ? (
         <div className="profile-form-buttons profile-form-next">
-          <Button variant="contained" disabled={isSaving || !isReady} onClick={save}>
+          <Button variant="contained" disabled={isSending || !isReady} onClick={() => send(save)}>
             <FormattedMessage id="button.next" defaultMessage="Next" />
             <i aria-hidden className="far fa-chevron-right ms-2" />
           </Button>
         </div>
       ) : (
         <div className="profile-form-buttons">
-          <Button variant="contained" disabled={isSaving} onClick={save}>
+          <Button variant="contained" disabled={isSending} onClick={() => send(save)}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
-          <Button color="secondary" disabled={isSaving} onClick={cancel}>
+          <Button color="secondary" disabled={isSending} onClick={cancel}>
             <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
           </Button>
         </div>

@@ -2,10 +2,11 @@ import { Alert, Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
+import { acceptedOrThrow } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { useSending } from "../../ui/forms/useSending";
 import type { UserRecord } from "../users/UserRecord";
 import { UserService } from "../users/UserService";
 import { RelatedPersonService } from "./RelatedPersonService";
@@ -17,22 +18,14 @@ const question = RelatedPersonService.formFields.filter(({ path }) => path === "
 /** Asks how a member is related to somebody, and adds the relation. */
 export default function AddRelationDialog({ user, close }: { user: UserRecord; close: () => void }) {
   const [relation, setRelation] = useState<string>(RelationKind.Child);
-  const [status, setStatus] = useState<"idle" | "sending" | "failed">("idle");
+  const { isSending, hasFailed, send } = useSending();
   const { formatMessage } = useIntl();
   const name = UserService.displayName(user);
 
   const add = async () => {
-    setStatus("sending");
-    try {
-      if (accepted(await UserRelationService.Instance.createRelation(user.id, relation))) {
-        close();
-        EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/relations`);
-        return;
-      }
-    } catch {
-      // Said below, as a refusal is.
-    }
-    setStatus("failed");
+    await acceptedOrThrow(UserRelationService.Instance.createRelation(user.id, relation));
+    close();
+    EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/relations`);
   };
   return (
     <ResponsiveDialog
@@ -48,9 +41,9 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
           form={question}
           data={{ relation }}
           onChange={(_path, value) => setRelation(String(value ?? ""))}
-          disabled={status === "sending"}
+          disabled={isSending}
         />
-        {status === "failed" && (
+        {hasFailed && (
           <Alert severity="error">
             <FormattedMessage
               id="relations.not-added"
@@ -60,7 +53,7 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
           </Alert>
         )}
         <div className="prompt-buttons">
-          <Button variant="contained" disabled={!relation || status === "sending"} onClick={add}>
+          <Button variant="contained" disabled={!relation || isSending} onClick={() => send(add)}>
             <FormattedMessage id="button.add" defaultMessage="Add" />
           </Button>
           <Button onClick={close}>

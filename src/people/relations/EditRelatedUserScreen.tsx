@@ -1,6 +1,6 @@
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { accepted } from "../../core/server/accepted";
+import { acceptedOrThrow } from "../../core/server/accepted";
 import { setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -8,6 +8,7 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import { retriable } from "../../ui/components/retriable";
 import SaveFailed from "../../ui/components/SaveFailed";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { useSending } from "../../ui/forms/useSending";
 import ProfileImageAvatar from "../profile/ProfileImageAvatar";
 import type { RelatedPerson } from "./RelatedPerson";
 import RelatedPersonHeader from "./RelatedPersonHeader";
@@ -35,20 +36,13 @@ export default function EditRelatedUserScreen(props: EditRelatedUserScreenProps)
 function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
   const { data: stored, error, retry } = useLatest(() => loadPerson(id), [id]);
   const [edited, setEdited] = useState<RelatedPerson>();
-  const [status, setStatus] = useState<"idle" | "sending" | "failed">("idle");
+  const { isSending, hasFailed, send } = useSending();
   const [isPhotoOpen, setPhotoOpen] = useState(false);
   const person = edited ?? stored;
 
   const update = async () => {
-    setStatus("sending");
-    try {
-      if (accepted(await UserRelationService.Instance.updateUser(id, { ...person, relation }))) {
-        return close(true);
-      }
-    } catch {
-      // Said below, as a refusal is.
-    }
-    setStatus("failed");
+    await acceptedOrThrow(UserRelationService.Instance.updateUser(id, { ...person, relation }));
+    close(true);
   };
   return (
     <div className="related-person">
@@ -56,8 +50,8 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
         title={<FormattedMessage id="relations.edit" defaultMessage="Edit" />}
         action={<FormattedMessage id="button.update" defaultMessage="Update" />}
         isReady={Boolean(edited) && RelatedPersonService.isValid(edited!, ["first", "last", "dob", "gender"])}
-        isSending={status === "sending"}
-        onAction={update}
+        isSending={isSending}
+        onAction={() => send(update)}
         onCancel={() => close(false)}
       />
       <ProfileImageAvatar
@@ -67,14 +61,14 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
         onClick={() => setPhotoOpen(true)}
       />
       {!person && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
-      {status === "failed" && <SaveFailed />}
+      {hasFailed && <SaveFailed />}
       {person && (
         <FormFieldList
           storesDefaults
           form={fields}
           data={person}
           onChange={(path, value) => setEdited((before) => setPath(before ?? stored ?? {}, path, value))}
-          disabled={status === "sending"}
+          disabled={isSending}
         />
       )}
       <Suspense>
