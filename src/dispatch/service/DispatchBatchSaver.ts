@@ -74,16 +74,22 @@ const editRefused = {
   id: "dispatch.edit-refused",
   defaultMessage: "Your change was not sent: the entry has been changed or deleted meanwhile.",
 };
+const refused = {
+  id: "dispatch.unsent.refused",
+  defaultMessage: "The server doesn't take it: {reason}",
+};
 const isFinal = (reason?: string) => reason === EditRefusal.Changed || reason === EditRefusal.Deleted;
 
-dispatchSender.listen(({ id, state, reason, content, orgId }, answer) => {
+dispatchSender.listen(({ id, state, reason, content, orgId, attempts }, answer) => {
   if (state === "sent") {
     EventBus.send(content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate);
     DispatchBatchSaver.succeed(id, answer);
     noteResponse(orgId, content, answer?.id);
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
-  // Its author may be elsewhere by now, and it doesn't go out by itself.
-  if (state === "refused" && isFinal(reason)) notices.show(editRefused);
+  // Its author may be elsewhere by now.
+  if (state !== "refused" || !reason) return;
+  if (isFinal(reason)) notices.show(editRefused);
+  else if (attempts === 1) notices.show({ ...refused, values: { reason } });
 });
 signedOut.listen(() => DispatchBatchSaver.clear());

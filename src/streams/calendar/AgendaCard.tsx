@@ -12,6 +12,7 @@ import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchHeaderLine from "../cards/DispatchHeaderLine";
 import DispatchProfileImage from "../cards/DispatchProfileImage";
 import DispatchTitleLine from "../cards/DispatchTitleLine";
+import UnsentNote from "../cards/UnsentNote";
 import DispatchCommentList from "../detail/DispatchCommentList";
 import DispatchParticipantsBlock from "../detail/DispatchParticipantsBlock";
 import TaskResponseView from "../detail/TaskResponseView";
@@ -55,6 +56,7 @@ export default cardOf(function AgendaCard(props) {
               onClick={card.clicked}
             />
             <DispatchBodyView dispatch={dispatch} bodyTag="p" onClick={card.clicked} />
+            <UnsentNote dispatch={dispatch} />
             <TaskResponseView dispatch={dispatch} />
             <DispatchParticipantsBlock dispatch={dispatch} />
             <DispatchCommentList dispatch={dispatch} variant="simple" limit={4} />

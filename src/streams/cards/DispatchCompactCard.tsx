@@ -24,6 +24,7 @@ export default cardOf(function DispatchCompactCard({ dispatch, className }) {
       >
         <DispatchHeaderLine dispatch={dispatch} variant="small" />
         <DispatchBodyView dispatch={dispatch} />
+        <UnsentNote dispatch={dispatch} />
         <DispatchCommentList dispatch={dispatch} variant="simple" limit={4} />
       </BorderedBox>
       {card.popups}

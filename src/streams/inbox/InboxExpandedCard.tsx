@@ -11,6 +11,7 @@ import DispatchFullBody from "../cards/DispatchFullBody";
 import DispatchIconBar from "../cards/DispatchIconBar";
 import DispatchLabelDots from "../cards/DispatchLabelDots";
 import LikedByLine from "../cards/LikedByLine";
+import UnsentNote from "../cards/UnsentNote";
 import DispatchCommentList from "../detail/DispatchCommentList";
 import TaskResponseView from "../detail/TaskResponseView";
 
@@ -37,6 +38,7 @@ export function ExpandedCard({ dispatch, userContext, isPlain }: ExpandedCardPro
       <AttachmentLayout dispatch={dispatch} onClick={card.clicked} />
       <TrackerValuesView dispatch={dispatch} />
       <DispatchFullBody dispatch={dispatch} showTrackers={false} />
+      <UnsentNote dispatch={dispatch} />
       <TaskResponseView dispatch={dispatch} />
       {isPlain ? (
         <div className="inbox-card-date">
