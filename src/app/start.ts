@@ -74,9 +74,8 @@ function connectLayers(ownSenders: OutboxSenders): void {
 
   personForgotten.listen(async () => {
     if (Platform.notNative) return;
-    const { userId } = AppContext;
     const { FileDownloader } = await import("../core/files/FileDownloader");
-    await FileDownloader.forget(userId);
+    await FileDownloader.forget();
   });
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
   signedOut.listen(() => PendingAction.clear());

@@ -5,7 +5,8 @@ import { type SendMessage, SendQueue } from "../transport/SendQueue";
 /** Says under a message that the server did not take it yet. */
 export default function SendingNote({ message }: { message: SendMessage }) {
   // The first attempts fail when a phone changes its network; they need no word.
-  if (message.attempts < 2 && message.state !== "refused") return null;
+  const isStopped = message.state === "refused" || message.files.some(({ hasFailed }) => hasFailed);
+  if (message.attempts < 2 && !isStopped) return null;
   return (
     <div className="chat-footer late">
       <FormattedMessage id="chat.not-sent" defaultMessage="Not sent yet" />

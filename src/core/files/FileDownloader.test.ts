@@ -92,14 +92,14 @@ test("another file of the same name keeps a file of its own; the same file again
   expect([...written.keys()]).toEqual(["image.jpg", "image-2.jpg"]);
 });
 
-test("whoever signs out takes their files along, and nobody else's", async () => {
+test("whoever has left takes their files along, and nobody else's", async () => {
   const { written } = fakeShell();
   vi.stubGlobal("fetch", async (address: string) => new Response(address));
   for (const userId of ["ada", "ben"]) {
     currentContext.userId = userId;
     await FileDownloader.backgroundSave(`https://files.test/${userId}.pdf`);
   }
-  await FileDownloader.forget("ada");
+  await FileDownloader.forget();
   expect([...written.keys()]).toEqual(["ben.pdf"]);
   expect(FileDownloader.getFileInfo("ada.pdf")).toEqual({});
 });

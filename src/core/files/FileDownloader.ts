@@ -137,11 +137,11 @@ export const FileDownloader = {
     }
   },
 
-  /** Whoever signed out leaves no file here, nor its name in the list. */
-  async forget(owner: string): Promise<void> {
+  /** Whoever has left this device leaves no file here, nor its name in the list. */
+  async forget(): Promise<void> {
     for (const key of LocalStore.Instance.keysFrom(`${StorageKeys.localFile}:`)) {
       const file = key.slice(keyOf("").length);
-      if (FileDownloader.getFileInfo(file)?.owner !== owner) continue;
+      if (isOwn(FileDownloader.getFileInfo(file))) continue;
       // One that is gone already has nothing to remove.
       await removeFile(file).catch((failure) => Log.info(`No file ${file}: ${Log.text(failure)}`));
       LocalStore.Instance.removeObject(key);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { signedOut } from "../server/sessionEvents";
 import { DeviceTable } from "../support/DeviceTable";
+import { Outbox } from "./Outbox";
 import { OutboxRefusal } from "./OutboxRefusal";
 import { OutboxSender } from "./OutboxSender";
 
@@ -85,4 +86,26 @@ test("nothing leaves before the device keeps it, or a reload could forget it; a 
   await vi.advanceTimersByTimeAsync(10_000);
   expect(attempts).toEqual(["a1", "a2"]);
   settled.mockRestore();
+});
+
+test("what an earlier run left doesn't go out without a file that the device has lost", async () => {
+  const left = {
+    kind: "chat",
+    lane: "",
+    userId: "",
+    orgId: "o1",
+    writtenAt: 0,
+    attempts: 1,
+    state: "waiting",
+  };
+  const items = [
+    { ...left, id: "1", content: "a1", window: "closed", files: [{ id: "f1", name: "garden.jpg" }] },
+    { ...left, id: "2", content: "a2", window: "closed", files: [] },
+  ];
+  const read = vi.spyOn(DeviceTable.prototype, "read").mockResolvedValue(items);
+  await Outbox.Instance.resume({});
+  await sent();
+  expect(attempts).toEqual(["a2"]);
+  expect(sender.items).toMatchObject([{ files: [{ file: { name: "garden.jpg" }, hasFailed: true }] }]);
+  read.mockRestore();
 });

@@ -252,10 +252,7 @@ export class Outbox {
     const left = await Promise.all(
       stored
         .filter((item) => item.window === window && item.userId === AppContext.userId && isNew(item))
-        .map(async (item) => ({
-          ...item,
-          files: await OutboxFiles.Instance.load(item.files.map(({ id }) => id)),
-        })),
+        .map(async (item) => ({ ...item, files: await filesOf(item) })),
     );
     this.items = [...left.filter(isNew), ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
     for (const { id, attempts, writtenAt, state } of left) {
@@ -298,6 +295,15 @@ export class Outbox {
     this.lists.clear();
     this.senders.get(item.kind)?.tell(item, answer);
   }
+}
+
+/** A file that the device has lost keeps its place: without it, the item isn't what its author wrote. */
+async function filesOf({ files, orgId, writtenAt }: KeptItem): Promise<OutboxFile[]> {
+  const found = await OutboxFiles.Instance.load(files.map(({ id }) => id));
+  return files.map(({ id, name }) => {
+    const lost = { id, file: { name, type: "" } as File, orgId, pickedAt: writtenAt, progress: 0 };
+    return found.find((file) => file.id === id) ?? { ...lost, hasFailed: true };
+  });
 }
 
 const hasStoredFiles = ({ files }: OutboxItem) => files.every(({ attachmentId }) => attachmentId);

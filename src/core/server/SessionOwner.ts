@@ -12,6 +12,9 @@ import { sessionHeaders } from "./sessionHeaders";
 
 const credentialKeys = ["tokenHash", "tokenId", "hasCredentials", "sessionToken", "sessionRefresh"] as const;
 
+/** More letters than a stored sign-in takes. */
+const signInLength = 2000;
+
 /** Somebody wants to sign in where another person is signed in, or has left something that is not sent yet. */
 export type PersonChange = {
   from: string;
@@ -50,6 +53,7 @@ export class SessionOwner {
     const report = () => endedSessions.report().catch(() => {});
     window.addEventListener("online", report);
     report();
+    if (!this.person) askForRoom();
   }
 
   /** Whose sign-in the server refused, until they or somebody else sign in. */
@@ -177,6 +181,12 @@ export class SessionOwner {
     else if (before) startAnew();
     else window.location.reload();
   }
+}
+
+/** Whoever has to sign in again each time on a full device learns why before they do. */
+function askForRoom(): void {
+  LocalStore.Instance.setGlobalItem("room", "-".repeat(signInLength));
+  LocalStore.Instance.removeObject("room");
 }
 
 async function hasLeftWork(): Promise<boolean> {

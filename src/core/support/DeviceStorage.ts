@@ -1,3 +1,5 @@
+import { deviceRoom } from "./deviceRoom";
+
 /** People can forbid sites to store anything: then even to look for the storage fails. */
 function browserStorage(kind: "localStorage" | "sessionStorage"): Storage | undefined {
   try {
@@ -9,7 +11,10 @@ function browserStorage(kind: "localStorage" | "sessionStorage"): Storage | unde
 
 const unsavedPrefix = "unsaved ";
 
-/** The web view's local storage. What that doesn't take stays with the tab: people sign in all the same. */
+/**
+ * The web view's local storage. What that doesn't take stays with the tab until there is room again: people sign in
+ * all the same.
+ */
 export class DeviceStorage {
   private readonly stored = browserStorage("localStorage");
   private readonly tab = browserStorage("sessionStorage");
@@ -19,13 +24,15 @@ export class DeviceStorage {
     for (const [name, value] of Object.entries(this.tab ?? {})) {
       if (name.startsWith(unsavedPrefix)) this.unsaved.set(name.slice(unsavedPrefix.length), value);
     }
+    this.saveRest();
+    if (this.unsaved.size > 0) deviceRoom.end();
   }
 
   /** Of the stored items no more than so many. */
   keys(most = Number.POSITIVE_INFINITY): string[] {
     const count = Math.min(most, this.stored?.length ?? 0);
     const stored = Array.from({ length: count }, (_, index) => this.stored?.key(index) ?? "");
-    return [...stored, ...this.unsaved.keys()];
+    return [...new Set([...stored, ...this.unsaved.keys()])];
   }
 
   getItem(key: string): string | null {
@@ -37,15 +44,32 @@ export class DeviceStorage {
     this.stored?.removeItem(key);
   }
 
-  /** Throws when the storage is full; the item is here until the tab closes. */
+  /** Throws when the storage is full. */
   setItem(key: string, value: string): void {
-    let isStored = false;
     try {
-      this.stored?.setItem(key, value);
-      isStored = this.stored !== undefined;
-    } finally {
-      if (isStored) this.leaveTab(key);
-      else this.keepInTab(key, value);
+      this.store(key, value);
+    } catch (failure) {
+      this.keepInTab(key, value);
+      throw failure;
+    }
+    this.saveRest();
+  }
+
+  private store(key: string, value: string): void {
+    if (!this.stored) throw new Error("The browser stores nothing");
+    this.stored.setItem(key, value);
+    this.leaveTab(key);
+  }
+
+  /** There may be room by now. What another window has stored meanwhile is not this one's to replace. */
+  private saveRest(): void {
+    for (const [key, value] of this.unsaved) {
+      if (this.stored?.getItem(key) !== null) continue;
+      try {
+        this.store(key, value);
+      } catch {
+        // It stays with the tab.
+      }
     }
   }
 

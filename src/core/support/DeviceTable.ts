@@ -1,3 +1,4 @@
+import { deviceRoom } from "./deviceRoom";
 import { Log } from "./Log";
 import { settings } from "./settings";
 
@@ -8,6 +9,17 @@ function result<T>(request: IDBRequest<T>): Promise<T> {
     request.onsuccess = () => resolve(request.result);
     request.onerror = () => reject(request.error);
   });
+}
+
+/** A full device takes a record at first, and gives it up at the end. */
+function completed(transaction: IDBTransaction): Promise<void> {
+  const end = new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error);
+  });
+  // Where the request fails first, nobody waits for the end.
+  end.catch(() => {});
+  return end;
 }
 
 /** Keeps records on the device, files among them. Where the browser stores nothing, there are none. */
@@ -53,13 +65,18 @@ export class DeviceTable<Row extends { readonly id: string }> {
       opening.onupgradeneeded = () => opening.result.createObjectStore(table, { keyPath: "id" });
       const database = await result(opening);
       try {
-        return await result(action(database.transaction(table, mode).objectStore(table)));
+        const transaction = database.transaction(table, mode);
+        const stored = completed(transaction);
+        const answer = await result(action(transaction.objectStore(table)));
+        await stored;
+        return answer;
       } finally {
         database.close();
       }
     };
     const done = this.latest.then(act).catch((failure) => {
       Log.error(`The device keeps no ${this.name}: ${Log.text(failure)}`);
+      if (failure?.name === "QuotaExceededError") deviceRoom.end();
       return otherwise;
     });
     this.latest = done;

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { currentContext } from "./currentContext";
 import { DeviceMute } from "./DeviceMute";
 import { DeviceStorage } from "./DeviceStorage";
+import { deviceRoom } from "./deviceRoom";
 import { LocalStore } from "./LocalStore";
 import { Log } from "./Log";
 import { StorageKeys } from "./StorageKeys";
@@ -71,6 +72,23 @@ test.each([
   expect(store.isSetGlobal("locale")).toBe(false);
   expect(Object.keys(localStorage).filter((key) => key.includes("profilePicture"))).toHaveLength(left);
   expect(Log.log.some((line) => line.startsWith("(e) Fatal error setting storage "))).toBe(!isStored);
+});
+
+test("what a full storage didn't take is stored once there is room, unless another window has it", () => {
+  const full = vi.spyOn(Storage.prototype, "setItem").mockImplementation(() => {
+    throw new Error("QuotaExceededError");
+  });
+  store.setGlobalItem("tokenHash", "mine");
+  store.setGlobalItem("email", "ada@demo.test");
+  expect(deviceRoom.state).toBe(false);
+  full.mockRestore();
+  localStorage.setItem("production-email", "ben@demo.test");
+  store.setGlobalItem("locale", "de");
+  expect({ ...localStorage }).toEqual({
+    "production-locale": "de",
+    "production-tokenHash": "mine",
+    "production-email": "ben@demo.test",
+  });
 });
 
 test("the mute switch flips what was stored before it was ever read", () => {

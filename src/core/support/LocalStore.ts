@@ -1,5 +1,6 @@
 import { currentContext } from "./currentContext";
 import { DeviceStorage } from "./DeviceStorage";
+import { deviceRoom } from "./deviceRoom";
 import { Log } from "./Log";
 import { StorageKeys } from "./StorageKeys";
 import { settings } from "./settings";
@@ -108,7 +109,9 @@ export class LocalStore {
       for (const spare of findSpare()) if (spare !== key) this.storage.removeItem(spare);
       failure = this.store(key, value);
     }
-    if (failure) Log.error(`Fatal error setting storage ${failure}`);
+    if (!failure) return;
+    Log.error(`Fatal error setting storage ${failure}`);
+    deviceRoom.end();
   }
 
   /** Answers why it couldn't. */

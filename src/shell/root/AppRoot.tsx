@@ -5,11 +5,13 @@ import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { SessionOwner } from "../../core/server/SessionOwner";
 import { useSession } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
+import { deviceRoom } from "../../core/support/deviceRoom";
 import { EventBus } from "../../core/support/EventBus";
 import "../../core/support/historySteps";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import type { PlatformTarget } from "../../core/support/PlatformTarget";
+import { useStore } from "../../core/support/Store";
 import { useBusEvent } from "../../core/support/useBusEvent";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
@@ -22,6 +24,7 @@ import Screens from "./Screens";
 import { ThemeBuilder } from "./ThemeBuilder";
 
 const RightToLeft = lazy(() => import("./RightToLeft"));
+const NoRoomNotice = lazy(retriable(() => import("./NoRoomNotice")));
 const PersonChangeDialog = lazy(retriable(() => import("../login/PersonChangeDialog")));
 
 const isRightToLeft = (language?: string) => language === "ar";
@@ -41,6 +44,7 @@ export default function AppRoot({ target, routes }: Props) {
     return LanguageService.currentLanguage();
   });
   const texts = useTexts(startLanguage);
+  const hasRoom = useStore(deviceRoom);
   const Direction = isRightToLeft(texts?.locale) ? RightToLeft : Fragment;
   // The phone's shell opens the page from a file, whose address can't change.
   const Router = Platform.isMobile ? HashRouter : BrowserRouter;
@@ -56,6 +60,11 @@ export default function AppRoot({ target, routes }: Props) {
                   <Screens session={routes} />
                 </div>
                 <PersonChangeQuestion />
+                {!hasRoom && (
+                  <Suspense>
+                    <NoRoomNotice />
+                  </Suspense>
+                )}
               </Direction>
             </Suspense>
           </RawIntlProvider>
