@@ -18,7 +18,7 @@ async function buildPages(): Promise<void> {
   process.env.LOCAL_REST_HOST = `localhost:${port}`;
   process.env.LOCAL_ASYNC_HOST = `localhost:${port + 1}`;
   const to = (name: string) => ({ outDir: join(process.cwd(), folder, name), emptyOutDir: true });
-  await build({ mode: "phone", logLevel: "error", build: to("client") });
+  for (const mode of ["phone", "web"]) await build({ mode, logLevel: "error", build: to(mode) });
   await build({
     configFile: false,
     root: "bench/emptyPage",
@@ -59,10 +59,13 @@ export default async function starts(): Promise<Row[]> {
     asyncPort: port + 1,
     quiet: true,
     fallback: async (request, response) => {
-      const path = new URL(request.url ?? "/", "http://localhost").pathname;
+      const { pathname } = new URL(request.url ?? "/", "http://localhost");
+      // The web build lies at the root, and its addresses are no files.
+      const path = /^\/(phone|empty)\//.test(pathname) ? pathname : `/web${pathname}`;
+      const file = extname(path) ? path : "/web/index.html";
       try {
-        const content = gzipSync(await readFile(join(folder, path)));
-        const type = types[extname(path)] ?? "application/octet-stream";
+        const content = gzipSync(await readFile(join(folder, file)));
+        const type = types[extname(file)] ?? "application/octet-stream";
         response.writeHead(200, { "Content-Type": type, "Content-Encoding": "gzip" }).end(content);
       } catch {
         response.writeHead(404).end();
@@ -73,20 +76,30 @@ export default async function starts(): Promise<Row[]> {
   try {
     const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
     const page = await context.newPage();
-    const address = `http://localhost:${port}/client/phone.html`;
-    await page.goto(address);
+    const builds = [
+      ["phone", `http://localhost:${port}/phone/phone.html`],
+      ["web", `http://localhost:${port}/`],
+    ] as const;
+    await page.goto(builds[0][1]);
     await signIn(page, port, email);
     const empty = await start(page, `http://localhost:${port}/empty/index.html`);
-    const client = await start(page, address);
-    const afar = await start(page, address, await slowLine(page, 150));
-    return [
-      {
-        what: "start with a stored session, until the shell can be used",
-        value: client,
+    const rows: Row[] = [];
+    for (const [name, address] of builds) {
+      rows.push({
+        what: `${name}: start with a stored session, until the shell can be used`,
+        value: await start(page, address),
         reach: `an empty page: ${empty}`,
-      },
-      { what: "the same with an empty cache over a line of 150 ms", value: afar, reach: "900 ms" },
-    ];
+      });
+    }
+    const forget = await slowLine(page, 150);
+    for (const [name, address] of builds) {
+      rows.push({
+        what: `${name}: the same with an empty cache over a line of 150 ms`,
+        value: await start(page, address, forget),
+        reach: "900 ms",
+      });
+    }
+    return rows;
   } finally {
     await browser.close();
     await sandbox.close();

@@ -1,48 +1,102 @@
-/** Unlike other repeated groups, the segments of a path can be read in one way only. */
-const pathSegments = /\((?:\?:)?\\?\/\[\^\\?\/\]\+\)/g;
+/** The places in a text where a part of a pattern can end, of those where it may begin. */
+type Part = (text: string, from: readonly number[]) => readonly number[];
 
-/** What patterns are matched against are names: nothing longer can be one. */
-const longestText = 100;
-/** In how many ways a pattern may try to read such a text: three open repetitions are still quick. */
-const mostWays = 1e7;
+/** A regular expression out of an org's document. */
+export type OrgPattern = {
+  test(text: string): boolean;
+  /** The text without all that fits. */
+  remove(text: string): string;
+};
 
-/**
- * A regular expression out of an org's document, as a test of short texts. Throws for one that is broken, or that could
- * read a text in so many ways that the client would stand still: by a repeated group with repetitions or choices
- * inside, or by too many of them in a row.
- */
-export function orgPattern(source: string, flags?: string): RegExp {
-  const groups = [{ isAmbiguous: false, choices: 1 }];
-  const parts = source
-    .replace(pathSegments, "/")
-    .matchAll(/\\.|\[(?:\\.|[^\]\\])*\]|\((?:\?(?:[:=!]|<[=!]|<\w+>))?|[)|]|(?:[*+?]|\{\d[\d,]*\})\??/g);
-  let closed: (typeof groups)[number] | undefined;
-  let end = -1;
-  let ways = 1;
-  for (const { 0: part, index } of parts) {
-    const group = groups.at(-1)!;
-    const isRepetition = /^[*+{]/.test(part);
-    if (isRepetition && closed?.isAmbiguous && index === end) ways = Number.POSITIVE_INFINITY;
-    closed = undefined;
-    end = index + part.length;
-    if (part.startsWith("(")) groups.push({ isAmbiguous: false, choices: 1 });
-    else if (part === ")" && groups.length > 1) {
-      closed = groups.pop()!;
-      ways *= closed.choices;
-      groups.at(-1)!.isAmbiguous ||= closed.isAmbiguous;
-    } else if (part === "|") {
-      group.isAmbiguous = true;
-      group.choices++;
-    } else if (isRepetition || part.startsWith("?")) {
-      group.isAmbiguous = true;
-      if (part.startsWith("?")) ways *= 2;
-      else if (!/^\{\d+\}/.test(part)) ways *= longestText;
-    }
-  }
-  if (ways > mostWays) throw new Error(`This pattern is not safe: ${source}`);
-  return new RegExp(source, flags);
+/** A letter, a class of letters or a place between two. */
+const simple = /\[(?:\\.|[^\]\\])*\]|\\(?:x[\da-f]{2}|u[\da-f]{4}|c[a-z]|\D)|[^()|*+?\\]/iy;
+const opening = /\((?:\?([:=!]|<\w+>))?/y;
+const repetition = /(?:([*+?])|\{(\d+)(,?)(\d*)\})\??/y;
+
+const distinct = (places: readonly number[]) => [...new Set(places)];
+
+/** The browser knows what fits. */
+function simplePart(source: string): Part {
+  const pattern = new RegExp(source, "y");
+  return (text, from) =>
+    from.flatMap((place) => {
+      pattern.lastIndex = place;
+      return pattern.test(text) ? pattern.lastIndex : [];
+    });
 }
 
-/** Whether a name fits an org's pattern. */
-export const fitsPattern = (pattern: RegExp, name: string): boolean =>
-  name.length <= longestText && pattern.test(name);
+function repeated(part: Part, least: number, most: number): Part {
+  return (text, from) => {
+    // After as many turns as the text has places, further ones reach the same.
+    const needed = Math.min(least, text.length + 1);
+    const ends = new Set(needed === 0 ? from : []);
+    let reached = from;
+    for (let turn = 1; turn <= most && reached.length > 0; turn++) {
+      reached = distinct(part(text, reached));
+      if (turn < needed) continue;
+      reached = reached.filter((place) => !ends.has(place));
+      for (const place of reached) ends.add(place);
+    }
+    return [...ends];
+  };
+}
+
+/**
+ * Reads a regular expression as browsers do, but follows all the ways to read a text at once. A browser tries one after
+ * the other, and of some patterns there are so many that the client would stand still. Throws for one that is broken,
+ * and for one that refers to what it has read.
+ */
+export function orgPattern(source: string): OrgPattern {
+  new RegExp(source);
+  let at = 0;
+  const take = (expected: RegExp) => {
+    expected.lastIndex = at;
+    const found = expected.exec(source);
+    at += found?.[0].length ?? 0;
+    return found;
+  };
+  const choices = (): Part => {
+    const parts = [sequence()];
+    while (take(/\|/y)) parts.push(sequence());
+    return (text, from) => distinct(parts.flatMap((part) => part(text, from)));
+  };
+  const sequence = (): Part => {
+    const parts: Part[] = [];
+    for (let part = item(); part; part = item()) parts.push(part);
+    return (text, from) => parts.reduce((reached, part) => part(text, reached), from);
+  };
+  const item = (): Part | undefined => {
+    const letter = take(simple)?.[0];
+    const part = letter ? simplePart(letter) : group();
+    const [, sign, least, comma, most] = (part && take(repetition)) ?? [];
+    if (!part || (!sign && !least)) return part;
+    if (sign) return repeated(part, sign === "+" ? 1 : 0, sign === "?" ? 1 : Number.POSITIVE_INFINITY);
+    return repeated(part, Number(least), Number(most || (comma ? Number.POSITIVE_INFINITY : least)));
+  };
+  const group = (): Part | undefined => {
+    const [start, kind = ""] = take(opening) ?? [];
+    if (!start) return undefined;
+    const part = choices();
+    take(/\)/y);
+    if (kind !== "=" && kind !== "!") return part;
+    return (text, from) => from.filter((place) => part(text, [place]).length > 0 === (kind === "="));
+  };
+  const whole = choices();
+  if (at < source.length) throw new Error(`This pattern can't be read: ${source}`);
+  return {
+    test: (text) =>
+      whole(
+        text,
+        Array.from({ length: text.length + 1 }, (_, place) => place),
+      ).length > 0,
+    remove(text) {
+      let rest = "";
+      for (let place = 0; place < text.length; ) {
+        const end = Math.max(place, ...whole(text, [place]));
+        rest += end === place ? text[place] : "";
+        place = Math.max(end, place + 1);
+      }
+      return rest;
+    },
+  };
+}

@@ -1,12 +1,12 @@
-import { fitsPattern, orgPattern } from "../../../core/support/orgPattern";
+import { type OrgPattern, orgPattern } from "../../../core/support/orgPattern";
 import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import type { CaptureProperty, CaptureSettings } from "../CaptureProperty";
 
 /** What a well-written "dynamic" property says. */
 type DynamicSettings = {
-  match: RegExp;
+  match: OrgPattern;
   /** The part of a key that tells entries of the same attribute apart. */
-  suffix: RegExp;
+  suffix: OrgPattern;
   suffixText: string;
   attribute: CaptureProperty;
   value: CaptureProperty;
@@ -18,7 +18,7 @@ export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSett
   const { attribute, value = {} } = settings.schema ?? {};
   if (!attribute) return undefined;
   try {
-    return { match: orgPattern(match), suffix: orgPattern(field, "g"), suffixText: field, attribute, value };
+    return { match: orgPattern(match), suffix: orgPattern(field), suffixText: field, attribute, value };
   } catch {
     return undefined;
   }
@@ -28,9 +28,9 @@ export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSett
 export function dynamicEntries({ match, suffix, attribute }: DynamicSettings, document: object) {
   const options = (attribute.$data?.source ?? []) as readonly PopupOption[];
   return Object.keys(document)
-    .filter((key) => fitsPattern(match, key))
+    .filter((key) => match.test(key))
     .map((key) => {
-      const value = key.replace(suffix, "");
+      const value = suffix.remove(key);
       return { key, caption: options.find((option) => String(option.value) === value)?.display };
     });
 }
