@@ -3,6 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
 import { Log } from "../../core/support/Log";
+import { Role } from "../../core/support/Role";
 import { notices } from "../../ui/components/notices";
 import { OrgMemberModel } from "./OrgMemberModel";
 
@@ -18,7 +19,7 @@ export function useJoiningOrgs() {
   const join = async (orgId: string) => {
     setJoining((ids) => [...ids, orgId]);
     try {
-      await OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, "admin");
+      await OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, Role.Admin);
       await SessionService.Instance.reloadOrgs();
     } catch (failure) {
       Log.error(failure);

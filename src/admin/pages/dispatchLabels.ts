@@ -1,4 +1,5 @@
 import { LabelService } from "../../core/entities/LabelService";
+import { EntityKind } from "../../core/support/EntityKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { DispatchLabelSecurityBlocks } from "../security/securityBlocks";
 import labels from "./labels";
@@ -6,8 +7,10 @@ import labels from "./labels";
 export default {
   title: "Dispatch Labels",
   service: LabelService,
-  template: { status: "active", kind: "dispatch", permission: "admin" },
-  fields: labels.fields.map((field) => (field.path === "kind" ? { ...field, default: "dispatch" } : field)),
-  list: { filter: ({ kind }) => kind === "dispatch" },
+  template: { status: "active", kind: EntityKind.Dispatch, permission: "admin" },
+  fields: labels.fields.map((field) =>
+    field.path === "kind" ? { ...field, default: EntityKind.Dispatch } : field,
+  ),
+  list: { filter: ({ kind }) => kind === EntityKind.Dispatch },
   tabs: { security: DispatchLabelSecurityBlocks },
 } satisfies EntityPage;

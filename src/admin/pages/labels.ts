@@ -1,4 +1,5 @@
 import { LabelService } from "../../core/entities/LabelService";
+import { EntityKind } from "../../core/support/EntityKind";
 import { UserLabelService } from "../../people/users/UserLabelService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
@@ -7,7 +8,7 @@ import { commonFields } from "./commonFields";
 export default {
   title: "Labels",
   service: LabelService,
-  template: { status: "active", kind: "user" },
+  template: { status: "active", kind: EntityKind.User },
   fields: [
     commonFields.name,
     { path: "description", resource: "admin.module.description" },
@@ -15,15 +16,15 @@ export default {
       path: "kind",
       resource: "admin.module.type",
       kind: FieldKind.DROPDOWN,
-      opts: ["user", "dispatch"],
-      default: "user",
+      opts: [EntityKind.User, EntityKind.Dispatch],
+      default: EntityKind.User,
     },
     commonFields.handle,
     { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
     commonFields.status,
     commonFields.id,
   ],
-  list: { filter: ({ kind }) => kind !== "dispatch" },
+  list: { filter: ({ kind }) => kind !== EntityKind.Dispatch },
   tabs: {
     userList: {
       query: "given labels[$id]",

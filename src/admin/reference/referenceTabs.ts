@@ -4,6 +4,7 @@ import { ProgramKindService } from "../../core/entities/ProgramKindService";
 import { SwimlaneService } from "../../core/entities/SwimlaneService";
 import { TrackerAdminModel } from "../../core/entities/TrackerAdminModel";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { EntityKind } from "../../core/support/EntityKind";
 import type { AdminEntity } from "../frame/AdminEntity";
 
 export type ReferenceTab = {
@@ -13,7 +14,7 @@ export type ReferenceTab = {
   filter?: (record: AdminEntity) => boolean;
 };
 
-const isForDispatches = ({ kind }: AdminEntity) => kind === "dispatch";
+const isForDispatches = ({ kind }: AdminEntity) => kind === EntityKind.Dispatch;
 
 /** The kinds of records that documents and queries name. */
 export const referenceTabs: readonly ReferenceTab[] = [

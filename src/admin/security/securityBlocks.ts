@@ -1,4 +1,5 @@
 import { adminGraphql } from "../../core/server/graphql";
+import { EntityKind } from "../../core/support/EntityKind";
 import { GroupLinkService } from "./GroupLinkService";
 import type { SecurityOption } from "./PermissionBlock";
 
@@ -95,7 +96,7 @@ export const DispatchLabelSecurityBlocks: SecurityOption = {
     }`,
     links,
   ),
-  filter: ({ kind }) => kind === "dispatch",
+  filter: ({ kind }) => kind === EntityKind.Dispatch,
 };
 
 export const ChannelSecurityBlocks: SecurityOption = {

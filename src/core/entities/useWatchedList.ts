@@ -9,7 +9,8 @@ type Read<Data, Entry> = (data: Data) => readonly (Entry | null)[] | null | unde
  * fails leaves it as it was, so that the field stays usable.
  */
 export function useWatchedList<Data, Entry>(
-  watch: () => GraphWatch<Data>,
+  /** Without it nothing is asked. */
+  watch: false | undefined | (() => GraphWatch<Data>),
   read: Read<Data, Entry>,
   onFailure?: () => void,
 ): Entry[] | undefined {
@@ -17,11 +18,12 @@ export function useWatchedList<Data, Entry>(
   const org = useClientOrg();
   // biome-ignore lint/correctness/useExhaustiveDependencies: one subscription for each org
   useEffect(() => {
+    if (!watch) return;
     const subscription = watch().subscribe(
       ({ data }) => setList((data && read(data)?.filter((entry) => entry !== null)) ?? []),
       onFailure,
     );
     return () => subscription.unsubscribe();
-  }, [org]);
+  }, [org, !watch]);
   return list;
 }

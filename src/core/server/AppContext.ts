@@ -2,6 +2,7 @@ import { LanguageService } from "../start/LanguageService";
 import { ChannelId } from "../support/ChannelId";
 import { currentContext } from "../support/currentContext";
 import { LocalStore } from "../support/LocalStore";
+import { Role } from "../support/Role";
 import { StorageKeys } from "../support/StorageKeys";
 import { type OrgOptions, orgDocuments } from "./orgDocuments";
 import type { ProfileRecord } from "./ProfileService";
@@ -223,7 +224,7 @@ export class AppContext {
   }
 
   static get isAdmin(): boolean {
-    return held.role === "admin";
+    return held.role === Role.Admin;
   }
 
   static get notAdmin(): boolean {

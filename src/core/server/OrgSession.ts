@@ -2,6 +2,7 @@ import type { Theme } from "@mui/material";
 import { NativeBridge } from "../device/NativeBridge";
 import { BrandConfig } from "../support/BrandConfig";
 import { LocalStore } from "../support/LocalStore";
+import { Role } from "../support/Role";
 import { StorageKeys } from "../support/StorageKeys";
 import { AppContext } from "./AppContext";
 import type { OrgRecord } from "./orgSessionDocument";
@@ -33,7 +34,7 @@ export class OrgSession {
   static start(org: OrgRecord): void {
     AppContext.orgName = org.name;
     AppContext.orgTitle = org.displayName || org.name;
-    AppContext.role = org.role || "user";
+    AppContext.role = org.role || Role.User;
     AppContext.options = org.options ?? "";
     AppContext.actionColor = org.actionColor || "primary";
     AppContext.membershipStatus = org.externalStatus;

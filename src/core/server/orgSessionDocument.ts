@@ -118,4 +118,5 @@ type Entry<Field extends keyof Whole> = NonNullable<Whole[Field]>[number];
 /** The current org's session record. A field is absent when the server had nothing to say about it. */
 export type OrgSessionData = Partial<Whole>;
 export type OrgRecord = Partial<Entry<"org">>;
+export type OrgLayoutRecord = Entry<"menu">;
 export type ProgramSummary = Entry<"programs">;

@@ -1,11 +1,13 @@
 import { BrandConfig } from "./BrandConfig";
 import { nextId } from "./ids";
 import { Log } from "./Log";
+import * as minutesOfDay from "./minutesOfDay";
 import { getPath } from "./paths";
 import { hashCode, slugify, truncate } from "./texts";
 
-/** Small helpers for texts, numbers and ids. */
+/** Small helpers for texts, numbers, times of day and ids. */
 export const Util = {
+  ...minutesOfDay,
   slugify,
 
   uuidRegex: /[0-9a-fA-F]{8}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{12}/,
@@ -22,6 +24,12 @@ export const Util = {
   cleanNumber: (text: string): string => `+${text.replace(/[^\d\s-]/g, "")}`,
 
   justDigits: (text: string): string => text.replace(/\D/g, ""),
+
+  arrayMove<T>(list: T[], from: number, to: number): T[] {
+    while (list.length <= to) list.push(undefined as T);
+    list.splice(to, 0, list.splice(from, 1)[0]!);
+    return list;
+  },
 
   /** Base64 of UTF-8 text. */
   b64decode(text: string): string {

@@ -1,7 +1,6 @@
 import type { Dayjs } from "dayjs";
 import { say } from "../../locales/say";
 import { dayjs } from "./dates";
-import { spokenLanguage } from "./spokenLanguage";
 
 const noon = 720;
 const wholeDay = 1440;
@@ -13,21 +12,20 @@ function clock(seconds: number): string {
   return `${Math.floor(whole / 3600)}:${pair(Math.floor(whole / 60) % 60)}:${pair(whole % 60)}`;
 }
 
-function minutesToString(minutes: number): string {
+export function minutesToString(minutes: number): string {
   return clock(minutes * 60).replace(/:00$/, "");
 }
 
-function minutesToHrs(minutes: number): string {
+export function minutesToHrs(minutes: number): string {
   return say("time.hours", "{hours} hrs", { hours: (minutes / 60).toFixed(2) });
 }
 
-/** The time of day, in English with the "am" or "pm" that a range may leave out. */
-function atTimeArray(minutes?: number | null): [text: string, suffix?: "am" | "pm"] {
+/** The time of day, and "am" or "pm" where it needs one. */
+export function atTimeArray(minutes?: number | null): [text: string, suffix?: "am" | "pm"] {
   if (minutes === undefined || minutes === null) return [""];
   const time = minutes % wholeDay;
   if (time === 0) return [say("time.midnight", "Midnight")];
   if (time === noon) return [say("time.noon", "Noon")];
-  if (spokenLanguage.code !== "en") return [minutesToMoment(time).format("LT")];
   if (time < noon) return [minutesToString(time), "am"];
   return [minutesToString(time < noon + 60 ? time : time - noon), "pm"];
 }
@@ -66,7 +64,19 @@ export function minutesToMoment(minutes: number): Dayjs {
   return (isWhole ? today : today.subtract(1, "day").startOf("day")).minute(minutes);
 }
 
+const weekdayBits = ["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"];
+
+export function dayMask(mask?: number | null): string[] {
+  return weekdayBits.filter((_, bit) => (mask ?? 0) & (1 << bit));
+}
+
 /** "01:01"; hours only when there are any. */
 export function asElapsed(seconds: number): string {
   return clock(seconds).replace(/^0:/, "");
+}
+
+/** Up to 90 seconds stay a plain number. */
+export function asSeconds(seconds?: number | null): string | number {
+  if (!seconds) return "0:00";
+  return seconds <= 90 ? seconds : asElapsed(seconds);
 }

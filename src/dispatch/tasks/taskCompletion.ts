@@ -1,4 +1,5 @@
 import type { ProgramTaskItem, ProgramVariant } from "../../core/programs/ProgramPlan";
+import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { AppContext } from "../../core/server/AppContext";
 import { type Dayjs, machineFormat } from "../../core/support/dates";
 import { periodKey } from "../../core/support/periodKey";
@@ -27,6 +28,15 @@ export function resultListFromDispatchList<E extends Entry>(
   const period = periodKey(date, pattern);
   return done.filter(({ when }) => periodKey(when ?? "", pattern) === period);
 }
+
+export const resultFromDispatchList = (
+  variant: ProgramVariant | undefined,
+  dispatches: readonly Entry[],
+  date: DateLike,
+): ProgramStatus =>
+  resultListFromDispatchList(variant, dispatches, date).length > 0
+    ? ProgramStatus.Complete
+    : ProgramStatus.New;
 
 /** Whether a grouped task is there on the date. */
 export const checkDateMask = (item: ProgramTaskItem | undefined, date: DateLike | undefined): boolean =>

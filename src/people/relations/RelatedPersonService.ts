@@ -1,3 +1,4 @@
+import { Gender } from "../../core/support/Gender";
 import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -32,9 +33,9 @@ const formFields: FieldSpec[] = [
     resource: "form.gender",
     title: "Gender",
     opts: [
-      option("male", () => say("gender.male", "Male")),
-      option("female", () => say("gender.female", "Female")),
-      option("other", () => say("relations.describe", "Describe")),
+      option(Gender.Male, () => say("gender.male", "Male")),
+      option(Gender.Female, () => say("gender.female", "Female")),
+      option(Gender.Other, () => say("relations.describe", "Describe")),
     ],
     config: { sort: false },
   },
@@ -43,7 +44,7 @@ const formFields: FieldSpec[] = [
     path: "genderDetail",
     resource: "relations.gender-detail",
     title: "Gender description",
-    conditional: { left: "gender", right: ["other"] },
+    conditional: { left: "gender", right: [Gender.Other] },
   },
   {
     kind: FieldKind.DATE,

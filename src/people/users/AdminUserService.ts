@@ -4,6 +4,7 @@ import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server
 import { instanceOf } from "../../core/server/instanceOf";
 import type { VariablesFor } from "../../core/server/serviceVariables";
 import { EventBus } from "../../core/support/EventBus";
+import { Role } from "../../core/support/Role";
 
 const userPage = adminGraphql(`
   fragment AdminUserPage on UserConnection {
@@ -181,7 +182,7 @@ export class AdminUserService extends AdminDataService {
   /** Whoever has no status or role yet gets the usual ones. */
   override update(user: VariablesFor<this["updateString"]>) {
     const { status, role }: Partial<MemberChange> = user;
-    return super.update({ ...user, status: status || "active", role: role || "user" });
+    return super.update({ ...user, status: status || "active", role: role || Role.User });
   }
 
   /** Retired members are found, too. */

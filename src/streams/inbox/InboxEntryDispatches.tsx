@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
 import { useAppContext } from "../../core/server/useSession";
+import { EntityKind } from "../../core/support/EntityKind";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchCardWhite from "../cards/DispatchCardWhite";
@@ -35,7 +36,7 @@ export default function InboxEntryDispatches({
   return (
     <div className="inbox-dispatches">
       <InboxPaneTitle title={opts.leftTitle} />
-      {entry.entityKind === "dispatch" && entry.entityId && (
+      {entry.entityKind === EntityKind.Dispatch && entry.entityId && (
         <DispatchFeed
           query={`given dispatch [${entry.entityId}], given batch [${inboxBatch(entry)}] asc`}
           scroll={scroll}

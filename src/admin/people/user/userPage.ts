@@ -1,3 +1,4 @@
+import { Role } from "../../../core/support/Role";
 import { AdminUserService } from "../../../people/users/AdminUserService";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
@@ -42,7 +43,7 @@ export const userPage: EntityPage = {
     { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
     { path: "externalId", resource: "admin.externalId", kind: FieldKind.FIELD },
     { path: "externalStatus", resource: "admin.user.orgStatus", kind: FieldKind.FIELD },
-    { path: "role", resource: "admin.user.role", kind: FieldKind.DROPDOWN, opts: ["user", "admin"] },
+    { path: "role", resource: "admin.user.role", kind: FieldKind.DROPDOWN, opts: Object.values(Role) },
     { path: "title", resource: "admin.form.title", kind: FieldKind.FIELD },
     { path: "id", resource: "admin.user.id", kind: FieldKind.READONLY },
   ],

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { EntityKind } from "../../../core/support/EntityKind";
 import { mergeDeep } from "../../../core/support/mergeDeep";
 import { useLatest } from "../../../core/support/useLatest";
 import { useStableCallback } from "../../../core/support/useStableCallback";
@@ -43,7 +44,7 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
 }
 
 async function loadValues({ entityKind, entityId }: InboxEntry): Promise<Dispatch["values"]> {
-  if (entityKind !== "dispatch" || !entityId) return undefined;
+  if (entityKind !== EntityKind.Dispatch || !entityId) return undefined;
   const { data } = await DispatchService.Instance.loadDispatch(entityId);
   const loaded = data.dispatches?.entries?.[0];
   return loaded ? Dispatch.fromTransport(loaded).values : undefined;

@@ -1,17 +1,18 @@
-import { TrackerAdminModel } from "../../../core/entities/TrackerAdminModel";
-import { useWatchedList } from "../../../core/entities/useWatchedList";
+import { useState } from "react";
+import TrackerListWatcher from "../../../core/entities/TrackerListWatcher";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntityMultiSelect from "./EntityMultiSelect";
-import EntitySelect from "./EntitySelect";
+import EntitySelect, { type Entity } from "./EntitySelect";
 
 export default function TrackersField(props: FieldWidgetProps) {
-  const trackers = useWatchedList(
-    () => TrackerAdminModel.Instance.list(),
-    (data) => data.trackers,
-  );
-  return props.config?.mode === "multi" ? (
-    <EntityMultiSelect {...props} entities={trackers} />
-  ) : (
-    <EntitySelect {...props} entities={trackers} canBeUnset />
+  const [trackers, setTrackers] = useState<Entity[]>();
+  return (
+    <TrackerListWatcher admin onResult={setTrackers}>
+      {props.config?.mode === "multi" ? (
+        <EntityMultiSelect {...props} entities={trackers} />
+      ) : (
+        <EntitySelect {...props} entities={trackers} canBeUnset />
+      )}
+    </TrackerListWatcher>
   );
 }

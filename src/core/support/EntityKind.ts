@@ -1,0 +1,5 @@
+/** What a record refers to. */
+export const EntityKind = {
+  Dispatch: "dispatch",
+  User: "user",
+} as const;

@@ -1,0 +1,6 @@
+/** The gender in a profile. */
+export const Gender = {
+  Male: "male",
+  Female: "female",
+  Other: "other",
+} as const;

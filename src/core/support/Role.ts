@@ -1,0 +1,5 @@
+/** A person's role in an org. */
+export const Role = {
+  User: "user",
+  Admin: "admin",
+} as const;
