@@ -1,24 +1,27 @@
-import { useState } from "react";
-import type { Dayjs } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates";
 import ScrollArea from "../../ui/components/ScrollArea";
 import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
 import ProgramDaysGrid from "./ProgramDaysGrid";
 import type { ProgramTabProps } from "./ProgramTabs";
 
-export default function ProgramContentTab({ program, meta, ls, state, margin }: ProgramTabProps) {
-  const [date, setDate] = useState<Dayjs>();
+export default function ProgramContentTab({ program, meta, ls, state, margin, opened }: ProgramTabProps) {
   return (
     <ScrollArea margin={margin}>
-      <ProgramDaysGrid program={program} meta={meta} kind="content" show={setDate} />
-      {date && (
+      <ProgramDaysGrid
+        program={program}
+        meta={meta}
+        kind="content"
+        show={(date) => opened.openDay(machineFormat(date))}
+      />
+      {opened.day && (
         <ProgramDayDialog
           open
           animate
-          date={date}
+          date={dayjs(opened.day)}
           programs={[program]}
           dispatches={{ [program.id!]: ls }}
           state={state}
-          onClose={() => setDate(undefined)}
+          onClose={opened.close}
         />
       )}
     </ScrollArea>

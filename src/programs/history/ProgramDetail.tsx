@@ -6,7 +6,8 @@ import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import FaIcon from "../../ui/components/FaIcon";
 import type { MemberProgram } from "../services/useProgramList";
-import ProgramTabs, { type ProgramTabsProps } from "./ProgramTabs";
+import ProgramTabs from "./ProgramTabs";
+import type { OpenedProgram } from "./useOpenedProgram";
 
 type ProgramDetailProps = {
   program: MemberProgram;
@@ -14,17 +15,17 @@ type ProgramDetailProps = {
   userId?: string;
   /** Shows the program's name and a way back. */
   header?: boolean;
-  onClose: () => void;
-} & Pick<ProgramTabsProps, "tab" | "onTab">;
+  opened: OpenedProgram;
+};
 
 /** One program of a member: how far it is, and what it holds. */
-export default function ProgramDetail({ program, userId, header, onClose, ...tab }: ProgramDetailProps) {
+export default function ProgramDetail({ program, userId, header, opened }: ProgramDetailProps) {
   const [meta] = useState(() => calcMetaData(program));
   const tabs = (
     <ProgramTabs
-      {...tab}
       program={program}
       userId={userId}
+      opened={opened}
       meta={meta}
       margin={LayoutMetrics.calcHeight(LayoutMetrics.header, header ? 160 : 40)}
     />
@@ -33,14 +34,14 @@ export default function ProgramDetail({ program, userId, header, onClose, ...tab
   return (
     <Slide in appear direction="left">
       <div className="program-detail">
-        <ProgramDetailHeader program={program} onClose={onClose} />
+        <ProgramDetailHeader program={program} onClose={opened.close} />
         {tabs}
       </div>
     </Slide>
   );
 }
 
-function ProgramDetailHeader({ program, onClose }: Pick<ProgramDetailProps, "program" | "onClose">) {
+function ProgramDetailHeader({ program, onClose }: { program: MemberProgram; onClose: () => void }) {
   const { formatMessage } = useIntl();
   const { baseName, cohortName, startDate, duration } = program;
   const start = dayjs(startDate);

@@ -46,15 +46,7 @@ export default function ProgramHistory({ userId, asDialog }: ProgramHistoryProps
   }
   const selected = programs.find(({ id }) => id && id === opened.program);
   const detail = selected && (
-    <ProgramDetail
-      key={selected.id}
-      header={!asDialog}
-      program={selected}
-      userId={userId}
-      tab={opened.tab}
-      onTab={opened.showTab}
-      onClose={opened.close}
-    />
+    <ProgramDetail key={selected.id} header={!asDialog} program={selected} userId={userId} opened={opened} />
   );
   if (detail && !asDialog) return detail;
   return (

@@ -13,6 +13,7 @@ import ProgramContentTab from "./ProgramContentTab";
 import ProgramLessonsTab from "./ProgramLessonsTab";
 import ProgramPhotosTab from "./ProgramPhotosTab";
 import ProgramStats from "./ProgramStats";
+import type { OpenedProgram } from "./useOpenedProgram";
 
 export type ProgramTabProps = {
   program: MemberProgram;
@@ -23,6 +24,7 @@ export type ProgramTabProps = {
   state: IncompleteNoteProps;
   /** A tab's height, as a style length. */
   margin: string;
+  opened: OpenedProgram;
 };
 
 const tabs = {
@@ -39,19 +41,14 @@ type TabName = keyof typeof tabs;
 const ownTabs: TabName[] = ["stats", "photos", "content", "lessons", "clan", "posts"];
 const othersTabs: TabName[] = ["stats", "posts", "clan"];
 
-export type ProgramTabsProps = Omit<ProgramTabProps, "userId" | "ls" | "state"> & {
-  userId?: string;
-  /** The first one unless given. */
-  tab?: string;
-  onTab: (name: string) => void;
-};
+export type ProgramTabsProps = Omit<ProgramTabProps, "userId" | "ls" | "state"> & { userId?: string };
 
-export default function ProgramTabs({ tab, onTab, ...props }: ProgramTabsProps) {
+export default function ProgramTabs(props: ProgramTabsProps) {
   const { userId: ownId } = useAppContext();
-  const { program, userId = ownId } = props;
+  const { program, userId = ownId, opened } = props;
   const isOwn = userId === ownId;
   const names = isOwn ? ownTabs : othersTabs;
-  const shown = names.find((name) => name === tab) ?? "stats";
+  const shown = names.find((name) => name === opened.tab) ?? "stats";
   const span = `from ${program.startDate} to +${program.duration} days`;
   const { data: ls, ...state } = useDispatches({ query: isOwn ? `current user ${span}` : undefined });
   const { Content } = tabs[shown];
@@ -61,7 +58,7 @@ export default function ProgramTabs({ tab, onTab, ...props }: ProgramTabsProps) 
         variant="scrollable"
         allowScrollButtonsMobile
         value={shown}
-        onChange={(_, name: TabName) => onTab(name)}
+        onChange={(_, name: TabName) => opened.showTab(name)}
       >
         {names.map((name) => (
           <Tab

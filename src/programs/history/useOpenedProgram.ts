@@ -1,31 +1,47 @@
 import { useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
+import { useMoveOnce } from "../../ui/components/useMoveOnce";
 
-type Opened = { program?: string; tab?: string };
+/** A program, its tab, and a day of it as "YYYY-MM-DD". */
+type Place = { program?: string; tab?: string; day?: string };
+
+export type OpenedProgram = Place & {
+  open: (program: string) => void;
+  showTab: (tab: string) => void;
+  openDay: (day: string) => void;
+  /** Closes the day, or where none is open the program. */
+  close: () => void;
+};
 
 /**
- * The program that is open, and its tab. On a screen of their own they stand in the address: "Back" closes the program,
- * and whoever was led on from it comes back to it.
+ * What is open of somebody's programs. On a screen of their own it stands in the address: "Back" closes the day and
+ * then the program, and whoever was led on from there comes back to it.
  */
-export function useOpenedProgram(isInDialog = false) {
-  const [held, hold] = useState<Opened>({});
+export function useOpenedProgram(isInDialog = false): OpenedProgram {
+  const [held, hold] = useState<Place>({});
   const [address, setAddress] = useSearchParams();
   const { state } = useLocation();
   const navigate = useNavigate();
-  const opened: Opened = isInDialog ? held : Object.fromEntries(address);
+  const moveOnce = useMoveOnce();
+  const place: Place = isInDialog ? held : Object.fromEntries(address);
+  const { day, ...around } = place;
 
-  const open = (program: string) => {
-    if (isInDialog) hold({ program });
-    else setAddress({ program }, { state: { isFromList: true } });
+  const goOn = (to: Place) => {
+    if (isInDialog) hold(to);
+    else moveOnce(() => setAddress(to, { state: { isOpened: true } }));
   };
-  const showTab = (tab: string) => {
-    if (isInDialog) hold({ ...held, tab });
-    else setAddress({ ...opened, tab }, { replace: true, state });
+  const stay = (to: Place, newState?: object) => {
+    if (isInDialog) hold(to);
+    else setAddress(to, { replace: true, state: newState });
   };
-  const close = () => {
-    if (isInDialog) hold({});
-    else if (state?.isFromList) navigate(-1);
-    else setAddress({}, { replace: true });
+  return {
+    ...place,
+    open: (program) => goOn({ program }),
+    openDay: (date) => goOn({ ...place, day: date }),
+    showTab: (tab) => stay({ ...around, tab }, state),
+    close() {
+      if (!isInDialog && state?.isOpened) moveOnce(() => navigate(-1));
+      else stay(day ? around : {});
+    },
   };
-  return { ...opened, open, showTab, close };
 }
