@@ -109,8 +109,14 @@ export class ProgramTicketUserService extends UserDataService {
   }
 }
 
-/** Menus and pages show what belongs to the member's programs, and follow them. */
+/**
+ * Menus and pages show what belongs to the member's programs, and follow them. Also after a failure: the server may
+ * have acted although its answer got lost.
+ */
 async function enrolment(sent: Parameters<typeof acceptedOrThrow>[0]): Promise<void> {
-  await acceptedOrThrow(sent);
-  SessionService.Instance.renewOrg().catch(Log.error);
+  try {
+    await acceptedOrThrow(sent);
+  } finally {
+    SessionService.Instance.renewOrg().catch(Log.error);
+  }
 }
