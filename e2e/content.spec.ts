@@ -28,6 +28,8 @@ const tasks: {
     tracker: "training",
     play: async (page) => {
       await button(page, "Use timer").click();
+      await tap(button(page, "Back"));
+      await button(page, "Use timer").click();
       await page.clock.fastForward(60_000);
       for (const phase of [/^Set 1/, /^Rest/, /^Set 2/, /^Rest/, /^Set 3/]) {
         await expect(ring(page, phase)).toBeVisible();
@@ -58,6 +60,8 @@ const tasks: {
     task: "choose",
     tracker: "training",
     play: async (page) => {
+      await button(page, "Next").click();
+      await tap(button(page, "Back"));
       await button(page, "Next").click();
       await button(page, "START").click();
       await page.clock.fastForward(60_000);

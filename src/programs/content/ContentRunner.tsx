@@ -85,7 +85,7 @@ function Runner({ content, place, task, frame }: RunnerProps) {
             <ExerciseChooser
               {...props}
               place={place}
-              begun={prior?.selected}
+              begun={progress?.load(run.schema)?.selected}
               start={playing.playExercise}
               finish={playing.claimExercise}
             />

@@ -72,10 +72,15 @@ export const isSameChoice = (one: Chosen, other: Chosen): boolean =>
 export const endRun = (run: ContentRun): ContentRun => ({ ...run, step: lastStep(run) + 1 });
 
 /** Goes on with one exercise of a choice. */
-export function chooseExercise(run: ContentRun, handle: string): ContentRun {
-  const entry = run.task.entries?.find((each) => each.handle === handle);
-  return { ...run, task: { ...run.task, entries: entry && [entry] }, selected: handle, step: 1 };
+export function chooseExercise(chooser: ContentRun, handle: string): ContentRun {
+  const entry = chooser.task.entries?.find((each) => each.handle === handle);
+  const task = { ...chooser.task, entries: entry && [entry] };
+  return { ...chooser, task, selected: handle, step: 1, chooser };
 }
+
+/** Where a step leads that goes further back than what was chosen. An exercise has no screen of its own before its sets. */
+export const chooserBefore = ({ chooser, selected }: ContentRun, step: number): ContentRun | undefined =>
+  step < (selected ? 1 : 0) ? chooser : undefined;
 
 /** Plays a workout that was chosen, from its intro. One without exercises can't be played. */
 export function chooseWorkout(

@@ -13,6 +13,7 @@ import {
   beginRun,
   type ContentRun,
   chooseExercise,
+  chooserBefore,
   chooseWorkout,
   endRun,
   isSameChoice,
@@ -64,19 +65,22 @@ export function useContentRun(
     const { current } = latest;
     if (current.step > 0 && current.step <= lastStep(current)) progress?.save(current, clock.asSeconds());
   };
-  const tellTitle = () => title?.(task.header || task.title || "", clock);
+  const taskTitle = task.header || task.title || "";
+  const chooseAgain = (chooser: ContentRun) => {
+    keepTime();
+    setTime();
+    title?.(taskTitle);
+    setRun(chooser);
+  };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the task begins
   useEffect(() => {
     setTime(prior?.seconds);
-    tellTitle();
+    title?.(taskTitle, clock);
     closeCallback?.(() => {
-      const { chooser } = latest.current;
-      if (!chooser) return true;
-      keepTime();
-      setTime();
-      tellTitle();
-      setRun(chooser);
+      const { chooser, choice } = latest.current;
+      if (!chooser || !choice) return true;
+      chooseAgain(chooser);
       return false;
     });
     NativeBridge.insomnia(true);
@@ -103,6 +107,8 @@ export function useContentRun(
   };
   const advance = (steps: number, extra: object | undefined = run.extra) => {
     if (steps === 0) return;
+    const chooser = chooserBefore(run, run.step + steps);
+    if (chooser) return chooseAgain(chooser);
     if (run.step === 0 && !withoutClock.includes(run.schema)) clock.start();
     go({ ...run, step: run.step + steps, extra });
   };
@@ -133,6 +139,7 @@ export function useContentRun(
     playExercise: (handle: string) => {
       const chosen = chooseExercise(run, handle);
       recall(chosen);
+      title?.(taskTitle, clock);
       clock.start();
       go(chosen);
     },

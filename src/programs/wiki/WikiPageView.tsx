@@ -1,9 +1,8 @@
-import { Button } from "@mui/material";
 import { useEffect } from "react";
-import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
+import BackButton from "../../ui/components/BackButton";
 import { classNames } from "../../ui/components/classNames";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -78,18 +77,13 @@ function PageBody(props: WikiPageViewProps & { page: WikiPageRecord }) {
       {page.dispatchQuery && <p>{page.dispatchQuery}</p>}
       {onRetryChildren && <LoadFailed onRetry={onRetryChildren} />}
       {children && children.length > 0 && <NotebookList pages={children} opts={opts} />}
-      {root && root !== id && <BackButton start={wikiPath(root, opts)} />}
+      {root && root !== id && <LeaveButton start={wikiPath(root, opts)} />}
     </>
   );
 }
 
-function BackButton({ start }: { start: string }) {
-  const goBack = useLeaveScreen(start);
-  return (
-    <Button onClick={goBack} startIcon={<i aria-hidden className="far fa-arrow-left" />}>
-      <FormattedMessage id="button.back" defaultMessage="Back" />
-    </Button>
-  );
+function LeaveButton({ start }: { start: string }) {
+  return <BackButton onClick={useLeaveScreen(start)} />;
 }
 
 async function loadPage(id: string, networkOnly: boolean): Promise<WikiPageRecord> {

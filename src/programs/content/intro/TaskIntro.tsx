@@ -3,6 +3,7 @@ import { type ReactNode, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { calcDate } from "../../../core/programs/programDays";
 import { Platform } from "../../../core/support/Platform";
+import BackButton from "../../../ui/components/BackButton";
 import FadeInImage from "../../../ui/components/FadeInImage";
 import FaIcon from "../../../ui/components/FaIcon";
 import SubmitButton from "../../../ui/components/SubmitButton";
@@ -53,6 +54,7 @@ export default function TaskIntro(props: TaskIntroProps) {
     !isClosed && task.handle === "workout" && (!place.date || calcDate(place.date) - 1 <= longestAgo);
   return (
     <div className={Platform.isMobile && schema === "exercise-list" ? "task-intro with-cards" : "task-intro"}>
+      {run.chooser && <BackButton onClick={() => advance(-1)} />}
       <header>
         <IntroPicture url={task.image?.url || task.previewImage?.url} />
         {!Platform.isLargeFormat && <StatusMark isNew={status === "new"} hasBegun={prior !== undefined} />}

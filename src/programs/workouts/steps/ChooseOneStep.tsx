@@ -1,7 +1,6 @@
-import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import BackButton from "../../../ui/components/BackButton";
 import { useProgress } from "../../content/ProgressContext";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";
@@ -38,6 +37,7 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
     return (
       <ExerciseStepRunner
         {...props}
+        canLeave
         step={step + chosen}
         skip={alternatives.length - 1 - chosen}
         advance={moveFromChosen}
@@ -62,9 +62,7 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
           onClick={() => choose(index)}
         />
       ))}
-      <Button startIcon={<FaIcon icon="far fa-arrow-left" />} onClick={() => advance(-1)}>
-        <FormattedMessage id="button.back" defaultMessage="Back" />
-      </Button>
+      <BackButton onClick={() => advance(-1)} />
     </div>
   );
 }

@@ -31,7 +31,7 @@ import WorkoutStep from "./WorkoutStep";
 
 /** The sets of one exercise and the rests between them. */
 export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: WorkoutEntry }) {
-  const { entry, task, pages, step, skip, advance } = props;
+  const { entry, task, pages, step, canLeave, skip, advance } = props;
   const entries = task.entries!;
   const document = exerciseOf(pages, entry);
   const profile = WorkoutData.derivedProfile(entry, profileOf(document, task.profile));
@@ -40,20 +40,18 @@ export default function ExerciseStep(props: ExerciseStepRunnerProps & { entry: W
 
   return (
     <Sets
-      {...{ entry, document, profile, step, advance }}
+      {...{ entry, document, profile, step, canLeave, advance }}
       next={exerciseOf(pages, entries[step + (skip ?? 0)])}
       // Of alternatives one is done.
       remaining={
         entries.slice(step - 1).filter(({ orNext, handle }) => orNext !== true && handle !== roundRest).length
       }
       rawCount={entries.length}
-      // From a chosen exercise the way back leads to the choice.
-      canLeave={step > 1 || skip !== undefined}
     />
   );
 }
 
-type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
+type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "canLeave" | "advance"> & {
   entry: WorkoutEntry;
   document: ExerciseDocument;
   profile: ExerciseProfile;
@@ -62,8 +60,6 @@ type SetsProps = Pick<ExerciseStepRunnerProps, "step" | "advance"> & {
   /** Exercises to do, with this one. */
   remaining: number;
   rawCount: number;
-  /** There is something before the first set. */
-  canLeave: boolean;
 };
 
 function Sets(props: SetsProps) {

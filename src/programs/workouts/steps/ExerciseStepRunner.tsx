@@ -10,6 +10,8 @@ import RoundRest from "./RoundRest";
 export type ExerciseStepRunnerProps = Pick<StepScreenProps, "task" | "pages" | "advance"> & {
   /** The first entry is 1. */
   step: number;
+  /** There is something before the first set: another exercise, or what this one was chosen from. */
+  canLeave: boolean;
   /** Of a chosen exercise: the alternatives that follow it. */
   skip?: number;
 };

@@ -19,6 +19,8 @@ type PrePostStepRunnerProps = {
   pages: readonly ExercisePage[];
   /** Under which it is kept how far the member is. */
   place: string;
+  /** From the first one. */
+  onBack?: () => void;
   onDone: () => void;
 };
 
@@ -28,7 +30,8 @@ const skipTexts = {
 };
 
 /** The warm-ups or the stretches, one after the other. */
-export default function PrePostStepRunner({ kind, steps, pages, place, onDone }: PrePostStepRunnerProps) {
+export default function PrePostStepRunner(props: PrePostStepRunnerProps) {
+  const { kind, steps, pages, place, onBack, onDone } = props;
   const { formatMessage, locale } = useIntl();
   const progress = useProgress();
   const [step, setStep] = useState(() => progress?.loadPlace<{ step: number }>(place)?.step ?? 0);
@@ -60,7 +63,11 @@ export default function PrePostStepRunner({ kind, steps, pages, place, onDone }:
         <SupportEntryCard document={document} />
       </button>
       <StepProgress count={steps.length} current={step} half={isHalf} jump={go} />
-      <TimerRow prior={() => go(step - 1)} next={next} isFirst={step === 0}>
+      <TimerRow
+        prior={() => (step > 0 ? go(step - 1) : onBack?.())}
+        next={next}
+        isFirst={step === 0 && !onBack}
+      >
         <button type="button" className="plain-button next-tile" onClick={() => isSecondTap() || next()}>
           {formatMessage({ id: "button.next", defaultMessage: "Next" }).toLocaleUpperCase(locale)}
         </button>

@@ -12,6 +12,7 @@ import { placeOfStep } from "./placeOfStep";
 /** A workout with its warm-ups before and its stretches after. */
 export default function StepWithBookends({ task, run, pages, advance }: StepScreenProps) {
   const { step } = run;
+  const isChosen = run.chooser !== undefined;
   const { entries = [] } = task;
   /** Nobody can warm up with a page that isn't there. */
   const readable = (supports: WorkoutEntry[] = []) =>
@@ -50,6 +51,7 @@ export default function StepWithBookends({ task, run, pages, advance }: StepScre
         steps={pre}
         pages={pages}
         place={before}
+        onBack={isChosen ? () => advance(-1) : undefined}
         onDone={() => {
           progress?.savePlace(before, { step: pre.length });
           setWarm(true);
@@ -67,7 +69,7 @@ export default function StepWithBookends({ task, run, pages, advance }: StepScre
       setStretching(true);
     } else advance(steps);
   };
-  const props = { task, pages, step, advance: move };
+  const props = { task, pages, step, canLeave: step > 1 || isChosen, advance: move };
   return entries[step - 1]?.orNext === true ? (
     <ChooseOneStep key={step} {...props} />
   ) : (
