@@ -4,7 +4,7 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
 import { channelRecords } from "./channelRecords";
 
-const channelFields = graphql(`
+export const channelFields = graphql(`
   fragment ChannelFields on Channel {
     id
     name

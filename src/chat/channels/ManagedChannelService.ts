@@ -2,6 +2,7 @@ import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
+import { channelFields } from "./ChannelService";
 import { filterFromStatus, iconFilter, iconFromStatus, iconTitle } from "./managedRules";
 
 const managedChannels = graphql(`
@@ -40,26 +41,16 @@ const initiateManagedChannel = graphql(`
   }
 `);
 
-const searchManagedChannels = graphql(`
+const searchManagedChannels = graphql(
+  `
   query searchManagedChannels($org: Uuid!, $query: String!) {
     searchManagedChannels(org: $org, query: $query) {
-      id
-      name
-      status
-      setting
-      icon
-      kind
-      ownerId
-      lastMessage
-      lastRead
-      lastWrite
-      editPermission
-      writePermission
-      managedStatus
-      managedLatest
+      ...ChannelFields
     }
   }
-`);
+`,
+  [channelFields],
+);
 
 /** Channels that the org's templates open, such as one to its support. */
 export class ManagedChannelService extends UserDataService {
