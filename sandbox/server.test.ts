@@ -75,6 +75,26 @@ test("members write only where their groups may", async () => {
   expect(await write("member@demo.test", "wins")).toBe(true);
   expect(await write("member@demo.test", "news")).toBe(false);
   expect(await write("trainer@demo.test", "news")).toBe(true);
+
+  const { session } = await signIn("member@demo.test");
+  const { dispatches, records } = sandbox.platform.orgs.at(-1)!;
+  const own = dispatches.between(undefined, undefined, member).find(({ authorId }) => authorId === member)!;
+  const news = records.swimlanes.find(({ handle }) => handle === "news")!.id;
+  const move =
+    "mutation($org: Uuid!, $id: String!, $news: Uuid!) { updateSwimlaneDispatch(org: $org, id: $id, swimlaneId: $news) { result } }";
+  expect((await ask(session, move, { org: willow, id: own.id, news })).errors).toBeDefined();
+});
+
+test("members open a managed channel for themselves, its coach for others", async () => {
+  const support = sandbox.platform.orgs.at(-1)!.records.managedChannels[0]!.id;
+  const open =
+    "mutation($org: Uuid!, $channelId: Uuid!, $userId: Uuid!) { initiateManagedChannel(org: $org, channelId: $channelId, userId: $userId) { id } }";
+  const opens = async (email: string, userId: string) => {
+    const { session } = await signIn(email);
+    return (await ask(session, open, { org: willow, channelId: support, userId })).errors === undefined;
+  };
+  expect(await opens("member@demo.test", trainer)).toBe(false);
+  expect(await opens("trainer@demo.test", member)).toBe(true);
 });
 
 test("a rule puts what it waits for into the coach's inbox, and runs its triggers", async () => {

@@ -3,7 +3,7 @@ import { randomUUID } from "node:crypto";
 import { xorIds } from "../ids";
 import { pageOf } from "../queries/pages";
 import { Refusal } from "../Refusal";
-import type { Channel, Message, Org, Person } from "../records";
+import type { Channel, Message, Org, OrgRecord, Person } from "../records";
 import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -87,6 +87,8 @@ export function newChannel(details: Partial<Channel> & Pick<Channel, "kind" | "n
   };
 }
 
+const handlersOf = (template: OrgRecord | undefined) => (template?.handlers as string[] | undefined) ?? [];
+
 export function openManaged({ org, platform }: Caller, templateId: string, owner: Person) {
   const template = org.records.managedChannels.find(
     ({ id, status }) => id === templateId && status === "active",
@@ -97,7 +99,6 @@ export function openManaged({ org, platform }: Caller, templateId: string, owner
   );
   if (known) return { id: known.id, result: true, records: 0 };
   const now = new Date().toISOString();
-  const handlers = (template.handlers as string[] | undefined) ?? [];
   const channel = newChannel({
     orgId: org.id,
     kind: "managed",
@@ -106,7 +107,7 @@ export function openManaged({ org, platform }: Caller, templateId: string, owner
     ownerId: owner.id,
     templateId,
     managedStatus: "pending",
-    members: new Map([owner.id, ...handlers].map((id) => [id, now])),
+    members: new Map([owner.id, ...handlersOf(template)].map((id) => [id, now])),
   });
   platform.channels.set(channel.id, channel);
   return { id: channel.id, result: true, records: 1 };
@@ -291,8 +292,14 @@ export const chatOperations: Operations = {
     return openManaged(caller, channelId, person);
   },
 
-  initiateManagedChannel: ({ channelId, userId }: { channelId: string; userId: string }, caller) =>
-    openManaged(caller, channelId, caller.memberOf(userId).person),
+  /** Whoever looks after such channels opens them for others. */
+  initiateManagedChannel({ channelId, userId }: { channelId: string; userId: string }, caller) {
+    const template = caller.org.records.managedChannels.find(({ id }) => id === channelId);
+    if (!caller.isAdmin && !handlersOf(template).includes(caller.person.id)) {
+      throw new Refusal("Only its coaches may open this channel for others");
+    }
+    return openManaged(caller, channelId, caller.memberOf(userId).person);
+  },
 
   updateManagedChannelStatus({ channelId, status }: { channelId: string; status: string }, caller) {
     const channel = ownChannel(caller, channelId);

@@ -10,7 +10,7 @@ import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispa
 import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
 import { Refusal } from "../Refusal";
-import type { Attachment, Dispatch, Org, OrgRecord } from "../records";
+import type { Attachment, Dispatch, OrgRecord } from "../records";
 import { granted, type Right } from "../rights";
 import { isStartedBy, moveEntry, startRule } from "../workflow";
 import type { Caller } from "./Caller";
@@ -215,12 +215,6 @@ function setEvent(caller: Caller, id: string, userId: string, event: string, pay
   return { id, result: true };
 }
 
-function checkSwimlane(org: Org, swimlaneId: string): void {
-  if (!org.records.swimlanes.some(({ id }) => id === swimlaneId)) {
-    throw new Refusal("This organisation has no such swimlane");
-  }
-}
-
 type OnDispatch = { dispatchId: string; event: string; payload?: string };
 
 export function statisticsRecord({ query }: { query?: string }, { org, asker }: Caller) {
@@ -289,7 +283,11 @@ export const dispatchOperations: Operations = {
     { id, swimlaneId, ...details }: DispatchDetails & { id: string; swimlaneId: string },
     caller,
   ) {
-    checkSwimlane(caller.org, swimlaneId);
+    const { dispatches, records } = caller.org;
+    // What stands in a swimlane can be mended there, also by whoever may write nothing new any more.
+    if (dispatches.get(id)?.swimlaneId !== swimlaneId) {
+      checkRight(caller, "swimlane-create", records.swimlanes, swimlaneId);
+    }
     return update(caller, id, { swimlaneId, userId: null }, details);
   },
 
