@@ -22,7 +22,8 @@ export default defineConfig(({ mode, command }) => {
       rolldownOptions: {
         input: phone ? "phone.html" : "index.html",
         // The sign-in page is in the table of screens, all of which load late, and loads at once all the same.
-        checks: { ineffectiveDynamicImport: false },
+        // Some libraries carry hints for a compiler that has nothing to do here.
+        checks: { ineffectiveDynamicImport: false, moduleLevelDirective: false },
         output: { codeSplitting: { groups: fileGroups } },
       },
       license: { fileName: "licenses.md" },
