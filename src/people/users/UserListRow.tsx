@@ -3,13 +3,12 @@ import { memo, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
 import { Log } from "../../core/support/Log";
-import { useLatest } from "../../core/support/useLatest";
 import { classNames } from "../../ui/components/classNames";
 import { notices } from "../../ui/components/notices";
 import UserAvatar from "../../ui/components/UserAvatar";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
-import { loadUserDocument } from "./loadUserDocument";
+import UserDataDocumentLoader from "./UserDataDocumentLoader";
 import type { UserRecord } from "./UserRecord";
 import { type TemplateAttribute, UserTemplate } from "./UserTemplate";
 import "./users.css";
@@ -31,13 +30,19 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
   const [isRemoving, setRemoving] = useState(false);
   const { formatMessage } = useIntl();
   const template: CardTemplate = label ?? OrgConfig.cardConfig(user.groups);
-  const Lines = template.attributes ? LinesWithDocument : UserLines;
+  const lines = { user, template, onClick };
   return (
     <div className={classNames("user-row", isRemoving && "user-row-removing")}>
       <div className="user-row-avatar">
         <UserAvatar id={user.id} size={40} profilePopup={!onClick} />
       </div>
-      <Lines user={user} template={template} onClick={onClick} />
+      {template.attributes ? (
+        <UserDataDocumentLoader user={user.id}>
+          {(document) => <UserLines {...lines} document={document} />}
+        </UserDataDocumentLoader>
+      ) : (
+        <UserLines {...lines} />
+      )}
       {onClose && (
         <IconButton
           aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
@@ -100,10 +105,4 @@ function UserLines({ user, template, document, onClick }: UserLinesProps) {
       </div>
     </div>
   );
-}
-
-/** What the org keeps about the user follows when it has arrived. */
-function LinesWithDocument(props: UserLinesProps) {
-  const { data } = useLatest(() => loadUserDocument(props.user.id), [props.user.id]);
-  return <UserLines {...props} document={data?.document} />;
 }

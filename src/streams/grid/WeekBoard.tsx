@@ -9,7 +9,7 @@ import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers";
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import { usePeople } from "../../people/users/usePeople";
+import UserQueryLoader from "../../people/users/UserQueryLoader";
 import DateNavigator from "../../ui/components/DateNavigator";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import AnswerState from "../calendar/AnswerState";
@@ -100,7 +100,6 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
     { keep: true },
   );
   const [area, setArea] = useState<HTMLElement | null>(null);
-  const people = usePeople({ query: view.users ?? "" });
   const swimlanes = useLatest(() => (hasSwimlanes ? readSwimlanes(view.swimlanes) : []), [view.swimlanes]);
   return (
     <>
@@ -113,7 +112,7 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
           {(list) => <GridSwimlaneRows swimlanes={list} dispatches={dispatches} days={days} />}
         </WhenLoaded>
         {view.users && (
-          <WhenLoaded of={people}>
+          <UserQueryLoader query={view.users}>
             {(users) => (
               <GridUserRows
                 users={users}
@@ -124,7 +123,7 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
                 scrollParent={area}
               />
             )}
-          </WhenLoaded>
+          </UserQueryLoader>
         )}
       </div>
     </>

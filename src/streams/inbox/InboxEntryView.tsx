@@ -2,11 +2,10 @@ import { useEffect, useRef } from "react";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { Platform } from "../../core/support/Platform";
-import { useLatest } from "../../core/support/useLatest";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import UserActionBar from "../../people/profile/UserActionBar";
-import { loadUser } from "../../people/users/loadUser";
 import UserNameText from "../../people/users/UserNameText";
+import UserProfileLoader from "../../people/users/UserProfileLoader";
 import InboxBehaviorHost from "./behaviors/InboxBehaviorHost";
 import { useInboxBehavior } from "./behaviors/useInboxBehavior";
 import InboxEntrySheet from "./InboxEntrySheet";
@@ -30,7 +29,6 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
   const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onClose);
   const { sourceId } = entry;
-  const { data: user } = useLatest(() => (sourceId ? loadUser(sourceId) : undefined), [sourceId]);
 
   // Whoever has just finished an entry is done with it. One that somebody else took away says so.
   useEffect(() => {
@@ -42,12 +40,16 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
     <>
       <View
         header={
-          <UserActionBar
-            id={sourceId}
-            template={user && (OrgConfig.profileConfig(user.groups) as ProfileConfig)}
-            title={sourceId ? <UserNameText id={sourceId} /> : entry.title}
-            close={onClose}
-          />
+          <UserProfileLoader id={sourceId}>
+            {(user) => (
+              <UserActionBar
+                id={sourceId}
+                template={user && (OrgConfig.profileConfig(user.groups) as ProfileConfig)}
+                title={sourceId ? <UserNameText id={sourceId} /> : entry.title}
+                close={onClose}
+              />
+            )}
+          </UserProfileLoader>
         }
         entry={entry}
         isGone={isGone}

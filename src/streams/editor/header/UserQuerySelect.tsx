@@ -1,6 +1,5 @@
-import { useLatest } from "../../../core/support/useLatest";
+import UserSearchLoader from "../../../people/users/UserSearchLoader";
 import { UserService } from "../../../people/users/UserService";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 
 type UserQuerySelectProps = {
@@ -10,36 +9,24 @@ type UserQuerySelectProps = {
   onChange: (userId: string) => void;
 };
 
-const mostChoices = 100;
-
 /** One of the people whom a query finds. */
 export default function UserQuerySelect({ component, value, disabled, onChange }: UserQuerySelectProps) {
   const { title, $api, $capture } = component;
-  const choices = useLatest(() => readChoices($capture.query), [$capture.query]);
   return (
-    <WhenLoaded of={choices}>
-      {(people) => (
+    <UserSearchLoader query={$capture.query}>
+      {(users) => (
         <ConditionalField
           kind={$capture.input === "radio" ? "radioList" : "dropdown"}
           title={title ?? $api}
           path={$api}
           value={value ?? ""}
           flat
-          enum={people}
-          hash={people}
+          enum={users.map((user) => ({ value: user.id, display: UserService.displayName(user) }))}
+          hash={users}
           disabled={disabled}
           onChange={(_path, userId) => userId && onChange(String(userId))}
         />
       )}
-    </WhenLoaded>
+    </UserSearchLoader>
   );
-}
-
-async function readChoices(query?: string) {
-  if (!query) return [];
-  const { data } = await UserService.Instance.userQuery(query, mostChoices);
-  return (data?.users?.entries ?? []).map((user) => ({
-    value: user.id ?? "",
-    display: UserService.displayName(user),
-  }));
 }

@@ -5,28 +5,26 @@ import AttachmentTile from "../../files/AttachmentTile";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import ImageThumb from "../ImageThumb";
 import { asText } from "../text/asText";
-import { useLayouts } from "./useLayouts";
+import LayoutQueryLoader from "./LayoutQueryLoader";
 
 type PreviewEntry = { field: string; path?: string };
 
 /** A glance at the layout that another field of the same record names. */
 export default function LayoutPreviewField({ value, config, className }: FieldWidgetProps) {
   if (!value) return null;
+  const show = config?.show as PreviewEntry[] | undefined;
   return (
-    <Preview
-      key={asText(value)}
-      layout={asText(value)}
-      show={config?.show as PreviewEntry[] | undefined}
-      className={className}
-    />
+    <LayoutQueryLoader full query={`given [${asText(value)}]`}>
+      {([layout]) => (
+        <Preview document={Util.safeParse(layout?.document)} show={show} className={className} />
+      )}
+    </LayoutQueryLoader>
   );
 }
 
-type PreviewProps = { layout: string; show?: PreviewEntry[]; className?: string };
+type PreviewProps = { document: unknown; show?: PreviewEntry[]; className?: string };
 
-function Preview({ layout, show, className }: PreviewProps) {
-  const { data } = useLayouts(`given [${layout}]`, true);
-  const document = Util.safeParse(data?.[0]?.document);
+function Preview({ document, show, className }: PreviewProps) {
   if (!document || !Array.isArray(show)) return null;
   return (
     <Stack direction="row" spacing={1} className={className} sx={{ alignItems: "center" }}>
