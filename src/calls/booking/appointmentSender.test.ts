@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dayjs } from "../../core/support/dates";
-import { Platform } from "../../core/support/Platform";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { notices } from "../../ui/components/notices";
 import { appointmentSender, bookingScreens } from "./appointmentSender";
@@ -30,10 +29,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(console, "log").mockImplementation(() => {});
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
-  AppContext.profile = { id: "me", name: "Me" } as never;
+  fakeSession();
   bookingScreens.set("", ({ state, reason }) => ended(reason ?? state));
 });
 afterEach(() => {

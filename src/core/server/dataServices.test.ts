@@ -3,12 +3,10 @@ import { LabelService } from "../entities/LabelService";
 import { OrgService } from "../entities/OrgService";
 import { ScriptService } from "../entities/ScriptService";
 import { EventBus } from "../support/EventBus";
-import { Platform } from "../support/Platform";
 import { AdminDataService } from "./AdminDataService";
-import { AppContext } from "./AppContext";
 import { DataStoreService } from "./DataStoreService";
 import { fakePlatform } from "./fakePlatform";
-import { GraphClient } from "./GraphClient";
+import { fakeSession } from "./fakeSession";
 import { graphql } from "./graphql";
 import { UserDataService } from "./UserDataService";
 
@@ -49,9 +47,7 @@ class RoomService extends UserDataService {
 }
 
 beforeEach(() => {
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession();
 });
 
 afterEach(() => vi.unstubAllGlobals());

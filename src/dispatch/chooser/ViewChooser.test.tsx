@@ -3,9 +3,8 @@ import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { SessionService } from "../../core/server/SessionService";
-import { Platform } from "../../core/support/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import ViewChooser from "./ViewChooser";
 import type { ViewChooserEntry } from "./ViewChooserEntry";
@@ -14,9 +13,7 @@ const march = { id: "m", baseName: "Base", cohortName: "Spring", startDate: "202
 const february = { id: "f", baseName: "Base", cohortId: "c", startDate: "2024-02-01", duration: 7 };
 
 beforeEach(() => {
-  Platform.initialize("web");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession("web");
   vi.spyOn(SessionService.Instance, "getPrograms").mockReturnValue([march, february] as never);
   vi.spyOn(AppContext, "userId", "get").mockReturnValue("u1");
 });

@@ -3,10 +3,8 @@ import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Random } from "../../../sandbox/seed/Random";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
-import { AppContext } from "../../core/server/AppContext";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
-import { Platform } from "../../core/support/Platform";
+import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { captureKinds } from "../capture/captureKinds";
 import TrackerForm, { type TrackerFormProps } from "./TrackerForm";
@@ -18,9 +16,7 @@ const ids = { a: "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6a", b: "0c7e1f3a-5b6d-4e8f-
 const schemas: Record<string, object> = {};
 
 beforeEach(() => {
-  Platform.initialize("web");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession("web");
 });
 afterEach(() => {
   vi.useRealTimers();

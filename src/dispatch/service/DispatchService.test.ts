@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
-import { Platform } from "../../core/support/Platform";
 import { notices } from "../../ui/components/notices";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchActionService } from "./DispatchActionService";
@@ -26,10 +25,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(console, "log").mockImplementation(() => {});
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
-  AppContext.profile = { id: "me", name: "Me" } as never;
+  fakeSession();
   events = [];
   listener = EventBus.subscribe((...event) => events.push(event), "dispatch:");
 });

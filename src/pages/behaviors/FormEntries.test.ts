@@ -1,16 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { FormEntries } from "./FormEntries";
 
 beforeEach(() => {
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
-  AppContext.profile = { id: "me" };
+  fakeSession();
 });
 
 afterEach(() => {

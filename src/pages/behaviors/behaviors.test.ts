@@ -1,18 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { Platform } from "../../core/support/Platform";
 import { notices } from "../../ui/components/notices";
 import { BehaviorRunner } from "./BehaviorRunner";
 import { StepActionRunner } from "./StepActionRunner";
 
 beforeEach(() => {
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
-  AppContext.profile = { id: "me" };
+  fakeSession();
 });
 
 afterEach(() => {

@@ -2,11 +2,9 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { IntlProvider } from "react-intl";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { Platform } from "../../core/support/Platform";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import type { WizardPage } from "../LayoutDocument";
 import { readLayout } from "../layouts/readLayout";
@@ -16,9 +14,7 @@ import { PageContext, usePage } from "./usePage";
 import { nextWizardPage } from "./wizardSteps";
 
 beforeEach(() => {
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession();
 });
 
 afterEach(() => {

@@ -1,17 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
-import { Platform } from "../../core/support/Platform";
+import { fakeSession } from "../../core/server/fakeSession";
 import { LayoutLoader, type LayoutRecord } from "./LayoutLoader";
 
 const loader = () => new LayoutLoader();
 const reply = (document?: string) => ({ data: { layouts: document === undefined ? [] : [{ document }] } });
 
 beforeEach(() => {
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession();
   return () => vi.unstubAllGlobals();
 });
 

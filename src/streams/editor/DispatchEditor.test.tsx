@@ -4,9 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
 import { AppContext } from "../../core/server/AppContext";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { SessionService } from "../../core/server/SessionService";
-import { Platform } from "../../core/support/Platform";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
 import english from "../../locales/en.json";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -26,9 +25,7 @@ let options: TrackerOptions = {};
 
 beforeEach(() => {
   localStorage.clear();
-  Platform.initialize("web");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession("web");
   AppContext.orgName = "Willow";
   const session = SessionService.Instance;
   const lanes = [entry(5, "News"), entry(6, "Recipes")];

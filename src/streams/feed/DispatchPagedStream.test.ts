@@ -1,9 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { GraphClient } from "../../core/server/GraphClient";
+import { fakeSession } from "../../core/server/fakeSession";
 import { EventBus } from "../../core/support/EventBus";
-import { Platform } from "../../core/support/Platform";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { DispatchPagedStream } from "./DispatchPagedStream";
@@ -21,9 +19,7 @@ const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  Platform.initialize("mobile");
-  GraphClient.Instance.reset();
-  AppContext.orgId = "o1";
+  fakeSession();
   stored = numbers(1, 45);
   platform = fakePlatform({
     dispatchData: ({ variables: { first, after } }: { variables: { first: number; after?: string } }) => {

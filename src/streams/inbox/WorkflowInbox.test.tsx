@@ -1,11 +1,10 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
-import { Platform } from "../../core/support/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { notices } from "../../ui/components/notices";
 import WorkflowInbox from "./WorkflowInbox";
@@ -58,9 +57,7 @@ function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: strin
 const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }));
 
 beforeEach(() => {
-  Platform.initialize("web");
-  AppContext.orgId = "o1";
-  AppContext.profile = { id: "me" } as never;
+  fakeSession("web");
 });
 afterEach(() => {
   signedOut.send();
