@@ -390,7 +390,7 @@ const memberTabs = ({ figures }: OrgStory, trackers: Map<string, string>) => [
         {
           title: "Photos",
           display: "program-photos",
-          show: "self-or-admin",
+          condition: "user is self or user is admin",
           options: { trackers: ["weeklyPhoto"], create: trackers.get("weeklyPhoto") },
         },
       ]
@@ -398,7 +398,7 @@ const memberTabs = ({ figures }: OrgStory, trackers: Map<string, string>) => [
   {
     title: "Calls",
     display: "dispatch-properties",
-    show: "self-or-admin",
+    condition: "user is self or user is admin",
     options: {
       lines: [
         { title: "Coaching calls", query: "given user [$user], given trackers [call] from -90 to +30 days" },
@@ -409,7 +409,7 @@ const memberTabs = ({ figures }: OrgStory, trackers: Map<string, string>) => [
   {
     title: "My details",
     display: "edit",
-    show: "self-or-admin",
+    condition: "user is self or user is admin",
     options: {
       lines: [
         { source: "about.motto", capture: "field" },

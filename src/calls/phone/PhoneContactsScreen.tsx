@@ -96,21 +96,23 @@ export default function PhoneContactsScreen() {
   return (
     <div className="phone-contacts">
       <div className="phone-contacts-tools">
-        <Button
-          variant="outlined"
-          startIcon={<FaIcon icon="far fa-star" />}
-          disabled={!favorites}
-          onClick={() => pick("add")}
-        >
-          <FormattedMessage id="contacts.favourite" defaultMessage="Add favourite" />
-        </Button>
-        <Button
-          variant="outlined"
-          startIcon={<FaIcon icon="far fa-address-book" />}
-          onClick={() => pick("open")}
-        >
-          <FormattedMessage id="contacts.contact" defaultMessage="Contacts" />
-        </Button>
+        <div>
+          <Button
+            variant="outlined"
+            startIcon={<FaIcon icon="far fa-star" />}
+            disabled={!favorites}
+            onClick={() => pick("add")}
+          >
+            <FormattedMessage id="contacts.favourite" defaultMessage="Add favourite" />
+          </Button>
+          <Button
+            variant="outlined"
+            startIcon={<FaIcon icon="far fa-address-book" />}
+            onClick={() => pick("open")}
+          >
+            <FormattedMessage id="contacts.contact" defaultMessage="Contacts" />
+          </Button>
+        </div>
         <IconButton
           disabled={!favorites}
           aria-pressed={isEditing}

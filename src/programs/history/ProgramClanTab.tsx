@@ -1,3 +1,4 @@
+import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import RosterList from "../../people/roster/RosterList";
 import Empty from "../../ui/components/Empty";
@@ -9,11 +10,13 @@ export default function ProgramClanTab({ program: { cohortId }, margin }: Progra
       <Empty icon="users" title={<FormattedMessage id="programs.no-clan" defaultMessage="No clan yet" />} />
     );
   return (
-    <RosterList
-      query={`given cohort [${cohortId}] sort by first`}
-      limit={200}
-      filter="first"
-      height={margin}
-    />
+    <Box sx={{ px: 2 }}>
+      <RosterList
+        query={`given cohort [${cohortId}] sort by first`}
+        limit={200}
+        filter="first"
+        height={margin}
+      />
+    </Box>
   );
 }

@@ -20,9 +20,11 @@ export default function RedeemJoinCodeScreen() {
   };
 
   return (
-    <Box sx={{ display: "grid", gap: 2, width: "100%", maxWidth: 560, mx: "auto", px: 2, py: 3 }}>
+    <div className="screen-column">
       <ScreenTitle id="join.title" label="Redeem join code" />
-      <JoinCodeForm onComplete={openOrg} />
-    </Box>
+      <Box sx={{ display: "grid", gap: 2, maxWidth: 560, mt: 2 }}>
+        <JoinCodeForm onComplete={openOrg} />
+      </Box>
+    </div>
   );
 }

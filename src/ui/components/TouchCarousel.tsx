@@ -196,7 +196,7 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
 
   const pad = loop && cardCount > 0 ? cardPadCount : 0;
   const { cursor, state } = view;
-  const reach = (Math.min(window.innerWidth, widestRow) + cardSize) / 2;
+  const inSight = Math.min(window.innerWidth, widestRow) / 2 / cardSize;
   return (
     <Row
       {...(passedOn as object)}
@@ -214,14 +214,19 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
     >
       {Array.from({ length: cardCount + 2 * pad }, (_, place) => {
         const index = place - pad;
+        const isAside = Math.abs(index + cursor) > inSight;
         return (
+          // biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys bring the card to the middle
+          // biome-ignore lint/a11y/noStaticElementInteractions: see above
           <div
             key={index + keyOffset}
             style={{ width: cardSize }}
-            // The Tab key leads to the cards in sight only.
-            inert={Math.abs(index + cursor) * cardSize > reach}
+            onClick={isAside ? () => motion.handle.go(-index) : undefined}
           >
-            {renderCard(index, positiveMod(index, cardCount), cursor, state)}
+            {/* The Tab key leads to the cards in sight only. */}
+            <div inert={isAside} style={{ display: "contents" }}>
+              {renderCard(index, positiveMod(index, cardCount), cursor, state)}
+            </div>
           </div>
         );
       })}

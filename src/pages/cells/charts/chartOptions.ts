@@ -23,7 +23,7 @@ export function chartOptions(
   const names = new Map(labels.map(({ key, label }) => [key, label]));
   const options = {
     height: 240,
-    margin: { top: 12, right: 20, bottom: 0, left: 0 },
+    margin: { top: 12, right: 28, bottom: 0, left: 0 },
     grid: { horizontal: true },
     hideLegend: lines.length < 2,
     xAxis: [{ scaleType: "point", disableLine: true, disableTicks: true, height: 28 }],
