@@ -1,5 +1,5 @@
 import { Backdrop, Box, ThemeProvider } from "@mui/material";
-import { lazy, type ReactNode, Suspense, useEffect, useMemo, useState } from "react";
+import { lazy, type ReactNode, Suspense, useEffect, useMemo, useRef, useState } from "react";
 import { useLocation, useNavigationType } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useOrgSession, useSession } from "../../core/server/useSession";
@@ -26,6 +26,7 @@ type Overlay = "menu" | "search" | "speedDial";
 export default function MainShell({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   useScrollToTop(pathname);
+  const screen = useFocusOnScreen(pathname);
   const { theme } = useOrgSession();
   const session = useSession();
   const tabPlace = useTabPlace();
@@ -70,7 +71,12 @@ export default function MainShell({ children }: { children: ReactNode }) {
             {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
           </Suspense>
         </PartBoundary>
-        <Box component="main" sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}>
+        <Box
+          component="main"
+          ref={screen}
+          tabIndex={-1}
+          sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}
+        >
           {children}
         </Box>
         <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
@@ -99,4 +105,19 @@ function useScrollToTop(pathname: string) {
   useEffect(() => {
     if (!isBack) window.scrollTo(0, 0);
   }, [pathname]);
+}
+
+/** The link that led to a screen often goes with the old one: the focus goes on in the new screen, not at the page's start. */
+function useFocusOnScreen(pathname: string) {
+  const screen = useRef<HTMLElement>(null);
+  const isFirst = useLocation().key === "default";
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
+  useEffect(() => {
+    if (isFirst) return;
+    const frame = requestAnimationFrame(() => {
+      if (document.activeElement === document.body) screen.current?.focus({ preventScroll: true });
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [pathname]);
+  return screen;
 }
