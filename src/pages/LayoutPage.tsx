@@ -1,13 +1,13 @@
 import { useEffect, useState } from "react";
 import { useLatest } from "../core/support/useLatest";
 import { useStableCallback } from "../core/support/useStableCallback";
-import ListSkeleton from "../ui/components/ListSkeleton";
 import LoadFailed from "../ui/components/LoadFailed";
 import { Stopwatch } from "../ui/components/Stopwatch";
 import LayoutDocumentView from "./host/LayoutDocumentView";
 import type { LayoutDocument } from "./LayoutDocument";
 import type { LayoutPageProps } from "./LayoutPageProps";
 import { loadLayout } from "./layouts/loadLayout";
+import PageSkeleton from "./PageSkeleton";
 
 /** A page that the org built, wherever a screen wants to show it. */
 export default function LayoutPage({ id, ...props }: LayoutPageProps) {
@@ -31,6 +31,5 @@ function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string })
     // What was entered about one person is not the next one's.
     return <LayoutDocumentView key={props.context} {...props} id={id} layout={layout} timer={timer} />;
   }
-  if (!loading) return <LoadFailed error={error} onRetry={retry} />;
-  return props.scroll === false ? <ListSkeleton rows={2} shape="line" /> : <ListSkeleton shape="card" />;
+  return loading ? <PageSkeleton scroll={props.scroll} /> : <LoadFailed error={error} onRetry={retry} />;
 }

@@ -6,12 +6,12 @@ import { useStableCallback } from "../../core/support/useStableCallback";
 import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import IncompleteNote from "../../ui/components/IncompleteNote";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import type { Stopwatch } from "../../ui/components/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import { fetchCells } from "../cells/fetchCells";
 import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
+import PageSkeleton from "../PageSkeleton";
 import { formDraft } from "./formDraft";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
@@ -70,7 +70,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   return (
     <PageContext value={page}>
       <IncompleteNote {...refresh} />
-      {!areCellsThere && <LoadingSpinner sending circle />}
+      {!areCellsThere && <PageSkeleton scroll={scroll} />}
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           {layout.pages ? (

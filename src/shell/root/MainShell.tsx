@@ -107,13 +107,13 @@ function useScrollToTop(pathname: string) {
   }, [pathname]);
 }
 
-/** The link that led to a screen often goes with the old one: the focus goes on in the new screen, not at the page's start. */
+/** The link that led to a screen often goes with the old one. The focus goes on in the new screen, not at the top. */
 function useFocusOnScreen(pathname: string) {
   const screen = useRef<HTMLElement>(null);
-  const isFirst = useLocation().key === "default";
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
   useEffect(() => {
-    if (isFirst) return;
+    // A page that was just loaded begins with its menu.
+    if (!navigator.userActivation?.hasBeenActive) return;
     const frame = requestAnimationFrame(() => {
       if (document.activeElement === document.body) screen.current?.focus({ preventScroll: true });
     });

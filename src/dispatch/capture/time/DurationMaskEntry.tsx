@@ -55,7 +55,11 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
       onBlur={({ target }) => digits.includes("_") && enter(settledDigits(target.value))}
       inputRef={input}
       slotProps={{
-        htmlInput: { inputMode: "numeric", autoComplete: "off", style: { fontFamily: "monospace" } },
+        htmlInput: {
+          inputMode: "numeric",
+          autoComplete: "off",
+          style: { fontVariantNumeric: "tabular-nums" },
+        },
         inputLabel: { shrink: true },
       }}
     />
