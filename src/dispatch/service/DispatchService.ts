@@ -26,6 +26,7 @@ import {
 } from "./dispatchWrites";
 import { startDeletion, takeDeletionBack } from "./localDeletion";
 import { newBatchId } from "./newBatchId";
+import "./otherWindows";
 
 /** A record or its transport form; saving writes the header and the program day onto it. */
 export type WritableDispatch = Partial<Dispatch> | DispatchTransport;
