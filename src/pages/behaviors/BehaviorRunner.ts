@@ -16,6 +16,8 @@ export type Behavior = {
   params?: ShareOptions & { tracker?: string };
   /** What a dispatch says, as far as the page doesn't say otherwise. */
   values?: object;
+  /** Whose entry a dispatch becomes; the signed-in person's unless given. */
+  user?: string;
   /** "close": the page can be closed then. */
   onComplete?: string;
 };

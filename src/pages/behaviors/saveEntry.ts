@@ -20,9 +20,10 @@ export async function changeEntry(
   callback?: OnBehaviorEnd,
 ): Promise<string> {
   const entry = entryOf(behavior, more);
+  const { userId, orgId } = AppContext;
   await whenNotSending(itemId);
   // Who signed out meanwhile, or went to another org, must not write there.
-  if (entry.userId !== AppContext.userId || entry.orgId !== AppContext.orgId) return itemId;
+  if (userId !== AppContext.userId || orgId !== AppContext.orgId) return itemId;
   const held = new HeldItems();
   const [waiting] = held.take(dispatchSender.items.filter(({ id }) => id === itemId));
   const id = waiting ? waiting.content.id : LocalDispatches.storedId(itemId);
@@ -33,17 +34,17 @@ export async function changeEntry(
   return next;
 }
 
-const entryOf = ({ params, values }: Behavior, more?: object) =>
+const entryOf = ({ params, values, user = AppContext.userId }: Behavior, more?: object) =>
   Dispatch.toTransport({
     orgId: AppContext.orgId,
-    userId: AppContext.userId,
+    userId: user,
     when: machineFormat(new Date()),
     values: mergeDeep(values ?? {}, more ?? {}),
     trackerId: params?.tracker,
   });
 
 const send = (entry: DispatchTransport, callback?: OnBehaviorEnd) =>
-  DispatchBatchSaver.saveDispatch(entry, [AppContext.userId], callback)[0]!;
+  DispatchBatchSaver.saveDispatch(entry, [entry.userId!], callback)[0]!;
 
 function whenNotSending(itemId: string): Promise<void> {
   const isSending = () => dispatchSender.items.some(({ id, state }) => id === itemId && state === "sending");

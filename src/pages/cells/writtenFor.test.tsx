@@ -1,25 +1,45 @@
 import { fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import MarkupActions from "./actions/MarkupActions";
 import type { CellProps } from "./CellProps";
 import MarkupRandomSuggest from "./entries/MarkupRandomSuggest";
+import MarkupCompute from "./inputs/MarkupCompute";
 
 const opened = vi.fn();
-vi.mock("../../ui/embedded", () => ({
+vi.mock("../../ui/embedded", async (load) => ({
+  ...(await load<object>()),
   DispatchEditor({ opts }: { opts: object }) {
     opened(opts);
     return null;
   },
 }));
 
-test("what a coach writes on a member's page is the member's", () => {
+test("what a coach writes on a member's page is the member's", async () => {
   AppContext.profile = { id: "coach" };
-  const cell = { actions: [{ activity: "walk" }], title: "Suggest" };
-  const page = { cell, layout: {}, updateShared: vi.fn() } as unknown as CellProps;
+  const saved = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue(["item"]);
   for (const context of ["adam", "coach"]) {
-    const { unmount } = renderWithTexts(<MarkupRandomSuggest {...page} context={context} />);
+    const cell = {
+      title: "Suggest",
+      actions: [{ activity: "walk", title: "Log", target: "behavior", behavior: "dispatch" }],
+      save: { tracker: "goals" },
+    };
+    const page = { cell, layout: {}, updateShared: vi.fn() } as unknown as CellProps;
+    const { unmount } = renderWithTexts(
+      <MemoryRouter>
+        {[MarkupRandomSuggest, MarkupActions, MarkupCompute].map((Cell) => (
+          <Cell key={Cell.name} {...page} context={context} />
+        ))}
+      </MemoryRouter>,
+    );
     fireEvent.click(screen.getByRole("button", { name: "Suggest" }));
+    fireEvent.click(screen.getByRole("button", { name: "Log" }));
+    await vi.waitFor(() => expect(saved).toHaveBeenCalledTimes(2));
+    expect(saved.mock.calls.map(([, people]) => people)).toEqual([[context], [context]]);
+    saved.mockClear();
     unmount();
   }
   expect(opened.mock.calls.map(([opts]) => opts.user)).toEqual(["adam", undefined]);

@@ -1,12 +1,15 @@
 import { useEffect, useRef, useState } from "react";
 import { useAppContext } from "../../core/server/useSession";
 import LayoutPage from "../../pages/LayoutPage";
+import UserNameText from "../../people/users/UserNameText";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 
 type ManagedLayoutDialogProps = {
   opts?: {
     /** The layout. */
     id?: string;
+    /** Whom the form is about; the signed-in person unless given. */
+    user?: string;
     /** "confirm" asks before the dialog closes, on the phone; so it does unless given. */
     closeBehavior?: string;
   };
@@ -18,7 +21,7 @@ type ManagedLayoutDialogProps = {
 export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedLayoutDialogProps) {
   const { userId } = useAppContext();
   const [title, setTitle] = useState("");
-  const { id, closeBehavior = "confirm" } = opts;
+  const { id, user, closeBehavior = "confirm" } = opts;
   // What a form saves may be stored only after somebody has left it.
   const isOpen = useRef(false);
   useEffect(() => {
@@ -32,12 +35,12 @@ export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedL
       open={open}
       close={close}
       variant="managed"
-      title={title}
+      title={user ? <TitleOf user={user}>{title}</TitleOf> : title}
       confirm={closeBehavior === "confirm"}
     >
       <LayoutPage
         id={id}
-        context={userId}
+        context={user ?? userId}
         scroll={false}
         title={setTitle}
         callback={(_name, value) => {
@@ -47,3 +50,10 @@ export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedL
     </ResponsiveDialog>
   );
 }
+
+/** Nobody should enter their own answers in the place of somebody else's. */
+const TitleOf = ({ user, children }: { user: string; children: string }) => (
+  <>
+    {children} · <UserNameText id={user} />
+  </>
+);

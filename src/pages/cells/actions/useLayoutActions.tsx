@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
+import { notices } from "../../../ui/components/notices";
 import { DispatchEditor, ManagedLayoutDialog } from "../../../ui/embedded";
 import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
@@ -21,9 +22,15 @@ export function useLayoutActions({
   dialog: ReactNode;
 } {
   const [opened, setOpened] = useState<LayoutAction>();
-  const saving = useRef(new Set<LayoutAction>());
+  const latest = useRef<{ action?: LayoutAction; at: number }>({ at: 0 });
   const navigate = useNavigate();
   const close = () => callback?.(LayoutCallbackName.Actions, "close");
+
+  const isDoubled = (action: LayoutAction) => {
+    const { action: before, at } = latest.current;
+    latest.current = { action, at: Date.now() };
+    return action === before && Date.now() - at < doubleTap;
+  };
 
   const run = (action: LayoutAction) => {
     const { target = "", onComplete } = action;
@@ -32,14 +39,15 @@ export function useLayoutActions({
       return;
     }
     if (target === "behavior") {
-      if (saving.current.has(action)) return;
-      if (action.behavior === "dispatch") saving.current.add(action);
-      // The saver also tells of attempts that failed: the page stays open for those.
-      BehaviorRunner.runBehavior(action, (scope ?? {}) as object, (outcome) => {
-        setTimeout(() => saving.current.delete(action), doubleTap);
-        const hasFailed = action.behavior === "dispatch" && outcome === DispatchSaveResult.Error;
+      const isEntry = action.behavior === "dispatch";
+      if (isEntry && isDoubled(action)) return;
+      BehaviorRunner.runBehavior({ ...writtenFor(context), ...action }, scope as object, (outcome) => {
+        // The saver also tells of attempts that failed: the page stays open for those.
+        const hasFailed = isEntry && outcome === DispatchSaveResult.Error;
         if (onComplete === "close" && !hasFailed) close();
       });
+      // The outbox has it, and the page may have no place that shows it.
+      if (isEntry) notices.show({ id: "marker.logged", defaultMessage: "Logged" });
     } else if (target === "close") close();
     else
       BehaviorRunner.runAction(
@@ -47,13 +55,15 @@ export function useLayoutActions({
         navigate,
       );
   };
-  const isPost = opened?.target === "post";
-  const Dialog = isPost ? DispatchEditor : ManagedLayoutDialog;
-  const options = isPost ? { ...writtenFor(context), ...opened.options } : opened?.options;
+  const Dialog = opened?.target === "post" ? DispatchEditor : ManagedLayoutDialog;
   return {
     run,
     dialog: opened && (
-      <Dialog open opts={options as DispatchEditorOptions} close={() => setOpened(undefined)} />
+      <Dialog
+        open
+        opts={{ ...writtenFor(context), ...(opened.options as DispatchEditorOptions) }}
+        close={() => setOpened(undefined)}
+      />
     ),
   };
 }

@@ -6,6 +6,7 @@ import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
 import { PageContext } from "../../host/usePage";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
+import { writtenFor } from "../writtenFor";
 import { type ComputeSettings, computeValues } from "./computeValues";
 
 export type ComputeCellSettings = ComputeSettings & {
@@ -19,6 +20,7 @@ const alignments: Record<string, string> = { left: "flex-start", right: "flex-en
 /** The end of a form: works out its result when it appears, saves it, and offers to close the page. */
 export default function MarkupCompute({
   cell,
+  context,
   callback,
   updateShared,
   timer,
@@ -38,10 +40,11 @@ export default function MarkupCompute({
       updateShared("timeTotal", time);
     }
     const end = () => setReady(true);
-    for (const behavior of behaviors) page.entries.run(behavior, behavior, values, end);
+    const person = writtenFor(context);
+    for (const behavior of behaviors) page.entries.run(behavior, { ...person, ...behavior }, values, end);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
     if (save) {
-      const entry = { behavior: "dispatch", params: { tracker: save.tracker } };
+      const entry = { ...person, behavior: "dispatch", params: { tracker: save.tracker } };
       page.entries.run(save, entry, values, end);
     }
     if (isSaving(cell)) page.finish();
