@@ -10,11 +10,12 @@ type GroupListProps = {
   /** Shown when no group is left. */
   empty?: string;
   select: (group: UserGroup) => void;
+  disabled?: boolean;
   className?: string;
 };
 
 /** The signed-in person's groups that have something to say about themselves. */
-export default function GroupList({ except = [], empty, select, className }: GroupListProps) {
+export default function GroupList({ except = [], empty, select, disabled, className }: GroupListProps) {
   const isOffered = ({ handle, description }: UserGroup) => description && !except.includes(handle ?? "");
   return (
     <div className={className}>
@@ -26,7 +27,7 @@ export default function GroupList({ except = [], empty, select, className }: Gro
             <div key={group.id} className="group-entry">
               <h3>{group.name}</h3>
               <RichTextView text={group.description} className="text-muted" />
-              <Button fullWidth variant="outlined" onClick={() => select(group)}>
+              <Button fullWidth variant="outlined" disabled={disabled} onClick={() => select(group)}>
                 <FormattedMessage id="button.register" defaultMessage="Register" />
               </Button>
             </div>

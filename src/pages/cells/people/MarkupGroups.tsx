@@ -28,11 +28,15 @@ type GroupsSettings = {
 export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
   const { behavior, options, empty, joinButton, joinTextField, joinSuccess, autoConfirm } = cell;
   const [isJoining, setJoining] = useState(false);
+  const [isRegistering, setRegistering] = useState(false);
   const navigate = useNavigate();
 
   const register = async ({ handle, name }: UserGroup) => {
     const values = { code: handle, invite: { code: handle, name } };
-    if (!(await StepActionRunner.runList("post", behavior, values))) {
+    setRegistering(true);
+    const isStored = await StepActionRunner.runList("post", behavior, values);
+    setRegistering(false);
+    if (!isStored) {
       notices.show({ id: "error.saving", defaultMessage: "There was a problem saving. Please try again." });
     } else if (options?.back) {
       BehaviorRunner.runAction(options.back, navigate);
@@ -51,7 +55,7 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
         />
       ) : (
         <>
-          <GroupList except={options?.except} empty={empty} select={register} />
+          <GroupList except={options?.except} empty={empty} select={register} disabled={isRegistering} />
           <div className="group-join">
             <Button size="large" variant="contained" onClick={() => setJoining(true)}>
               {joinButton ?? <FormattedMessage id="group.invite" defaultMessage="Enter code" />}
