@@ -10,6 +10,8 @@ const fieldTiles: readonly MarkupCellKind[] = [
   ...(["time", "phone", "boolean", "dropdown", "attachment"] as const),
 ];
 
+const choiceTiles: readonly MarkupCellKind[] = ["select", "radio", "radioList", "checkbox", "dropdown"];
+
 const TaskForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   tracker("filter.tracker", "Done with an entry of"),
@@ -62,7 +64,14 @@ export const entryFields: readonly FieldSpec[] = [
     path: "form.opts.enum",
     resource: "admin.form.opts.enum",
     ...table(["Display", "display"], ["Value", "value"]),
-    ...on("select", "radio", "radioList", "checkbox", "dropdown"),
+    ...on(...choiceTiles),
+  },
+  {
+    path: "form.config.sort",
+    title: "Sorts the choices by name",
+    kind: FieldKind.BOOLEAN,
+    default: true,
+    ...on(...choiceTiles),
   },
   { path: "name", resource: "admin.form.property", ...on("chooser") },
   {

@@ -24,6 +24,7 @@ export const rareCellSettings = [
   "form.default",
   "form.condition",
   "form.opts.enum",
+  "form.config.sort",
   "save.tracker",
   "addSchedule.tracker",
   "dispatch.tracker",

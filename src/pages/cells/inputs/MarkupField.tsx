@@ -1,6 +1,8 @@
 import { useContext, useEffect, useRef } from "react";
+import { isMissing } from "../../../core/support/isMissing";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import ConditionalField from "../../../ui/forms/ConditionalField";
+import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
 import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
@@ -19,12 +21,30 @@ export type FieldSettings = {
   };
 };
 
+/** The form library has no input of their own for these. */
+const written: Record<string, FieldKind | undefined> = { phone: FieldKind.FIELD, time: FieldKind.FIELD };
+
+/** Documents write defaults as texts. A yes or no that nobody has touched says no. */
+const starts: Record<string, ((given: unknown) => unknown) | undefined> = {
+  boolean: (given) => String(given) === "true",
+  checkbox: (given) => (isMissing(given) ? undefined : [given].flat()),
+};
+
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
 export default function MarkupField({ cell, updateShared }: CellProps<FieldSettings>) {
   const { property = "", condition, ...form } = cell.form ?? {};
   const isShown = usePage(({ shared }) => !condition || RuleEngine.run(condition, { values: shared }));
   if (!isShown) return null;
-  return <ShownField {...form} {...{ property, updateShared }} kind={cell.tile} title={cell.title} />;
+  const kind = cell.tile ?? "";
+  return (
+    <ShownField
+      {...form}
+      {...{ property, updateShared }}
+      default={starts[kind] ? starts[kind](form.default) : form.default}
+      kind={written[kind] ?? kind}
+      title={cell.title}
+    />
+  );
 }
 
 type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
