@@ -46,7 +46,8 @@ export class StatisticsModel extends UserDataService {
     return this.client.query({
       query: queryStatistics,
       variables: { org: this.org, query },
-      fetchPolicy: "network-only",
+      // Nobody reads its thousands of counts from the cache.
+      fetchPolicy: "no-cache",
     });
   }
 }

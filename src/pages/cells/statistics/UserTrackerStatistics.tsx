@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useMemo, useState } from "react";
 import { dayjs } from "../../../core/support/dates";
 import { EventBus } from "../../../core/support/EventBus";
 import { formatNumber } from "../../../core/support/numbers";
@@ -6,12 +6,12 @@ import type { QueryStatistics } from "../../../dispatch/statistics/StatisticsMod
 import FaIcon from "../../../ui/components/FaIcon";
 import { IconColorTable } from "../../../ui/components/IconColorTable";
 import UserAvatar from "../../../ui/components/UserAvatar";
+import LongTable from "../LongTable";
 import type { StatisticsSettings } from "./MarkupStatistics";
 import StatisticsEntriesDialog, { type EntriesConfig } from "./StatisticsEntriesDialog";
-import { columnStyle, type StatisticsColumn, trackerColumns } from "./trackerColumns";
+import { columnStyle, resultsByUser, type StatisticsColumn, trackerColumns } from "./trackerColumns";
 import "./statistics.css";
 
-type Statistics = Pick<QueryStatistics, "users" | "results">;
 type StatisticsUser = NonNullable<QueryStatistics["users"]>[number];
 
 const defaultRange = "from +1 to -2 weeks";
@@ -21,7 +21,7 @@ export default function UserTrackerStatistics({
   statistics,
   settings,
 }: {
-  statistics: Statistics;
+  statistics: Pick<QueryStatistics, "users" | "results">;
   settings: StatisticsSettings;
 }) {
   const { stats = [], range = defaultRange, link, end } = settings;
@@ -35,10 +35,14 @@ export default function UserTrackerStatistics({
       actions,
     });
 
+  const results = useMemo(() => resultsByUser(statistics), [statistics]);
+
   return (
-    <div className="statistics-frame">
-      <table className="statistics">
-        <thead>
+    <>
+      <LongTable
+        className="statistics"
+        rows={statistics.users ?? []}
+        head={
           <tr>
             <td colSpan={2} />
             {stats.map(({ title, icon }, index) => (
@@ -48,30 +52,28 @@ export default function UserTrackerStatistics({
               </th>
             ))}
           </tr>
-        </thead>
-        <tbody>
-          {statistics.users?.map((user) => (
-            <tr key={user.userId}>
-              <td>
-                <UserAvatar id={user.userId} size={32} profilePopup />
+        }
+        cells={(user) => (
+          <>
+            <td>
+              <UserAvatar id={user.userId} size={32} profilePopup />
+            </td>
+            <th scope="row">
+              <UserLink user={user} link={link} />
+            </th>
+            {trackerColumns(results.get(user.userId), stats).map((column, index) => (
+              <td key={index} style={columnStyle(column, stats[index]!, until)}>
+                <button type="button" onClick={() => openEntries(user.userId ?? "", stats[index]!)}>
+                  {formatNumber(column.count, "0,0")}
+                  <small>{column.latestActivity && dayjs(column.latestActivity).fromNow()}</small>
+                </button>
               </td>
-              <th scope="row">
-                <UserLink user={user} link={link} />
-              </th>
-              {trackerColumns(statistics, user.userId, stats).map((column, index) => (
-                <td key={index} style={columnStyle(column, stats[index]!, until)}>
-                  <button type="button" onClick={() => openEntries(user.userId ?? "", stats[index]!)}>
-                    {formatNumber(column.count, "0,0")}
-                    <small>{column.latestActivity && dayjs(column.latestActivity).fromNow()}</small>
-                  </button>
-                </td>
-              ))}
-            </tr>
-          ))}
-        </tbody>
-      </table>
+            ))}
+          </>
+        )}
+      />
       {entries && <StatisticsEntriesDialog config={entries} close={() => setEntries(undefined)} />}
-    </div>
+    </>
   );
 }
 

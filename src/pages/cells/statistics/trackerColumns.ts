@@ -19,13 +19,23 @@ export type StatisticsColumn = {
 
 type UserTrackerColumn = { count: number; latestActivity?: string };
 
+type TrackerResult = NonNullable<QueryStatistics["results"]>[number];
+
+export function resultsByUser({ results }: Pick<QueryStatistics, "results">) {
+  const byUser = new Map<string | null, TrackerResult[]>();
+  for (const result of results ?? []) {
+    const own = byUser.get(result.userId);
+    if (own) own.push(result);
+    else byUser.set(result.userId, [result]);
+  }
+  return byUser;
+}
+
 /** What one person has entered, column by column. */
 export function trackerColumns(
-  { results }: Pick<QueryStatistics, "results">,
-  userId: string | null,
+  own: readonly TrackerResult[] = [],
   columns: readonly StatisticsColumn[] = [],
 ): UserTrackerColumn[] {
-  const own = results?.filter((result) => result.userId === userId) ?? [];
   return columns.map(({ handles = [] }) => {
     const counted = own.filter(({ trackerHandle }) => handles.includes(trackerHandle ?? ""));
     return {

@@ -1,11 +1,11 @@
 import { IconButton } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
-import { type TableComponents, TableVirtuoso } from "react-virtuoso";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import UserNameText from "../../../people/users/UserNameText";
 import { usePeople } from "../../../people/users/usePeople";
 import FaIcon from "../../../ui/components/FaIcon";
+import LongTable from "../LongTable";
 import type { SeriesFold } from "../series/DataSeries";
 import type { TableConnection, TableSettings } from "./TableSettings";
 import { type TableCell, type TableRow, tableRows } from "./tableRows";
@@ -20,9 +20,6 @@ type DataTableProps = {
 
 const exportLimit = 1000;
 
-/** A table with more rows draws only those in sight. */
-const mostDrawn = 100;
-
 /** Figures in rows and columns. */
 export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   const { data: users } = usePeople({ query: settings.users ?? "" });
@@ -32,70 +29,44 @@ export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   const isGrouped = Boolean(settings.groupBy || users);
   const hasTotals = series.some(({ hTotal, vTotal }) => hTotal || (isGrouped && vTotal));
   const columns = labels.length + (hasTotals ? 2 : 1);
-  const head = (
-    <tr>
-      <td style={{ minWidth: settings.width || 200 }}>
-        {settings.export && <ExportButton query={settings.export} />}
-      </td>
-      {labels.map(({ key, label }) => (
-        <th key={key} scope="col">
-          {label}
-        </th>
-      ))}
-      {rowTotal ? <th scope="col">{rowTotal[1]}</th> : hasTotals && <td />}
-    </tr>
-  );
-  const cells = (row: TableRow) => <RowCells row={row} columns={columns} onOpen={onOpen} />;
-  if (rows.length > mostDrawn) {
-    return (
-      <TableVirtuoso
-        className="data-table-frame data-table-long"
-        style={{ height: "70vh" }}
-        data={rows}
-        increaseViewportBy={400}
-        components={parts}
-        fixedHeaderContent={() => (
-          <>
-            {head}
-            <WidestTexts rows={rows} columns={columns} />
-          </>
-        )}
-        itemContent={(_, row) => cells(row)}
-      />
-    );
-  }
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
-    <div className="data-table-frame" tabIndex={0}>
-      <table className="data-table">
-        <thead>{head}</thead>
-        <tbody>
-          {rows.map((row, index) => (
-            <tr key={index} className={`data-table-${row.kind}`}>
-              {cells(row)}
-            </tr>
-          ))}
-        </tbody>
-      </table>
-    </div>
+    <LongTable
+      className="data-table"
+      rows={rows}
+      rowClass={({ kind }) => `data-table-${kind}`}
+      head={
+        <>
+          <tr>
+            <td style={{ minWidth: settings.width || 200 }}>
+              {settings.export && <ExportButton query={settings.export} />}
+            </td>
+            {labels.map(({ key, label }) => (
+              <th key={key} scope="col">
+                {label}
+              </th>
+            ))}
+            {rowTotal ? <th scope="col">{rowTotal[1]}</th> : hasTotals && <td />}
+          </tr>
+          <WidestTexts rows={rows} columns={columns} />
+        </>
+      }
+      cells={(row) => <RowCells row={row} columns={columns} onOpen={onOpen} />}
+    />
   );
 }
 
-// Made once: new component types would mount the table afresh on every drawing.
-const parts: TableComponents<TableRow> = {
-  Table: (props) => <table {...props} className="data-table" />,
-  TableRow: ({ item, ...props }) => <tr {...props} className={`data-table-${item.kind}`} />,
-};
+const sampled = 100;
 
 /** Keeps the columns from changing their widths with the rows in sight. */
 function WidestTexts({ rows, columns }: { rows: readonly TableRow[]; columns: number }) {
   const texts = useMemo(() => {
     // The totals, which are the largest numbers, come last.
-    const sample = [...rows.slice(0, mostDrawn), ...rows.slice(-1)];
+    const sample = [...rows.slice(0, sampled), ...rows.slice(-1)];
     const numbers = Array.from({ length: columns - 1 }, (_, column) =>
       longest(sample.map(({ cells }) => cells[column]?.text ?? "")),
     );
-    return [longest(rows.map(({ title }) => title)), ...numbers];
+    const titles = rows.map(({ kind, title }) => (kind === "heading" ? "" : title));
+    return [longest(titles), ...numbers];
   }, [rows, columns]);
   return (
     <tr aria-hidden className="data-table-widths">

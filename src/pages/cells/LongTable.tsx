@@ -1,0 +1,56 @@
+import type { ReactNode } from "react";
+import { type TableComponents, TableVirtuoso } from "react-virtuoso";
+import "./longTable.css";
+
+/** A table with more rows draws only those in sight. */
+const mostDrawn = 100;
+
+type RowLook<Row> = {
+  /** Of the table itself. */
+  className: string;
+  rowClass?: (row: Row) => string;
+};
+
+export type LongTableProps<Row> = RowLook<Row> & {
+  rows: readonly Row[];
+  head: ReactNode;
+  cells: (row: Row) => ReactNode;
+};
+
+/** A table that scrolls below its head. */
+export default function LongTable<Row>({ rows, head, cells, ...look }: LongTableProps<Row>) {
+  if (rows.length > mostDrawn) {
+    return (
+      <TableVirtuoso
+        className="table-frame table-frame-long"
+        data={rows}
+        context={look}
+        components={parts as TableComponents<Row, RowLook<Row>>}
+        increaseViewportBy={400}
+        fixedHeaderContent={() => head}
+        itemContent={(_, row) => cells(row)}
+      />
+    );
+  }
+  return (
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
+    <div className="table-frame" tabIndex={0}>
+      <table className={look.className}>
+        <thead>{head}</thead>
+        <tbody>
+          {rows.map((row, index) => (
+            <tr key={index} className={look.rowClass?.(row)}>
+              {cells(row)}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
+  );
+}
+
+// Made once: new component types would mount the table afresh on every drawing.
+const parts: TableComponents<unknown, RowLook<unknown>> = {
+  Table: ({ context, ...props }) => <table {...props} className={context.className} />,
+  TableRow: ({ context, item, ...props }) => <tr {...props} className={context.rowClass?.(item)} />,
+};
