@@ -23,6 +23,7 @@ export default function LongTable<Row>({ rows, head, cells, ...look }: LongTable
     return (
       <TableVirtuoso
         className="table-frame table-frame-long"
+        style={{ height: "70vh" }}
         data={rows}
         context={look}
         components={parts as TableComponents<Row, RowLook<Row>>}
