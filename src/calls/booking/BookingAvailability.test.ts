@@ -73,6 +73,7 @@ test.each([
   ["skip an hour", "Europe/Berlin", "2027-03-28", "0:1:00-0:4:00", [1, 1.5, 3, 3.5]],
   // When Berlin opens, it is one o'clock here for the second time.
   ["repeat one", "America/New_York", "2026-11-01", "0:7:00-0:9:00", [2, 2.5]],
+  ["skip midnight", "Africa/Cairo", "2027-04-30", "5:9:00-5:10:00", [10, 10.5]],
 ])("Berlin's hours where the clocks %s", (_change, zone, day, timeExpression, slots) => {
   const own = process.env.TZ;
   process.env.TZ = zone;

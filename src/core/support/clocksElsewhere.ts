@@ -35,7 +35,8 @@ function shownBy(format: Intl.DateTimeFormat, moment: number): number {
 export function momentIn(zone: Zone, day: Dayjs, hour = 0): Dayjs {
   const minutes = Math.round(hour * 60);
   const format = formatOf(zone);
-  if (!format) return day.startOf("day").minute(minutes);
+  // In some countries a day of the year begins at one.
+  if (!format) return day.startOf("day").hour(Math.floor(minutes / 60)).minute(minutes % 60);
   const wanted = Date.UTC(day.year(), day.month(), day.date(), 0, minutes);
   // The clocks may change in between.
   const [first, second] = [wanted - wholeDay, wanted + wholeDay].map(
