@@ -1,4 +1,4 @@
-import { dayjs } from "../../../core/support/dates";
+import { calcDate } from "../../../core/programs/programDays";
 
 export type ProgressSettings = {
   /** Day 0, and how many days follow. */
@@ -23,8 +23,7 @@ type ProgressDay = { day: number; percent: number; isActive: boolean; text: stri
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {
   const { start, length, min, max, background, match = {} } = settings;
   if (!start || !length || !min || !max || !background) return undefined;
-  // Screens give their day with a time or without one.
-  const day = dayjs(date).startOf("day").diff(dayjs(start).startOf("day"), "day");
+  const day = calcDate(start, date) - 1;
   if (!(day >= min && day <= length + max)) return undefined;
 
   const phase = day < 0 ? "pre" : day > length ? "post" : "active";
