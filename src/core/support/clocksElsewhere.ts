@@ -33,11 +33,11 @@ function shownBy(format: Intl.DateTimeFormat, moment: number): number {
 
 /** When the clocks in a zone show an hour (9.5 is half past nine) of a day, or show it first where it comes twice. */
 export function momentIn(zone: Zone, day: Dayjs, hour = 0): Dayjs {
-  const minutes = Math.round(hour * 60);
+  const [hours, minutes] = [Math.floor(hour), Math.round((hour % 1) * 60)] as const;
   const format = formatOf(zone);
   // In some countries a day of the year begins at one.
-  if (!format) return day.startOf("day").hour(Math.floor(minutes / 60)).minute(minutes % 60);
-  const wanted = Date.UTC(day.year(), day.month(), day.date(), 0, minutes);
+  if (!format) return day.startOf("day").hour(hours).minute(minutes);
+  const wanted = Date.UTC(day.year(), day.month(), day.date(), hours, minutes);
   // The clocks may change in between.
   const [first, second] = [wanted - wholeDay, wanted + wholeDay].map(
     (near) => wanted - (shownBy(format, near) - near),
