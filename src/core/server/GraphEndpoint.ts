@@ -22,8 +22,8 @@ export type GraphQuery<Data = unknown, Variables = OperationVariables> = {
   query: TypedDocumentNode<Data, Variables>;
   /** May hold more than the document declares; only the declared ones are sent. */
   variables?: Partial<NoInfer<Variables>>;
-  /** "cache-first" unless given. */
-  fetchPolicy?: "cache-first" | "network-only" | "no-cache";
+  /** "cache-first" unless given. "cache-only" has no data where nothing is kept. */
+  fetchPolicy?: "cache-first" | "cache-only" | "network-only" | "no-cache";
 };
 
 /** Any question, whatever it asks for. */

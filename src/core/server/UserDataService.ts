@@ -78,19 +78,16 @@ export abstract class UserDataService {
   query<Data, Variables>(
     document: TypedDocumentNode<Data, Variables>,
     variables?: Partial<NoInfer<Variables>>,
+    options?: ReadOptions,
   ): Promise<Reply<Data>> {
-    return this.client.query({ query: document, variables: this.remember(variables) });
+    return this.client.query({ query: document, variables: this.remember(variables), ...options });
   }
 
   queryNoCache<Data, Variables>(
     document: TypedDocumentNode<Data, Variables>,
     variables?: Partial<NoInfer<Variables>>,
   ): Promise<Reply<Data>> {
-    return this.client.query({
-      query: document,
-      variables: this.remember(variables),
-      fetchPolicy: "network-only",
-    });
+    return this.query(document, variables, { fetchPolicy: "network-only" });
   }
 
   single<Data = ResultFor<this["itemQuery"]>, Variables = VariablesFor<this["itemQuery"]>>(

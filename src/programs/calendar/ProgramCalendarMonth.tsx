@@ -1,9 +1,8 @@
-import { Typography } from "@mui/material";
+import { Box, Typography } from "@mui/material";
 import { useCallback } from "react";
 import { calcDate, type ProgramDates } from "../../core/programs/programDays";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { classNames } from "../../ui/components/classNames";
-import { isToday } from "../../ui/components/dateSteps";
 import WeekdayHeader from "../../ui/components/WeekdayHeader";
 import "./calendar.css";
 
@@ -34,6 +33,12 @@ export default function ProgramCalendarMonth(props: ProgramCalendarMonthProps) {
     [isChosen],
   );
   const isCurrent = key === machineFormat(dayjs(), monthKey);
+  const cells = {
+    programs,
+    onClick,
+    chosen: machineFormat(active, dayKey),
+    today: machineFormat(dayjs(), dayKey),
+  };
   return (
     <section ref={scrollHere} className="program-month">
       <Typography component="h2" variant="h2" color={isCurrent ? "secondary" : "inherit"}>
@@ -45,9 +50,7 @@ export default function ProgramCalendarMonth(props: ProgramCalendarMonthProps) {
           {weeksOf(dateObject).map((week, index) => (
             <tr key={index}>
               {week.map((day, place) => (
-                <td key={day ? machineFormat(day) : place}>
-                  {day && <DayCell day={day} programs={programs} active={active} onClick={onClick} />}
-                </td>
+                <td key={day ? machineFormat(day) : place}>{day && <DayCell day={day} {...cells} />}</td>
               ))}
             </tr>
           ))}
@@ -70,26 +73,33 @@ function weeksOf(month: Dayjs): (Dayjs | undefined)[][] {
   return Array.from({ length: Math.ceil(cells.length / 7) }, (_, row) => cells.slice(row * 7, row * 7 + 7));
 }
 
-type DayCellProps = Omit<ProgramCalendarMonthProps, "dateObject"> & { day: Dayjs };
+type DayCellProps = Pick<ProgramCalendarMonthProps, "programs" | "onClick"> & {
+  day: Dayjs;
+  chosen: string;
+  today: string;
+};
 
-function DayCell({ day, programs, active, onClick }: DayCellProps) {
-  const isChosen = machineFormat(day, dayKey) === machineFormat(active, dayKey);
+/** The screen holds more than 1,600 of them, so they are plain elements. */
+function DayCell({ day, programs, chosen, today, onClick }: DayCellProps) {
+  const key = machineFormat(day, dayKey);
   return (
     <button
       type="button"
       className="plain-button program-month-day"
       aria-label={day.format("LL")}
-      onClick={() => onClick(machineFormat(day, dayKey))}
+      onClick={() => onClick(key)}
     >
-      <Typography
-        component="span"
-        className={classNames("program-month-date", isChosen && !isToday(day) && "is-chosen")}
-        sx={
-          isToday(day) ? { "&&": { bgcolor: "secondary.main" }, color: "secondary.contrastText" } : undefined
-        }
-      >
-        {day.date()}
-      </Typography>
+      {key === today ? (
+        <Box
+          component="span"
+          className="program-month-date"
+          sx={{ bgcolor: "secondary.main", color: "secondary.contrastText" }}
+        >
+          {day.date()}
+        </Box>
+      ) : (
+        <span className={classNames("program-month-date", key === chosen && "is-chosen")}>{day.date()}</span>
+      )}
       {programs
         .filter((program) => covers(program, day))
         .map(({ id, color }) => (

@@ -1,13 +1,15 @@
 import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { readProgramPlan } from "../../core/programs/readProgramPlan";
+import { knownFirst } from "../../core/server/knownFirst";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Util } from "../../core/support/Util";
 import { useLatest } from "../../core/support/useLatest";
 import FaIcon from "../../ui/components/FaIcon";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import type { SeriesKindWithPlan } from "../days/programDay";
 import { ProgramService } from "../services/ProgramService";
-import { loadPrograms } from "../services/useProgramList";
+import { useProgramList } from "../services/useProgramList";
 import ProgramCardsCarousel from "./ProgramCardsCarousel";
 
 /** The web's address has a name before the kind's id, which some links leave out. */
@@ -21,19 +23,26 @@ export default function ProgramCardsScreen({ id, name }: { id?: string; name?: s
   );
 }
 
-async function loadCards(id: string) {
-  const [programs, kinds] = await Promise.all([loadPrograms(), ProgramService.Instance.programKind(id)]);
-  const series = kinds.map((kind) => ({
-    ...kind,
-    jsonBase: readProgramPlan(kind.document, `The plan of series ${kind.id}`),
-  }));
-  return { programs, series };
-}
+const loadSeries = (id: string, showKnown: (series: SeriesKindWithPlan[]) => void) =>
+  knownFirst(async (options) => {
+    const kinds = await ProgramService.Instance.programKind(id, options);
+    return kinds?.map((kind) => ({
+      ...kind,
+      jsonBase: readProgramPlan(kind.document, `The plan of series ${kind.id}`),
+    }));
+  }, showKnown);
 
 function ProgramCardsLoader({ id }: { id: string }) {
-  const { data, error, loading, retry } = useLatest(() => loadCards(id), [id]);
-  if (data) return <ProgramCardsCarousel programs={data.programs} default={data.series} />;
-  if (!error || loading) return <LoadingSpinner sending circle size={50} />;
+  const programs = useProgramList();
+  const series = useLatest<SeriesKindWithPlan[]>((showKnown) => loadSeries(id, showKnown), [id]);
+  if (programs.data && series.data) {
+    return <ProgramCardsCarousel programs={programs.data} default={series.data} />;
+  }
+  if (!programs.error && !series.error) return <LoadingSpinner sending circle size={50} />;
+  const retry = () => {
+    programs.retry();
+    series.retry();
+  };
   return (
     <button type="button" className="plain-button empty-state" style={{ width: "100%" }} onClick={retry}>
       <FaIcon icon="far fa-wifi-slash" className="empty-state-icon" />

@@ -25,7 +25,7 @@ export default function ProgramDayContent({ program, meta, date, dispatches }: P
   return (
     <>
       <h2 className={classNames("program-card-title", (program.name?.length ?? 0) > longName && "is-long")}>
-        {(program.baseName ?? "").replaceAll(":", "\n")}
+        <bdi>{(program.baseName ?? "").replaceAll(":", "\n")}</bdi>
       </h2>
       {meta.todayIs < 1 && (
         <p>

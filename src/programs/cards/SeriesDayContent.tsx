@@ -22,7 +22,9 @@ export default function SeriesDayContent({ kind, date, dispatches }: SeriesDayCo
   const shown = isToday(dayjs(date)) ? (tasks: ProgramTask[]) => tasks : onlyDone;
   return (
     <>
-      <h2 className="program-card-title">{kind.name?.toUpperCase()}</h2>
+      <h2 className="program-card-title">
+        <bdi>{kind.name?.toUpperCase()}</bdi>
+      </h2>
       <TaskMarks
         title={day.singleTitle ?? <FormattedMessage id="programs.daily" defaultMessage="DAILY" />}
         tasks={shown(singleTasks(day.single, scope))}

@@ -38,7 +38,9 @@ export default function ProgramDayCarousel(props: ProgramDayCarouselProps) {
     };
     return (
       <section key={program.id}>
-        <h2>{program.baseName}</h2>
+        <h2>
+          <bdi>{program.baseName}</bdi>
+        </h2>
         <h3>
           {meta.isPreprogram ? (
             <FormattedMessage id="programs.pre-program" defaultMessage="PRE-PROGRAM" />
@@ -47,7 +49,11 @@ export default function ProgramDayCarousel(props: ProgramDayCarouselProps) {
             say("programs.day-number", "Day {day}", { day: meta.todayIs }))
           )}
         </h3>
-        {!meta.isPreprogram && day.singleTitle && <p>{day.singleTitle}</p>}
+        {!meta.isPreprogram && day.singleTitle && (
+          <p>
+            <bdi>{day.singleTitle}</bdi>
+          </p>
+        )}
         <ProgramTaskList day={pre} hideIfDone={!meta.isPreprogram} {...lines} />
         <ProgramTaskGroupList day={pre} {...lines} />
         <ProgramTaskList day={day} {...lines} />

@@ -28,8 +28,14 @@ export default function SeriesDayView({ system, dispatches, date, onDispatch, on
     };
     return (
       <section key={kind.id}>
-        <h2>{kind.name}</h2>
-        {day.title && <h3>{day.title}</h3>}
+        <h2>
+          <bdi>{kind.name}</bdi>
+        </h2>
+        {day.title && (
+          <h3>
+            <bdi>{day.title}</bdi>
+          </h3>
+        )}
         <ProgramTaskList day={day} scope={{ ...scope, ignore: ["locks"] }} {...actions} />
         <ProgramTaskGroupList day={day} scope={{ ...scope, ignore: ["masks"] }} {...actions} />
         <PinnedDispatchOfDay click config={options?.dispatch} date={date} />

@@ -44,8 +44,12 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
             disabled={isLocked}
             onClick={press}
           >
-            <strong>{item.title}</strong>
-            <small>{isLocked ? lockText(variant?.lock, scope.date) : item.subtitle}</small>
+            <strong>
+              <bdi>{item.title}</bdi>
+            </strong>
+            <small>
+              <bdi>{isLocked ? lockText(variant?.lock, scope.date) : item.subtitle}</bdi>
+            </small>
           </button>
         </div>
       );
@@ -57,7 +61,9 @@ export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLin
   const { formatMessage } = useIntl();
   return groupedTasks(day.grouped, scope, shownCount).map((task, index) => (
     <div key={index} className="task-group">
-      <strong>{task.item.title}</strong>
+      <strong>
+        <bdi>{task.item.title}</bdi>
+      </strong>
       <div className="task-circles">
         {task.marks.map((mark, place) => (
           <Circle

@@ -47,7 +47,9 @@ function ProgramDetailHeader({ program, onClose }: { program: MemberProgram; onC
   const start = dayjs(startDate);
   return (
     <header className="program-detail-header">
-      <h1>{baseName}</h1>
+      <h1>
+        <bdi>{baseName}</bdi>
+      </h1>
       <IconButton
         aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
         onClick={onClose}

@@ -92,7 +92,9 @@ function ProgramEvent({ program, onClick }: { program: MemberProgram; onClick: (
         {icon ? <img src={icon} alt="" width={36} height={36} /> : <FaIcon icon="fas fa-running" />}
       </TimelineBubble>
       <button type="button" className="plain-button" onClick={onClick}>
-        <strong>{[baseName, cohortName].filter(Boolean).join(" | ")}</strong>
+        <strong>
+          <bdi>{[baseName, cohortName].filter(Boolean).join(" | ")}</bdi>
+        </strong>
         <small className="text-muted">
           <FormattedMessage
             id="programs.span"

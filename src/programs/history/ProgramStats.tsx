@@ -45,8 +45,12 @@ export default function ProgramStats({ program, meta, ls, margin }: ProgramStats
             {planOf(program).stats?.map((row, index) => (
               <tr key={index}>
                 <td>{row.icon && <FaIcon icon={row.icon} />}</td>
-                <td>{row.title}</td>
-                <td>{counts ? statValue(row, counts, day) : "---"}</td>
+                <td>
+                  <bdi>{row.title}</bdi>
+                </td>
+                <td>
+                  <bdi dir="ltr">{counts ? statValue(row, counts, day) : "---"}</bdi>
+                </td>
               </tr>
             ))}
           </tbody>

@@ -1,5 +1,6 @@
 import { type ProgramQueryPage, programQuery } from "../../core/programs/programQuery";
 import { EntityQuery } from "../../core/server/EntityQuery";
+import type { ReadOptions } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
@@ -103,9 +104,9 @@ export class ProgramService extends UserDataService {
     return instanceOf(ProgramService);
   }
 
-  async programKind(id: string): Promise<readonly SeriesKind[]> {
-    const { data } = await this.queryNoCache(programKind, { query: EntityQuery.id(id) });
-    return data.programKind ?? [];
+  async programKind(id: string, options?: ReadOptions): Promise<readonly SeriesKind[] | undefined> {
+    const { data } = await this.query(programKind, { query: EntityQuery.id(id) }, options);
+    return data && (data.programKind ?? []);
   }
 
   async programsForOtherUser(id: string) {

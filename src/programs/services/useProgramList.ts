@@ -1,5 +1,6 @@
 import { type ProcessedProgram, processList } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
+import { knownFirst } from "../../core/server/knownFirst";
 import { type Latest, useLatest } from "../../core/support/useLatest";
 import { type ProgramRecord, ProgramService } from "./ProgramService";
 
@@ -7,13 +8,16 @@ export type MemberProgram = ProcessedProgram<Partial<ProgramRecord>>;
 
 /** A member's programs by their priority. Those of others come without their plans. A new `hash` asks again. */
 export function useProgramList(userId?: string, hash?: unknown): Latest<MemberProgram[]> {
-  return useLatest(() => loadPrograms(userId), [userId, hash], { keep: true });
+  return useLatest((showKnown) => loadPrograms(userId, showKnown), [userId, hash], { keep: true });
 }
 
-export async function loadPrograms(userId?: string): Promise<MemberProgram[]> {
+async function loadPrograms(userId: string | undefined, showKnown: (programs: MemberProgram[]) => void) {
+  const service = ProgramService.Instance;
   if (userId && userId !== AppContext.userId) {
-    return processList(await ProgramService.Instance.programsForOtherUser(userId));
+    return processList<Partial<ProgramRecord>>(await service.programsForOtherUser(userId));
   }
-  const { data } = await ProgramService.Instance.listNoCache({ query: "" });
-  return processList(data.programs ?? []);
+  return knownFirst<MemberProgram[]>(async (options) => {
+    const { data } = await service.list({ query: "" }, options);
+    return data && processList(data.programs ?? []);
+  }, showKnown);
 }

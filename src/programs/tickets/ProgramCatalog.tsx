@@ -60,7 +60,11 @@ export default function ProgramCatalog({ userId, onBack, className }: ProgramCat
           {offers.map(({ kind, rule }) => (
             <div key={kind.id} className="program-box">
               <ProgramKindHeader name={kind.name} handle={kind.handle} duration={kind.duration} />
-              {kind.description && <p className="text-muted">{kind.description}</p>}
+              {kind.description && (
+                <p className="text-muted">
+                  <bdi>{kind.description}</bdi>
+                </p>
+              )}
               {(rule.join || rule.dates) && (
                 <ProgramStartDatePicker
                   programKindId={kind.id!}

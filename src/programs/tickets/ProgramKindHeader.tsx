@@ -14,7 +14,9 @@ export default function ProgramKindHeader({ handle, name, duration }: ProgramKin
   return (
     <div className="program-kind">
       {icon && <img src={icon} alt="stats" width={32} height={32} />}
-      <h3>{name}</h3>
+      <h3>
+        <bdi>{name}</bdi>
+      </h3>
       {duration ? (
         <small className="text-muted">
           <FormattedMessage

@@ -12,7 +12,7 @@ test("a ticket can't be spent on dates that clash with the running program, nor 
   const runs = [10, 30].map((days) => ({ id: `in ${days}`, startDate: inDays(days), duration: 14 }));
   const ticket = (id: string, state: string) => ({ id, baseName: id, state, programKindId: "kind" });
   const tickets = [ticket("Paid", "ready"), ticket("Taken back", "canceled")] as MemberTicket[];
-  vi.spyOn(ProgramService.Instance, "listNoCache").mockResolvedValue({
+  vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({
     data: { programs: [current] },
   } as never);
   vi.spyOn(ProgramTicketUserService.Instance, "listTickets").mockResolvedValue(tickets);

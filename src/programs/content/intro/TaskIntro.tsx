@@ -60,7 +60,7 @@ export default function TaskIntro(props: TaskIntroProps) {
         {!Platform.isLargeFormat && <StatusMark isNew={status === "new"} hasBegun={prior !== undefined} />}
       </header>
       <Box component="h1" sx={{ color: "primary.main" }}>
-        {task.title}
+        <bdi>{task.title}</bdi>
       </Box>
       {minutes > 0 && (
         <small className="text-muted">

@@ -30,7 +30,9 @@ export default function MeditationStep({ content, status, advance }: MeditationS
   if (!content?.body) return null;
   return (
     <div className="content-step">
-      <h3>{content.title}</h3>
+      <h3>
+        <bdi>{content.title}</bdi>
+      </h3>
       <CompletedNote status={status} />
       <div className="text-muted">
         <LessonContent page={{ body: content.body }} />

@@ -23,7 +23,9 @@ export default function TimedTaskPage({ task, status, advance }: StepScreenProps
   };
   return (
     <div className="content-step">
-      <h3>{task.title}</h3>
+      <h3>
+        <bdi>{task.title}</bdi>
+      </h3>
       <CompletedNote status={status} />
       <LessonContent page={task} />
       <TimedTaskTimer

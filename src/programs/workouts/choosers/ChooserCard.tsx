@@ -11,7 +11,9 @@ export default function ChooserCard({ title, image, width, distance }: ChooserCa
       style={{ width, transform: `scale(${Math.max(1 - Math.abs(0.3 * distance), 0)})` }}
     >
       <ImagePreview url={image} round />
-      <span>{title}</span>
+      <span>
+        <bdi>{title}</bdi>
+      </span>
     </div>
   );
 }

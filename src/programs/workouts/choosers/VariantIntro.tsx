@@ -6,7 +6,9 @@ import "./choosers.css";
 export default function VariantIntro({ option }: { option: ContentTask }) {
   return (
     <div className="chooser-text">
-      <h2>{option.title}</h2>
+      <h2>
+        <bdi>{option.title}</bdi>
+      </h2>
       <RichTextView text={fixUrls(option.introduction)} tag="div" linkify />
     </div>
   );

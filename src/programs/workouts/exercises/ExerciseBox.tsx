@@ -37,7 +37,9 @@ export default function ExerciseBox({ document, task, action, onClick }: Exercis
       <button type="button" className="plain-button exercise-box" onClick={onClick ?? (() => setOpen(true))}>
         <ImagePreview url={preview} />
         <span className="exercise-box-text">
-          <strong>{title}</strong>
+          <strong>
+            <bdi>{title}</bdi>
+          </strong>
           {subtitle && <small className="exercise-box-subtitle">{subtitle}</small>}
           {profile && <SetCounts profile={profile} />}
         </span>
