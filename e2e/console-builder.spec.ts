@@ -15,6 +15,7 @@ import { button, cardOfToday, followMenu } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
+test.slow();
 
 const entries = (page: Page) => page.locator(".builder-side");
 const entry = (page: Page, name: string) => entries(page).getByRole("button", { name });
@@ -39,7 +40,6 @@ test("an admin builds a tracker in forms alone, and a member records with it", a
   browser,
   sandboxPort,
 }) => {
-  test.slow();
   await startAdmin(admin, sandboxPort, "trackers");
   await build(admin, "Evening");
 
@@ -100,7 +100,6 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
   browser,
   sandboxPort,
 }) => {
-  test.slow();
   await startAdmin(admin, sandboxPort, "rules");
   await build(admin, "After a bad night", async () => {
     await choose(admin, "Trigger", "tracker");
@@ -153,7 +152,6 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   browser,
   sandboxPort,
 }) => {
-  test.slow();
   await startAdmin(admin, sandboxPort, "programKind");
   await build(admin, "Two good weeks", () => field(admin, "Duration").fill("14"));
   const section = (name: string) => entries(admin).getByRole("region", { name, exact: true });

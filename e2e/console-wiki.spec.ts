@@ -14,6 +14,7 @@ import { button, followMenu } from "./people";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
+test.slow();
 
 test("a wiki page keeps its text from tab to tab and through a refused save, and members read it", async ({
   page,
@@ -48,7 +49,6 @@ test("an admin makes a tracker, a page and a menu that leads to it, and a member
   browser,
   sandboxPort,
 }) => {
-  test.slow();
   await startAdmin(admin, sandboxPort, "trackers");
   await build(admin, "Stretching", () => field(admin, "Body metric").fill("{values.minutes} minutes"));
   await button(admin, "+ Add property").click();

@@ -1,11 +1,11 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { leadsTo, navigationTargets, systemEntries } from "./navigationTargets";
+import { leadsTo, pageField, titleAndIcon } from "./entryFields";
+import { navigationTargets, systemEntries } from "./navigationTargets";
 
 /** A link of the tab bar or of the drawer. */
 const form: readonly FieldSpec[] = [
-  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
-  { path: "icon", resource: "admin.form.icon", config: { className: "w50" } },
+  ...titleAndIcon,
   {
     path: "iconClass",
     resource: "admin.form.iconClasses",
@@ -19,13 +19,7 @@ const form: readonly FieldSpec[] = [
     config: { className: "w50", transform: "capitalize" },
   },
   { path: "name", resource: "admin.form.navigation.name", config: { className: "w50" } },
-  {
-    path: "options.id",
-    resource: "admin.form.options.id",
-    kind: FieldKind.LAYOUTS,
-    config: { query: "page" },
-    conditional: leadsTo("page"),
-  },
+  pageField,
   {
     path: "options.id",
     title: "Program kind for the days without a program",

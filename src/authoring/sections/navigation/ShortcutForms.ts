@@ -1,21 +1,14 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
-import { leadsTo } from "./navigationTargets";
+import { leadsTo, pageField, titleAndIcon } from "./entryFields";
 
 /** A way to make something new, behind the round button. */
 const form: readonly FieldSpec[] = [
-  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
-  { path: "icon", resource: "admin.form.icon", config: { className: "w50" } },
+  ...titleAndIcon,
   { path: "name", resource: "admin.form.$name", conditional: { left: "name", op: "exists" } },
   choice("target", "admin.form.target", ["post", "form", "page", "share", "phone"], "post"),
-  {
-    path: "options.id",
-    resource: "admin.form.options.id",
-    kind: FieldKind.LAYOUTS,
-    config: { query: "page" },
-    conditional: leadsTo("page"),
-  },
+  pageField,
   {
     path: "options.id",
     resource: "admin.form.options.formId",

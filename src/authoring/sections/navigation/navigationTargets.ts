@@ -31,9 +31,6 @@ export const navigationTargets = [
   "admin",
 ];
 
-/** Shows a field for entries with one of these targets only. */
-export const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
-
 /** What the client offers by itself, and an org can leave out. */
 export const systemEntries = [
   ["profile", "Menu: profile"],

@@ -1,0 +1,19 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+
+/** Shows a field for entries with one of these targets only. */
+export const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
+
+/** How members recognise an entry of a menu, or a shortcut. */
+export const titleAndIcon: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+  { path: "icon", resource: "admin.form.icon", config: { className: "w50" } },
+];
+
+export const pageField: FieldSpec = {
+  path: "options.id",
+  resource: "admin.form.options.id",
+  kind: FieldKind.LAYOUTS,
+  config: { query: "page" },
+  conditional: leadsTo("page"),
+};
