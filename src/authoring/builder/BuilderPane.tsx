@@ -1,5 +1,7 @@
+import { IconButton } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
+import FaIcon from "../../ui/components/FaIcon";
 import ConfirmButton from "../../ui/forms/ConfirmButton";
 import type { EntrySection } from "../sections/BuilderSection";
 import BuilderForm from "./entry/BuilderForm";
@@ -29,12 +31,15 @@ type Props = {
   onBreak: (text: string, errorCount: number) => void;
   onRename?: (name: string) => void;
   onRemove?: () => void;
+  /** Leads back to the other entries, where there is no room for both. */
+  onClose?: () => void;
 };
 
 /** The selected entry of a document, as a form, a formatted text or JSON. */
 export default function BuilderPane(props: Props) {
   const { document, path, section, edition = 0, hasErrors = false, parentId } = props;
-  const { onChange, onBreak, onRename, onRemove } = props;
+  const { onChange, onBreak, onRename, onRemove, onClose } = props;
+  const { formatMessage } = useIntl();
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
   const modes = entryModes(section, entry, path);
@@ -44,6 +49,15 @@ export default function BuilderPane(props: Props) {
   return (
     <div className="builder-pane">
       <header inert={hasErrors}>
+        {onClose && (
+          <IconButton
+            className="builder-back"
+            aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}
+            onClick={onClose}
+          >
+            <FaIcon icon="far fa-chevron-left" />
+          </IconButton>
+        )}
         <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
         {onRemove && (
           <ConfirmButton

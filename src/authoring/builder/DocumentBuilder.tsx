@@ -46,9 +46,14 @@ export default function DocumentBuilder(props: Props) {
     select(next.path, section);
   });
 
+  const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
+  const placeOf = (path: string) => entries().findIndex((entry) => entry.dataset.entry === path);
+  const close = ({ path }: Selection) => {
+    select();
+    focusNext(() => entries()[placeOf(path)]);
+  };
   const remove = ({ path }: Selection) => {
-    const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
-    const place = entries().findIndex((entry) => entry.dataset.entry === path);
+    const place = placeOf(path);
     onChange((before) => removeEntry(before, path));
     select();
     focusNext(() => entries()[place] ?? entries().at(-1));
@@ -80,6 +85,7 @@ export default function DocumentBuilder(props: Props) {
           onRename={(name) =>
             changeAndSelect((before) => renameEntry(before, selected.path, name), selected.section)
           }
+          onClose={() => close(selected)}
           onRemove={hasEntry && selected.path !== wholeDocument ? () => remove(selected) : undefined}
         />
       ) : (
