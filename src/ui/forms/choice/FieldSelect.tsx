@@ -1,16 +1,30 @@
 import { MenuItem } from "@mui/material";
+import { Suspense } from "react";
+import { lazyPart } from "../../kinds/lazyPart";
 import FieldInput from "../FieldInput";
+import FieldSkeleton from "../FieldSkeleton";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
 
-type FieldSelectProps = Pick<
+export type FieldSelectProps = Pick<
   FieldWidgetProps,
   "field" | "label" | "value" | "change" | "disabled" | "className"
 > & { options: readonly ChoiceOption[] };
 
+const SearchSelect = lazyPart<FieldSelectProps>(() => import("./SearchSelect"));
+
+const longestMenu = 100;
+
 /** A labelled select of one value. A choice without a value is one that can be chosen too. */
 export default function FieldSelect(props: FieldSelectProps) {
   const { field, label, value, options, change, disabled, className } = props;
+  if (options.length > longestMenu) {
+    return (
+      <Suspense fallback={<FieldSkeleton className={className} />}>
+        <SearchSelect {...props} />
+      </Suspense>
+    );
+  }
   const selected = options.findIndex((option) => isSame(option.value, value));
   return (
     <FieldInput
