@@ -8,11 +8,13 @@ type Props = {
   text: string;
   /** Stands beside the heading. */
   actions?: ReactNode;
+  /** The bar of a page that has tabs. */
+  tabs?: ReactNode;
   children: ReactNode;
 };
 
 /** The frame of a console page that is no list of records. */
-export default function PageScreen({ id, text, actions, children }: Props) {
+export default function PageScreen({ id, text, actions, tabs, children }: Props) {
   return (
     <section className="page-screen">
       <header>
@@ -21,6 +23,7 @@ export default function PageScreen({ id, text, actions, children }: Props) {
         </h1>
         {actions}
       </header>
+      {tabs}
       <div className="page-content">{children}</div>
     </section>
   );

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import TabBar from "../../ui/components/TabBar";
 import WhenLoaded from "../../ui/components/WhenLoaded";
+import PageScreen from "../frame/PageScreen";
 import { permissionTabs } from "./permissionTabs";
 import SecurityGrid from "./SecurityGrid";
 import { useGroups } from "./useGroups";
@@ -18,11 +19,14 @@ export default function SecurityTabs() {
   const [tab, setTab] = useState<TabName>("Groups");
   const groups = useGroups();
   return (
-    <div className="security-page">
-      <TabBar tabs={tabs} value={tab} onChange={setTab} />
+    <PageScreen
+      id="admin.menu.security"
+      text="Security"
+      tabs={<TabBar tabs={tabs} value={tab} onChange={setTab} />}
+    >
       <WhenLoaded of={groups}>
         {(all) => <SecurityGrid key={tab} {...permissionTabs[tab].option} groups={all} />}
       </WhenLoaded>
-    </div>
+    </PageScreen>
   );
 }

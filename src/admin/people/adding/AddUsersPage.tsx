@@ -1,8 +1,8 @@
 import { useState } from "react";
 import TabBar from "../../../ui/components/TabBar";
+import PageScreen from "../../frame/PageScreen";
 import CreateUserForm from "./CreateUserForm";
 import ExistingUserSearch from "./ExistingUserSearch";
-import "./adding.css";
 
 const tabs = [
   { value: "new", id: "admin.user.createUser", text: "Create a new user" },
@@ -13,9 +13,12 @@ const tabs = [
 export default function AddUsersPage() {
   const [tab, setTab] = useState("new");
   return (
-    <div className="add-users">
-      <TabBar tabs={tabs} value={tab} onChange={setTab} />
-      <div className="add-users-tab">{tab === "new" ? <CreateUserForm /> : <ExistingUserSearch />}</div>
-    </div>
+    <PageScreen
+      id="admin.menu.add-users"
+      text="Add users"
+      tabs={<TabBar tabs={tabs} value={tab} onChange={setTab} />}
+    >
+      {tab === "new" ? <CreateUserForm /> : <ExistingUserSearch />}
+    </PageScreen>
   );
 }
