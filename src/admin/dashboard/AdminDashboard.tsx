@@ -1,11 +1,11 @@
 import { useDeferredValue, useState } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
-import { dayjs } from "../../core/support/dates";
 import { type Latest, useLatest } from "../../core/support/useLatest";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import PageScreen from "../frame/PageScreen";
 import { loadOrgCounters } from "../orgs/orgCounters";
+import { activityWindow } from "./activityWindow";
 import HeatMapTable, { type HeatMapTableProps } from "./HeatMapTable";
 import { OrgDashboardService } from "./OrgDashboardService";
 import OrgDonuts from "./OrgDonuts";
@@ -18,10 +18,7 @@ type Activity = { days: TimeSeriesResult; groups: TimeSeriesResult; destinations
 /** How many people the org has, and how much they wrote in the last three months. */
 export default function AdminDashboard() {
   const { orgId } = useAppContext();
-  const [{ from, until }] = useState(() => ({
-    from: dayjs().subtract(3, "month").endOf("isoWeek"),
-    until: dayjs().add(1, "day"),
-  }));
+  const [{ from, until }] = useState(() => activityWindow(3, "month"));
   const read = async (entity: "chat" | "dispatch"): Promise<Activity> => {
     const rows = await OrgDashboardService.Instance.getStats({ entity, from, until });
     return {

@@ -1,18 +1,17 @@
 import { FormattedMessage, useIntl } from "react-intl";
 import { OrgService } from "../../core/entities/OrgService";
 import { refusalReason } from "../../core/server/accepted";
-import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import Empty from "../../ui/components/Empty";
 import WhenLoaded from "../../ui/components/WhenLoaded";
+import { activityWindow } from "./activityWindow";
 import { OrgDashboardService } from "./OrgDashboardService";
 import OrgDonuts from "./OrgDonuts";
 import StreamBarChart from "./StreamBarChart";
 import { TimeSeries } from "./TimeSeries";
 
 async function loadOrg(id: string) {
-  const from = dayjs().subtract(6, "week").endOf("isoWeek");
-  const until = dayjs().add(1, "day");
+  const { from, until } = activityWindow(6, "week");
   const read = async (entity: "chat" | "dispatch") => {
     const rows = await OrgDashboardService.Instance.getStats({ entity, from, until, org: id });
     return TimeSeries.reduceStream(from, until, rows, "week");

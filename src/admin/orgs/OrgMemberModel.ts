@@ -3,7 +3,8 @@ import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 
-const addOrgMember = adminGraphql(`
+/** Without an `orgId`, to the current org. */
+export const addOrgMember = adminGraphql(`
   mutation addOrgMember($org: Uuid!, $orgId: Uuid, $userId: Uuid!, $role: String!) {
     addOrgMember(org: $org, orgId: $orgId, userId: $userId, role: $role) { result }
   }

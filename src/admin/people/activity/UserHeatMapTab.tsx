@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../../core/support/dates";
 import { useLatest } from "../../../core/support/useLatest";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { activityWindow } from "../../dashboard/activityWindow";
 import HeatMapTable from "../../dashboard/HeatMapTable";
 import { OrgDashboardService } from "../../dashboard/OrgDashboardService";
 import { TimeSeries } from "../../dashboard/TimeSeries";
@@ -10,16 +10,13 @@ import { useActivityNames } from "../../dashboard/useActivityNames";
 
 /** How much a person wrote, month by month. */
 export default function UserHeatMapTab({ userId }: { userId: string }) {
-  const [window] = useState(() => ({
-    from: dayjs().subtract(30, "month").endOf("isoWeek"),
-    until: dayjs().add(1, "day"),
-  }));
+  const [{ from, until }] = useState(() => activityWindow(30, "month"));
   const read = async (entity: "dispatch" | "chat") => {
-    const rows = await OrgDashboardService.Instance.getStats({ entity, userId, ...window });
-    return TimeSeries.reduceStream(window.from, window.until, rows, "month");
+    const rows = await OrgDashboardService.Instance.getStats({ entity, userId, from, until });
+    return TimeSeries.reduceStream(from, until, rows, "month");
   };
-  const dispatches = useLatest(() => read("dispatch"), [userId, window]);
-  const chat = useLatest(() => read("chat"), [userId, window]);
+  const dispatches = useLatest(() => read("dispatch"), [userId, from, until]);
+  const chat = useLatest(() => read("chat"), [userId, from, until]);
   const names = useActivityNames();
   return (
     <div className="user-heat">

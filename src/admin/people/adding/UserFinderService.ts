@@ -3,6 +3,7 @@ import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 import { EventBus } from "../../../core/support/EventBus";
+import { addOrgMember } from "../../orgs/OrgMemberModel";
 
 const findUserBy = adminGraphql(`
   query findUserBy($org: Uuid, $email: String, $externalId: String, $mobile: String, $name: String) {
@@ -13,12 +14,6 @@ const findUserBy = adminGraphql(`
       timezone
       memberStatus
     }
-  }
-`);
-
-const addOrgMember = adminGraphql(`
-  mutation addFoundUser($org: Uuid!, $userId: Uuid!) {
-    addOrgMember(org: $org, userId: $userId, role: "user") { result id }
   }
 `);
 
@@ -39,7 +34,7 @@ export class UserFinderService extends AdminDataService {
   }
 
   addMember(userId: string): Promise<Reply<ResultOf<typeof addOrgMember>>> {
-    return this.mutate({ userId }, addOrgMember);
+    return this.mutate({ userId, role: "user" }, addOrgMember);
   }
 }
 
