@@ -52,18 +52,13 @@ export class EditedRecord extends Listeners {
   }
 
   readonly follow = (listener: () => void) => {
-    const stop = this.listen(listener);
-    let hadChanges = this.kept !== untouched;
-    const leave = this.work.listen(() => {
-      const hasChanges = this.kept !== untouched;
-      // Given up, or saved in another window.
-      if (hadChanges && !hasChanges && this.state.progress !== "saving") this.refresh();
-      hadChanges = hasChanges;
-      listener();
-    });
+    const leave = [
+      this.listen(listener),
+      this.work.listen(listener),
+      this.model.listen((_, isElsewhere) => isElsewhere && this.readBack()),
+    ];
     return () => {
-      stop();
-      leave();
+      for (const stop of leave) stop();
     };
   };
 
@@ -95,11 +90,6 @@ export class EditedRecord extends Listeners {
       const draft = { changes: real, from: only(from, fields), faults: only(faults, fields) };
       this.work.keep(draft, this.view.name ?? undefined);
     }
-  }
-
-  private async refresh(): Promise<void> {
-    const view = await fetchEntity(this.model, this.view.id).catch(() => undefined);
-    if (view) this.set({ view });
   }
 
   private set(change: Partial<State>): void {
@@ -179,11 +169,15 @@ export class EditedRecord extends Listeners {
     return true;
   }
 
-  /** The server works things out from what is saved, such as when a schedule comes round next. */
-  private async readBack(saved: FieldChanges): Promise<void> {
+  /**
+   * Another window may have changed the record, and the server works things out from what is saved, such as when a
+   * schedule comes round next.
+   */
+  private async readBack(saved: FieldChanges = {}): Promise<void> {
     const { view } = this;
-    const now = await fetchEntity(this.model, view.id).catch(() => undefined);
-    if (now && this.view === view) this.set({ view: { ...now, ...saved } });
+    const now = await fetchEntity(this.model, view.id).catch(() => view);
+    if (this.view !== view) return;
+    this.set(now ? { view: { ...now, ...saved } } : { progress: "gone" });
   }
 
   /** What was typed while the save was under way stays to be saved. */

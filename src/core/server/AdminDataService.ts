@@ -2,21 +2,16 @@ import type { TypedDocumentNode } from "@apollo/client";
 import { EventBus } from "../support/EventBus";
 import { getPath } from "../support/paths";
 import { accepted, refusal } from "./accepted";
+import { type AdminChange, type AdminChangeListener, adminChanges } from "./adminChanges";
 import { EntityQuery } from "./EntityQuery";
 import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type Reply } from "./GraphClient";
 import { rootFields } from "./rootFields";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
-type AdminChange = "CREATE" | "UPDATE" | "DELETE";
-
-type Listener = (change: AdminChange) => void;
-
-/** By kind of record: each page makes a service of its own, and follows what the others change. */
-const listeners = new Map<unknown, Set<Listener>>();
-
 /**
  * Base of the data services on the admin endpoint. A change that the server refuses is a failure. One that it
- * made is told to all who listen to that kind of record, and every open or remembered list of it is read anew.
+ * made is told to all who listen to that kind of record, and every open or remembered list of it is read anew, in all
+ * windows.
  */
 export abstract class AdminDataService {
   readonly listQuery?: AnyDocument;
@@ -153,11 +148,9 @@ export abstract class AdminDataService {
     }
   }
 
-  /** Hears of the changes made through any service of this kind of record. Answers with the way to stop. */
-  listen(listener: Listener): () => void {
-    const followers = listeners.get(this.kind) ?? new Set();
-    listeners.set(this.kind, followers.add(listener));
-    return () => followers.delete(listener);
+  /** Hears of the changes made through any service with this path. Answers with the way to stop. */
+  listen(listener: AdminChangeListener): () => void {
+    return adminChanges.listen(this.path, listener);
   }
 
   /** How `itemQuery` asks for one record. */
@@ -175,16 +168,9 @@ export abstract class AdminDataService {
     variables: Partial<NoInfer<Variables>> = {},
   ): Promise<Reply<Data>> {
     const reply = await this.mutateNoRefetch(variables, document);
-    this.client.renew([
-      this.path.split(".")[0]!,
-      ...rootFields(this.listQuery),
-      ...rootFields(this.itemQuery),
-    ]);
-    for (const listener of listeners.get(this.kind) ?? []) listener(change);
+    const { org, path } = this;
+    const fields = [path.split(".")[0]!, ...rootFields(this.listQuery), ...rootFields(this.itemQuery)];
+    adminChanges.tell({ change, org, path, fields });
     return reply;
-  }
-
-  private get kind(): unknown {
-    return this.path || this.constructor;
   }
 }
