@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { field, openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { field, openConsole, openRecord, shown, startAdmin, startBeside } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -52,6 +52,42 @@ test("two admins change one group, and neither undoes the other", async ({ page,
   await expect(field(page, "Description")).toHaveValue("Everybody on the second floor");
   await other.reload();
   await expect(field(other, "Handle")).toHaveValue("team");
+});
+
+test("what was typed is saved right after a reload, and another window shows it", async ({
+  page,
+  context,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "groups");
+  await openRecord(page, "Staff");
+  const other = await context.newPage();
+  await other.goto(page.url());
+  await openRecord(other, "Staff", "View");
+
+  await field(page, "Name").fill("Office");
+  await page.reload();
+  await expect(page.getByText("Not saved yet")).toBeVisible();
+  await page.keyboard.press("Control+s");
+  await expect(shown(other, "Name")).toHaveText("Office", { timeout: 3000 });
+  await expect(inList(other, "Office")).toBeVisible();
+});
+
+test("on a narrow window the list makes room for the record, and the menu for the page", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "home");
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.reload();
+  await button(page, "Menu of the console").click();
+  const menu = page.getByRole("navigation").getByRole("link", { name: "Groups" });
+  await menu.click();
+  await expect(menu).toBeHidden();
+  await openRecord(page, "Staff");
+  await expect(inList(page, "Staff")).toBeHidden();
+  await button(page, "Back").click();
+  await expect(inList(page, "Staff")).toBeVisible();
 });
 
 test("unsaved work is asked about before something else takes its place", async ({ page, sandboxPort }) => {

@@ -4,9 +4,9 @@ import Icon from "../../ui/components/Icon";
 import { type AdminMenuGroup, offeredEntries } from "./ConsoleMenu";
 import { wrapName } from "./wrapName";
 
-type Props = { menu: readonly AdminMenuGroup[]; area: string };
+type Props = { menu: readonly AdminMenuGroup[]; area: string; onChoose: () => void };
 
-export default function AdminSidebarMenu({ menu, area }: Props) {
+export default function AdminSidebarMenu({ menu, area, onChoose }: Props) {
   const { orgId } = useAppContext();
   const { pathname } = useLocation();
   return (
@@ -23,6 +23,7 @@ export default function AdminSidebarMenu({ menu, area }: Props) {
                   className="console-link"
                   // The address keeps its org, also where it isn't the session's.
                   to={pathname.replace(/[^/]*$/, target)}
+                  onClick={onChoose}
                   aria-current={pathname === `/${orgId}/${area}/${target}` ? "page" : undefined}
                 >
                   <Icon icon={icon} />

@@ -1,3 +1,4 @@
+import { useMediaQuery } from "@mui/material";
 import { Suspense, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useAppContext } from "../../core/server/useSession";
@@ -24,25 +25,27 @@ type Props = {
 export default function ConsoleShell({ menu, area, target }: Props) {
   const { orgId } = useAppContext();
   const accent = useAccent();
-  const [isOpen, setOpen] = useState(true);
+  // There the menu lies over the page, and leaves with the choice.
+  const isNarrow = useMediaQuery(LayoutMetrics.narrowWindow, { noSsr: true });
+  const [isOpen, setOpen] = useState(!isNarrow);
   if (AppContext.notAdmin) return null;
-  const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
+  const entries = menu.flatMap(({ submodule }) => submodule);
+  // Whoever mistypes an address finds the page that lists them all.
+  const entry = entries.find((candidate) => candidate.target === target) ?? entries[0]!;
   const style = { height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...accent };
   return (
     <div className="console" style={style}>
       <div className={isOpen ? "console-side is-open" : "console-side"}>
-        {isOpen && <AdminSidebarMenu menu={menu} area={area} />}
+        {isOpen && <AdminSidebarMenu menu={menu} area={area} onChoose={() => isNarrow && setOpen(false)} />}
       </div>
       <AdminMenuToggle isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
       <div className="console-page">
-        {entry && (
-          // Another org has other records, under the same address or not.
-          <PartBoundary key={`${orgId} ${target}`} name={`admin.menu.${entry.label}`}>
-            <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
-              <ConsolePage entry={entry} />
-            </Suspense>
-          </PartBoundary>
-        )}
+        {/* Another org has other records, under the same address or not. */}
+        <PartBoundary key={`${orgId} ${entry.target}`} name={`admin.menu.${entry.label}`}>
+          <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
+            <ConsolePage entry={entry} />
+          </Suspense>
+        </PartBoundary>
       </div>
       <LeaveDialog />
     </div>

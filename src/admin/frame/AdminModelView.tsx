@@ -1,11 +1,12 @@
+import { IconButton } from "@mui/material";
 import { Suspense, useRef, useSyncExternalStore } from "react";
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import Empty from "../../ui/components/Empty";
+import FaIcon from "../../ui/components/FaIcon";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
-import { saveByKey } from "../../ui/components/saveByKey";
 import TabBar from "../../ui/components/TabBar";
 import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
@@ -14,6 +15,7 @@ import SaveBar from "./SaveBar";
 import { offeredTabs } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
 import { useFirstField } from "./useFirstField";
+import { useSaveKey } from "./useSaveKey";
 import type { SelectedRecord } from "./useSelectedRecord";
 
 type Props = SelectedRecord & {
@@ -25,6 +27,8 @@ type Props = SelectedRecord & {
   isNew?: boolean;
   tab?: string;
   onTab: (tab: string) => void;
+  /** Leads back to the list, where there is no room for both. Missing where there is none. */
+  onClose?: () => void;
   /** The way to it in the tree of its list, from the root. */
   location?: readonly { id: string; name: string }[];
   /** Missing where the record can't be deleted. */
@@ -36,8 +40,9 @@ const unheard = () => () => {};
 
 /** The right side of a page: the selected record in its tabs. */
 export default function AdminModelView(props: Props) {
-  const { page, model, record, name, state, retry, onTab, location = [], destroy = never } = props;
+  const { page, model, record, name, state, retry, onTab, onClose, location = [], destroy = never } = props;
   const { tabs: opts = {}, fields, texts = [] } = page;
+  const { formatMessage } = useIntl();
   const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = props.tab && offered[props.tab] ? props.tab : "display";
@@ -46,15 +51,22 @@ export default function AdminModelView(props: Props) {
   useFirstField(tabBox, Boolean(props.isNew && record));
   useUnsavedWork(draft?.isChanged ? { name, save: draft.save, discard: draft.discard } : undefined);
 
+  useSaveKey(() => {
+    if (draft && model.updateString) draft.save();
+  });
+
   return (
-    <section
-      className="model-view"
-      aria-label={name}
-      onKeyDown={saveByKey(() => {
-        if (draft && model.updateString) draft.save();
-      })}
-    >
+    <section className="model-view" aria-label={name} data-state={state}>
       <header>
+        {onClose && (
+          <IconButton
+            className="back-to-list"
+            aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}
+            onClick={onClose}
+          >
+            <FaIcon icon="far fa-chevron-left" />
+          </IconButton>
+        )}
         <div className="model-title">
           {location.length > 1 && <LocationBreadcrumb location={location.slice(0, -1)} />}
           <h2>{name}</h2>

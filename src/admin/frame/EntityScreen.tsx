@@ -43,7 +43,7 @@ export default function EntityScreen({ page, target }: Props) {
     [page, selected, entities],
   );
 
-  const select = async (id: string) => {
+  const select = async (id?: string) => {
     if (id !== selected && (await unsavedWork.mayLeave())) moveTo({ selected: id });
   };
 
@@ -102,6 +102,7 @@ export default function EntityScreen({ page, target }: Props) {
         isNew={selected !== undefined && selected === created}
         tab={place.tab}
         onTab={(tab) => moveTo({ tab })}
+        onClose={() => select()}
         location={location}
         destroy={destroy}
       />

@@ -26,14 +26,11 @@ export default function SaveBar({ draft }: { draft: RecordDraft }) {
           <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
         </Button>
       )}
-      <Button
-        variant="contained"
-        disabled={Boolean(fault) || !(isChanged || hasFailed)}
-        loading={isSaving}
-        onClick={() => draft.save()}
-      >
-        <FormattedMessage id="button.save" defaultMessage="Save" />
-      </Button>
+      {(isChanged || isSaving || hasFailed) && (
+        <Button variant="contained" disabled={Boolean(fault)} loading={isSaving} onClick={() => draft.save()}>
+          <FormattedMessage id="button.save" defaultMessage="Save" />
+        </Button>
+      )}
     </div>
   );
 }

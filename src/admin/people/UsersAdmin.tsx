@@ -30,10 +30,10 @@ export default function UsersAdmin() {
     };
   }, [retry]);
 
-  const select = async (user: UserRecord) => {
-    if (user.id === selected || !(await unsavedWork.mayLeave())) return;
+  const select = async (user?: UserRecord) => {
+    if (user?.id === selected || !(await unsavedWork.mayLeave())) return;
     setMarked(user);
-    moveTo({ selected: user.id });
+    moveTo({ selected: user?.id });
   };
 
   return (
@@ -59,6 +59,7 @@ export default function UsersAdmin() {
         name={name ?? undefined}
         tab={tab}
         onTab={(next) => moveTo({ tab: next })}
+        onClose={() => select()}
       />
     </div>
   );

@@ -49,11 +49,11 @@ export default function CodeEditorPane(props: CodeEditorProps) {
         keymap.of([
           {
             key: "Mod-s",
-            preventDefault: true,
             run: (view) => {
               report(view);
               latest.current.save?.();
-              return true;
+              // Without one, the key is for whatever saves the page.
+              return Boolean(latest.current.save);
             },
           },
         ]),
