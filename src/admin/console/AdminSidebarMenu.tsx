@@ -4,13 +4,17 @@ import Icon from "../../ui/components/Icon";
 import { type AdminMenuGroup, offeredEntries } from "./ConsoleMenu";
 import { wrapName } from "./wrapName";
 
+/** The menu is longer than most windows. */
+const showCurrent = (menu: HTMLElement | null) =>
+  menu?.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest" });
+
 type Props = { menu: readonly AdminMenuGroup[]; area: string; onChoose: () => void };
 
 export default function AdminSidebarMenu({ menu, area, onChoose }: Props) {
   const { orgId } = useAppContext();
   const { pathname } = useLocation();
   return (
-    <nav className="console-menu">
+    <nav ref={showCurrent} className="console-menu">
       {menu.map((group) => {
         const entries = offeredEntries(group);
         return (

@@ -59,12 +59,6 @@ export default function NotificationSettingsPage() {
       <WhenLoaded of={settings}>
         {(rows) => (
           <>
-            <p className="text-muted">
-              <FormattedMessage
-                id="admin.notifications.order"
-                defaultMessage="Swimlane settings take precedence over tracker if both are applied"
-              />
-            </p>
             <TableVirtuoso
               className="notification-settings"
               data={rows}
@@ -75,6 +69,16 @@ export default function NotificationSettingsPage() {
                       {title}
                     </th>
                   ))}
+                </tr>
+              )}
+              fixedFooterContent={() => (
+                <tr>
+                  <td colSpan={6}>
+                    <FormattedMessage
+                      id="admin.notifications.order"
+                      defaultMessage="Swimlane settings take precedence over tracker if both are applied"
+                    />
+                  </td>
                 </tr>
               )}
               itemContent={(_, row) =>

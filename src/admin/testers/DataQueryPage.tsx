@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { DataExporter } from "../../dispatch/export/DataExporter";
 import DispatchFeed from "../../streams/feed/DispatchFeed";
+import { classNames } from "../../ui/components/classNames";
 import DispatchTableView from "./DispatchTableView";
 import QueryBox, { type QueryView } from "./QueryBox";
 import QueryCountView from "./QueryCountView";
@@ -27,7 +28,7 @@ export default function DataQueryPage() {
         switchView={setView}
         export={(format) => DataExporter.dispatchExport(query, format, mostExported)}
       />
-      <div className="query-result">
+      <div className={classNames("query-result", view === "table" && "is-wide")}>
         {asked && view === "stream" && <DispatchFeed query={asked} margin={300} system />}
         {asked && view === "count" && <QueryCountView query={asked} entity="dispatch" />}
         {asked && view === "table" && <DispatchTableView query={asked} />}

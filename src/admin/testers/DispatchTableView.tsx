@@ -7,7 +7,11 @@ import ColumnTable, { type Column } from "../people/ColumnTable";
 import RunState from "./RunState";
 
 const columns: readonly Column<Dispatch>[] = [
-  { id: "admin.module.created", text: "Created", of: ({ createdAt }) => dayjs(createdAt).format("lll") },
+  {
+    id: "admin.module.created",
+    text: "Created",
+    of: ({ createdAt }) => <time>{dayjs(createdAt).format("lll")}</time>,
+  },
   { id: "admin.module.name", text: "Name", of: ({ displayName }) => displayName },
   { id: "admin.module.tracker", text: "Tracker", of: ({ trackerName }) => trackerName },
   { id: "admin.module.description", text: "Description", of: ({ body }) => body },

@@ -1,6 +1,7 @@
 import { Checkbox } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { byName } from "../../core/server/byName";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
 import Empty from "../../ui/components/Empty";
@@ -25,7 +26,10 @@ type MembershipTableProps = {
 
 /** What a person can belong to, ticked where they do. The boxes show what the server has. */
 export default function MembershipTable({ userId, load, add, remove }: MembershipTableProps) {
-  const memberships = useLatest(() => load(userId), [userId]);
+  const memberships = useLatest(async () => {
+    const { all, held } = await load(userId);
+    return { all: [...all].sort(byName), held };
+  }, [userId]);
   /** What was known when a box was pressed: no other can be until something newer is. */
   const [pressedOn, setPressedOn] = useState<Memberships>();
   const [hasFailed, setFailed] = useState(false);

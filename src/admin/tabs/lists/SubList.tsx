@@ -21,7 +21,7 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
   const columns = fields.map((_, index) => {
     const { kind, flex = 1 } = formats[index] ?? {};
     // A date without its end says nothing.
-    return `minmax(${kind === "datetime" ? "8.5em" : 0}, ${flex}fr)`;
+    return `minmax(${kind === "datetime" ? "128px" : 0}, ${flex}fr)`;
   });
   return (
     <div className="sub-list" style={{ "--columns": `30px ${columns.join(" ")}` } as object}>

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../../core/support/dates";
+import Empty from "../../../ui/components/Empty";
 import "./source.css";
 
 type Dated = { id?: string | null; createdAt?: string | null };
@@ -8,8 +9,6 @@ type Dated = { id?: string | null; createdAt?: string | null };
 type Props<Entry> = {
   /** The newest first. */
   entries: readonly Entry[];
-  /** Opens the newest by itself. */
-  opensNewest?: boolean;
   /** What a line says beside the time. */
   note: (entry: Entry) => ReactNode;
   /** Shows the chosen entry. */
@@ -18,15 +17,11 @@ type Props<Entry> = {
 
 /** What became of something over time: a line for each entry, and the chosen one beside them. */
 export default function HistoryList<Entry extends Dated>(props: Props<Entry>) {
-  const { entries, opensNewest, note, children } = props;
+  const { entries, note, children } = props;
   const [selected, select] = useState<Dated["id"]>();
-  const shown = entries.find(({ id }) => id === selected) ?? (opensNewest ? entries[0] : undefined);
-  if (entries.length === 0) {
-    return (
-      <p className="text-muted">
-        <FormattedMessage id="admin.script.no-history" defaultMessage="No history" />
-      </p>
-    );
+  const shown = entries.find(({ id }) => id === selected) ?? entries[0];
+  if (!shown) {
+    return <Empty title={<FormattedMessage id="admin.script.no-history" defaultMessage="No history" />} />;
   }
   return (
     <div className="history-list">
@@ -41,7 +36,7 @@ export default function HistoryList<Entry extends Dated>(props: Props<Entry>) {
           </li>
         ))}
       </ul>
-      {shown && children(shown)}
+      {children(shown)}
     </div>
   );
 }
