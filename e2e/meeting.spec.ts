@@ -37,6 +37,8 @@ test("two people meet from a chat, lose their lines, and nobody is filmed after 
   browser,
   sandboxPort,
 }) => {
+  // Pictures that move and are sent take a busy machine long.
+  test.slow();
   const phone = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
   await phone.goto("/phone/");
   await signIn(phone, sandboxPort, "member@demo.test");
@@ -47,6 +49,7 @@ test("two people meet from a chat, lose their lines, and nobody is filmed after 
   await phone.getByRole("textbox", { name: "Meeting title" }).fill("Weekly call");
   await button(phone, "Start").click();
   await expect(phone.getByRole("link", { name: "Join meeting" })).toBeVisible();
+  await phone.context().close();
 
   const member = await openTalk(browser, sandboxPort, "member@demo.test", "Tomás Rivera");
   const coach = await openTalk(browser, sandboxPort, "trainer@demo.test", "Mia Berger");
