@@ -106,6 +106,22 @@ test("a save tells the changes, and the marks follow the server afterwards", asy
   expect(queries(platform).filter((query) => query === "members")).toHaveLength(2);
 });
 
+test("nobody can be marked before it is known who is chosen, which is asked until it is answered", async () => {
+  let isDown = true;
+  fakePlatform({
+    links: { links: [] },
+    users: ({ variables }: FakeRequest) =>
+      isDown && variables.query === "members" ? new Response("", { status: 500 }) : found,
+  });
+  open({ start, resolution: "members" });
+  const box = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Ann Lee" });
+  await waitFor(() => expect(screen.queryByRole("progressbar")).toBeNull());
+  expect(box.disabled).toBe(true);
+  isDown = false;
+  window.dispatchEvent(new Event("online"));
+  await waitFor(() => expect([box.disabled, box.checked]).toEqual([false, true]));
+});
+
 test("a picker without results is free again when reading the chosen ones fails after a save", async () => {
   let isDown = false;
   fakePlatform({

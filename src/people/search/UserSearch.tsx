@@ -122,7 +122,7 @@ export default function UserSearch(props: UserSearchProps) {
             user={user}
             variant={variant}
             isChecked={ids?.includes(user.id) || picked.isPicked(user.id)}
-            disabled={isBusy}
+            disabled={isBusy || picked.isUnknown}
             onCheck={(isPicked) => check(user, isPicked)}
             onPick={() => props.onAdd?.(user)}
           />

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { whenReachable } from "../../core/support/whenReachable";
 import { UserService } from "../users/UserService";
 
 const mostResolved = 500;
@@ -8,7 +9,7 @@ const mostResolved = 500;
  * A new `hash` says that the changes were saved: the server is asked again, and `isSaving` ends.
  */
 export function usePickedUsers(resolution?: string, hash?: unknown) {
-  const [resolved, setResolved] = useState<ReadonlySet<string>>(new Set());
+  const [resolved, setResolved] = useState<ReadonlySet<string>>();
   const [changes, setChanges] = useState<ReadonlyMap<string, boolean>>(new Map());
   const [isSaving, setSaving] = useState(false);
   const latestChanges = useRef(changes);
@@ -33,23 +34,32 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
       return;
     }
     let isLatest = true;
-    new UserService().userQueryNoCache(resolution, mostResolved).then(
-      ({ data }) => {
+    let stopWaiting = () => {};
+    const read = async (failures: number) => {
+      try {
+        const { data } = await UserService.Instance.userQueryNoCache(resolution, mostResolved);
         if (!isLatest) return;
         setResolved(new Set((data?.users?.entries ?? []).flatMap(({ id }) => id ?? [])));
         settle();
-      },
-      () => isLatest && setSaving(false),
-    );
+      } catch {
+        if (!isLatest) return;
+        setSaving(false);
+        stopWaiting = whenReachable(() => read(failures + 1), failures + 1);
+      }
+    };
+    void read(0);
     return () => {
       isLatest = false;
+      stopWaiting();
     };
   }, [hash]);
 
   const changed = (isPicked: boolean) =>
     [...changes].filter(([, flag]) => flag === isPicked).map(([id]) => id);
   return {
-    isPicked: (id: string) => changes.get(id) ?? resolved.has(id),
+    /** Until the server has said who is chosen, nobody can tell what a mark would change. */
+    isUnknown: Boolean(resolution) && !resolved,
+    isPicked: (id: string) => changes.get(id) ?? resolved?.has(id) ?? false,
     pick: (id: string, isPicked: boolean) => setChanges(new Map(changes).set(id, isPicked)),
     additions: changed(true),
     removals: changed(false),
@@ -58,7 +68,10 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
   };
 }
 
-function withChanges(users: ReadonlySet<string>, changes: ReadonlyMap<string, boolean>): Set<string> {
+function withChanges(
+  users: ReadonlySet<string> | undefined,
+  changes: ReadonlyMap<string, boolean>,
+): Set<string> {
   const result = new Set(users);
   for (const [id, isPicked] of changes) {
     if (isPicked) result.add(id);
