@@ -25,6 +25,8 @@ type TaskCircleProps = {
   kind?: ContentKind;
   /** What the member did for the task. A photo in it takes the place of the task's picture. */
   dispatch?: Pick<Dispatch, "attachments"> | null;
+  /** Names the task to those who can't see what stands beside the circle. */
+  label?: string;
   className?: string;
   onClick?: () => void;
 };
@@ -33,7 +35,7 @@ const size = 72;
 
 /** The round marker of a task, with its status. */
 export default function TaskCircle(props: TaskCircleProps) {
-  const { status = "none", url, icon, iconComplete, kind, className, onClick } = props;
+  const { status = "none", url, icon, iconComplete, kind, label, className, onClick } = props;
   const { formatMessage } = useIntl();
   const photo = usePhoto(props.dispatch);
   const mark = kind !== "information" && <TaskStatusMark status={status} />;
@@ -62,7 +64,7 @@ export default function TaskCircle(props: TaskCircleProps) {
             {...(!isLocked &&
               onClick && {
                 ...pressable(onClick),
-                "aria-label": formatMessage({ id: "task.open", defaultMessage: "Open task" }),
+                "aria-label": label || formatMessage({ id: "task.open", defaultMessage: "Open task" }),
               })}
             sx={{
               display: "grid",

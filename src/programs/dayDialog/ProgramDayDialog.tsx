@@ -65,10 +65,9 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
       />
     );
   }
-  const day = programs.map((program, index) =>
-    metas[index]?.active ? (planOf(program).days?.[metas[index].todayIs - 1] ?? {}) : undefined,
-  );
-  const { gradientStart = "#222", gradientEnd = "#999" } = day.findLast(Boolean) ?? {};
+  const last = programs.findLastIndex((_, index) => metas[index]?.active);
+  const { gradientStart = "#222", gradientEnd = "#999" } =
+    planOf(programs[last]).days?.[(metas[last]?.todayIs ?? 0) - 1] ?? {};
   const actions = { dispatches, date, onDispatch: show, onTask: start };
   return (
     <Dialog

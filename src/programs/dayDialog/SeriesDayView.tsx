@@ -1,4 +1,5 @@
 import { FormattedMessage } from "react-intl";
+import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import PinnedDispatchOfDay from "../../streams/calendar/PinnedDispatchOfDay";
 import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
@@ -23,8 +24,7 @@ export default function SeriesDayView({ system, dispatches, date, onDispatch, on
     const scope = { variants, dispatches: dispatches[kind.id!], date };
     const actions = {
       onDispatch,
-      onTask: (...[item, container]: [Parameters<typeof onTask>[1], Parameters<typeof onTask>[2]]) =>
-        onTask(kind, item, container),
+      onTask: (item: ProgramTaskItem, container: TaskContainer) => onTask(kind, item, container),
     };
     return (
       <section key={kind.id}>

@@ -6,6 +6,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
+import { pressable } from "../../ui/components/pressable";
 import {
   groupedTasks,
   isDone,
@@ -36,21 +37,16 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
       const isLocked = mark.status === ProgramStatus.Lock;
       const press = () => (mark.dispatch ? onDispatch(mark.dispatch) : onTask(item, day));
       return (
-        <div key={index} className="task-line">
-          <Circle task={task} mark={mark} onClick={press} />
-          <button
-            type="button"
-            className={classNames("plain-button task-texts", isLocked && "is-locked")}
-            disabled={isLocked}
-            onClick={press}
-          >
+        <div key={index} className="task-line" {...(!isLocked && pressable(press))}>
+          <Circle task={task} mark={mark} />
+          <div className={classNames("task-texts", isLocked && "is-locked")}>
             <strong>
               <bdi>{item.title}</bdi>
             </strong>
             <small>
               <bdi>{isLocked ? lockText(variant?.lock, scope.date) : item.subtitle}</bdi>
             </small>
-          </button>
+          </div>
         </div>
       );
     });
@@ -94,7 +90,7 @@ export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLin
   ));
 }
 
-function Circle({ task, mark, onClick }: { task: ProgramTask; mark: TaskMark; onClick: () => void }) {
+function Circle({ task, mark, onClick }: { task: ProgramTask; mark: TaskMark; onClick?: () => void }) {
   const { item, kind } = task;
   return (
     <TaskCircle
@@ -104,6 +100,7 @@ function Circle({ task, mark, onClick }: { task: ProgramTask; mark: TaskMark; on
       iconComplete={item.taskIconComplete}
       kind={kind}
       dispatch={mark.dispatch}
+      label={item.title}
       onClick={onClick}
     />
   );
