@@ -27,7 +27,7 @@ import { drawPortrait } from "./portraits";
 import { handleSession, signedInPerson } from "./sessions";
 import { handleStorage } from "./storage";
 
-type SandboxOptions = {
+export type SandboxOptions = {
   port?: number;
   asyncPort?: number;
   /** Answers every request that is not the platform's: the client's own pages. */

@@ -152,29 +152,34 @@ const afterTheCall = page("After the call", [
   [{ tile: "field", title: "One thing", form: { property: "plan" } }],
 ]);
 
+const inBothMenus = ({ booking, plan, funds }: PageIds, script: string, { isForFamilies }: OrgStory) => [
+  bookACall(booking),
+  myPlan(plan),
+  topUp(funds),
+  programs,
+  notebooks,
+  stories,
+  schedules,
+  planning(script),
+  ...(isForFamilies ? [relations] : []),
+];
+
 /** The first entries are the tabs. */
-const phoneMenu = (
-  { home, diary, booking, plan, funds }: PageIds,
-  series: string,
-  script: string,
-  { isForFamilies }: OrgStory,
-) => ({
+const phoneMenu = (pages: PageIds, series: string, script: string, story: OrgStory) => ({
   primary: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
   secondary: [
-    myPage(home),
-    { title: "Diary", name: "diary", target: "cards", icon: "fa-book-open", options: { layout: diary } },
+    myPage(pages.home),
+    {
+      title: "Diary",
+      name: "diary",
+      target: "cards",
+      icon: "fa-book-open",
+      options: { layout: pages.diary },
+    },
     myDays(series),
     inbox,
     highlights,
-    bookACall(booking),
-    myPlan(plan),
-    topUp(funds),
-    programs,
-    notebooks,
-    stories,
-    schedules,
-    planning(script),
-    ...(isForFamilies ? [relations] : []),
+    ...inBothMenus(pages, script, story),
     { title: "Phone", target: "phone", icon: "fa-phone" },
     { title: "Favourite numbers", target: "contacts", icon: "fa-star" },
     { title: "Join", target: "join", icon: "fa-ticket" },
@@ -182,27 +187,14 @@ const phoneMenu = (
   options: { start: { index: 1 }, blacklist: [] },
 });
 
-const webMenu = (
-  { home, boardDay, booking, plan, funds }: PageIds,
-  series: string,
-  script: string,
-  { isForFamilies }: OrgStory,
-) => ({
+const webMenu = (pages: PageIds, series: string, script: string, story: OrgStory) => ({
   primary: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
   secondary: [
-    myPage(home),
+    myPage(pages.home),
     myDays(series),
     inbox,
     weekBoard,
-    bookACall(booking),
-    myPlan(plan),
-    topUp(funds),
-    programs,
-    notebooks,
-    stories,
-    schedules,
-    planning(script),
-    ...(isForFamilies ? [relations] : []),
+    ...inBothMenus(pages, script, story),
     { title: "Charts", target: "chart", icon: "fa-chart-line" },
     {
       title: "Week board",
@@ -224,7 +216,7 @@ const webMenu = (
             query: "current user following, all trackers from $date as isoWeek",
           },
         ],
-        render: { widget: "page", id: boardDay },
+        render: { widget: "page", id: pages.boardDay },
       },
     },
     { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
