@@ -12,6 +12,10 @@ const textKinds: readonly string[] = [
 export const ContentBlocks = {
   isKindofText: ({ kind }: DispatchBlock): boolean => textKinds.includes(kind),
 
+  /** What the plain text of a dispatch is made of. */
+  isPlainText: ({ kind }: DispatchBlock): boolean =>
+    kind === DispatchBlockKind.Header || kind === DispatchBlockKind.Text,
+
   /** Whether nothing but line breaks is in it. */
   isBlank: ({ content }: DispatchBlock): boolean => !content?.replace(/<br>|[\r\n]/gi, ""),
 

@@ -91,9 +91,7 @@ export class Dispatch extends TransportModel {
     }
     if (blocks) {
       transport.body = blocks
-        .filter(
-          (block) => (block.kind === "header" || block.kind === "text") && !ContentBlocks.isBlank(block),
-        )
+        .filter((block) => ContentBlocks.isPlainText(block) && !ContentBlocks.isBlank(block))
         .map(({ content }) => content)
         .join("\r\n");
       transport.blocks = JSON.stringify(blocks);

@@ -91,7 +91,7 @@ export class DispatchService extends UserDataService {
 
   getHeader({ materializedBlocks, body }: WritableDispatch): string | undefined {
     const first = (materializedBlocks as Dispatch["materializedBlocks"])?.[0];
-    if (first?.kind === "header" || first?.kind === "text") return first.content;
+    if (first && ContentBlocks.isPlainText(first)) return first.content;
     return Util.truncate(body, longestHeader);
   }
 

@@ -1,4 +1,5 @@
 import { LabelService } from "../../core/entities/LabelService";
+import { EntityKind } from "../../core/support/EntityKind";
 import { UserLabelService } from "../users/UserLabelService";
 import MembershipTable, { type Memberships } from "./MembershipTable";
 
@@ -20,7 +21,7 @@ async function loadLabels(userId: string): Promise<Memberships> {
     UserLabelService.Instance.labelsByUser(userId).refetch(),
   ]);
   return {
-    all: (labels.data?.labels ?? []).filter(({ kind }) => !kind || kind === "user"),
+    all: (labels.data?.labels ?? []).filter(({ kind }) => !kind || kind === EntityKind.User),
     held: new Set((carried.data?.labelUsers ?? []).map(({ labelId }) => labelId)),
   };
 }

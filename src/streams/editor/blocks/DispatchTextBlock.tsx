@@ -2,6 +2,7 @@ import { InputBase } from "@mui/material";
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
+import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
 import type { BlockControl } from "./BlockControl";
 import { usePlaceholder } from "./usePlaceholder";
 
@@ -30,7 +31,8 @@ export default function DispatchTextBlock({ block, control }: DispatchTextBlockP
     const isSelecting = event.shiftKey;
     switch (event.key) {
       case "Enter":
-        if (isAtEnd && !(event.shiftKey && block.kind === "text")) act(event, control.addAfter);
+        if (isAtEnd && !(event.shiftKey && block.kind === DispatchBlockKind.Text))
+          act(event, control.addAfter);
         break;
       case "Tab":
         if (control.isLast && value && !event.shiftKey) act(event, control.addAfter);

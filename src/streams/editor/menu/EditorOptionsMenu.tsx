@@ -1,6 +1,6 @@
 import OptionsDialog from "../../../ui/components/OptionsDialog";
 import { useEditor } from "../EditorContext";
-import { options as openMenu } from "../state/operations";
+import { showMenu } from "../state/operations";
 import { EditorSecuritySection, EditorSwimlaneSection, EditorTrackerSection } from "./EditorChoices";
 import {
   EditorAttachmentItem,
@@ -19,7 +19,7 @@ export default function EditorOptionsMenu() {
   const { session, state } = useEditor();
   const options = useSettledOptions(state);
   return (
-    <OptionsDialog show close={() => session.change(openMenu, false)}>
+    <OptionsDialog show close={() => session.change(showMenu, false)}>
       <EditorMenuSection show title={{ id: "dispatch.menu.options", defaultMessage: "Options" }}>
         <EditorAttachmentItem />
         {options && (

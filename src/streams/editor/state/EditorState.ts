@@ -1,6 +1,6 @@
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
-import type { DispatchLoadState } from "../../../dispatch/service/DispatchLoadState";
+import { DispatchLoadState } from "../../../dispatch/service/DispatchLoadState";
 import type { FoundDispatch } from "../../../dispatch/service/dispatchSender";
 import type { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
@@ -61,4 +61,7 @@ export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
 
 /** Only the tracker can say who may read an entry: nothing is sent before it has. */
 export const canSave = ({ completed, step, trackerLoading, dispatch, tracker }: EditorState): boolean =>
-  !completed && step !== "fetching" && !trackerLoading && (!dispatch.trackerId || tracker !== undefined);
+  !completed &&
+  step !== DispatchLoadState.Fetching &&
+  !trackerLoading &&
+  (!dispatch.trackerId || tracker !== undefined);
