@@ -8,7 +8,6 @@ export function daysAgo(days: number): string {
   return new Date(Date.now() - days * 86_400_000).toISOString();
 }
 
-/** Adds a record of a kind to an organisation. */
 export type Add = (kind: RecordKind, handle: string, name: string, fields?: Partial<OrgRecord>) => OrgRecord;
 
 /** A record whose id follows from its organisation, kind and handle. */

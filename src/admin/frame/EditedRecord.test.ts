@@ -5,7 +5,6 @@ import { SessionOwner } from "../../core/server/SessionOwner";
 import type { AdminEntity } from "./AdminEntity";
 import { EditedRecord } from "./EditedRecord";
 
-/** A server with one group. */
 function groupServer() {
   let stored: AdminEntity = { id: "g1", name: "Staff", handle: "staff", description: "" };
   const forEditing = (record: AdminEntity) =>

@@ -12,7 +12,6 @@ type Heading = {
   description?: string;
 };
 
-/** What edits one entry. */
 type EntryEditing = {
   form?: readonly FieldSpec[];
   /** Where in the entry the formatted text lies that the Editor mode edits. */

@@ -6,7 +6,6 @@ import { TimeRanges } from "../../core/support/TimeRanges";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 
-/** What an appointment is for. */
 export type AppointmentPurpose = {
   /** Paths and values set on the dispatch. */
   rule?: Record<string, unknown>;

@@ -22,7 +22,6 @@ const transitions: readonly Transition<CallState, CallTransition>[] = [
   { name: "disconnect", from: [Disconnecting, Connecting, Connected, Failed], to: Idle },
 ];
 
-/** The states of the one call. */
 export class CallStateMachine {
   /** Its `fire` answers false where the state doesn't allow a transition; what fired it then goes no further. */
   readonly do: StateMachine<CallState, CallTransition>;

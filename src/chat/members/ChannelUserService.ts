@@ -28,7 +28,6 @@ const channelUsers = graphql(`
 
 type ChannelUser = NonNullable<NonNullable<ResultOf<typeof channelUsers>["channelUsers"]>["entries"]>[number];
 
-/** Who is in a channel. */
 export class ChannelUserService extends UserDataService {
   override readonly listQuery = channelUsers;
 

@@ -35,7 +35,6 @@ function ownProgramViews(entry: View, programs: readonly ViewProgram[]): View[] 
     }));
 }
 
-/** The entry for one program. */
 export function programView(entry: View, program: ViewProgram): View {
   return {
     id: `${entry.id}:${program.id}`,

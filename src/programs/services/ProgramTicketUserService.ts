@@ -85,7 +85,6 @@ export class ProgramTicketUserService extends UserDataService {
     return (await this.listNoCache()).data.programTickets ?? [];
   }
 
-  /** The upcoming runs of a kind. */
   async listStartDates(programKindId: string): Promise<readonly UpcomingRun[]> {
     const { data } = await this.queryNoCache(getAvailablePrograms, { id: programKindId });
     return data.getAvailablePrograms ?? [];

@@ -10,7 +10,6 @@ import type {
   WorkoutEntry,
 } from "./ExerciseDocument";
 
-/** An exercise with its document. */
 export type ExercisePage = LayoutRecord & { page?: ExerciseDocument };
 
 type Instance = NonNullable<WorkoutEntry["instance"]>;

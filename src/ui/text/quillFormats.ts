@@ -12,7 +12,6 @@ const Image = Quill.import("formats/image") as typeof ImageType;
 const Link = Quill.import("formats/link") as typeof LinkType;
 const Video = Quill.import("formats/video") as typeof VideoType;
 
-/** A horizontal rule. */
 class HorizontalRule extends BlockEmbed {
   static blotName = "hr";
   static tagName = "hr";
