@@ -7,7 +7,7 @@ export const speak = (chosen: IntlShape): void => {
   texts = chosen;
 };
 
-/** A text in the chosen language, for what isn't drawn here: the device's own dialogs, what is shared. */
+/** A plain text in the chosen language, also outside of components: in the device's own dialogs, in what is shared. */
 export const say = (id: string, defaultMessage: string, values?: Record<string, string | number>): string =>
   texts.formatMessage({ id, defaultMessage }, values);
 

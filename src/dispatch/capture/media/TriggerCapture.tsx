@@ -1,6 +1,6 @@
 import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { FormattedMessage } from "react-intl";
 import { say } from "../../../locales/say";
 import FaIcon from "../../../ui/components/FaIcon";
 import ImagePreview from "../../../ui/components/ImagePreview";
@@ -54,7 +54,6 @@ function TriggerButtons(props: CaptureControlProps) {
 
 function PhotoButtons(props: CaptureControlProps) {
   const { component, fileCount = 0 } = props;
-  const { formatMessage } = useIntl();
   const wanted = Number(component.$capture?.attachmentCount ?? -1);
   const isComplete = wanted !== -1 && fileCount >= wanted;
   return (
@@ -64,16 +63,8 @@ function PhotoButtons(props: CaptureControlProps) {
         <MediaButtons
           {...props}
           buttons={[
-            {
-              icon: "far fa-camera",
-              caption: formatMessage({ id: "button.take-photo", defaultMessage: "Take photo" }),
-              kind: "camera",
-            },
-            {
-              icon: "far fa-image",
-              caption: formatMessage({ id: "button.add-photo", defaultMessage: "Add photo" }),
-              kind: "library",
-            },
+            { icon: "far fa-camera", caption: say("button.take-photo", "Take photo"), kind: "camera" },
+            { icon: "far fa-image", caption: say("button.add-photo", "Add photo"), kind: "library" },
           ]}
         />
       </Collapse>
