@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { build, choose, field, save, startAdmin, startBeside } from "./console";
 import { button, tap } from "./people";
-import { expect, test } from "./platform";
+import { expect, memberOrg, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
 
@@ -78,7 +78,7 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   await letMembersSee(admin);
 
   const member = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
-  const org = sandbox.platform.orgs.find(({ name }) => name === "Willow Health Coaching")!;
+  const org = memberOrg(sandbox);
   const content = org.records.layouts.find(({ name }) => name === "Morning")!.id;
   const training = org.records.trackers.find(({ handle }) => handle === "training")!.id;
   await member.goto(`/phone/#/${org.id}/content/${content}/~/~/${training}/sun/new`);

@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, followMenu, signIn, tap } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, memberOrg, tell, test } from "./platform";
 
 const ring = (page: Page, name: RegExp) => page.getByRole("button", { name });
 
@@ -138,9 +138,7 @@ for (const { client, home, size, path } of clients) {
     test.use({ viewport: size, hasTouch: client === "phone" });
 
     async function signInForTasks(page: Page, sandbox: Sandbox, port: number) {
-      const org = sandbox.platform.orgs.find(({ records }) =>
-        records.swimlanes.some(({ name }) => name === "Recipes"),
-      )!;
+      const org = memberOrg(sandbox);
       const idOf = (records: { id: string; handle?: string | null }[], handle: string) =>
         records.find((record) => record.handle === handle)!.id;
       const content = idOf(org.records.layouts, "guided");
@@ -389,7 +387,7 @@ for (const { client, home, size, path } of clients) {
       await page.clock.install();
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
-      const org = sandbox.platform.orgs.find(({ name }) => name === "Willow Health Coaching")!;
+      const org = memberOrg(sandbox);
       await page.goto(path(`/${org.id}/assistants`));
       await page.getByRole("link", { name: /^A quick check-in/ }).click();
       const question = page.getByText("Take a breath before you answer.");

@@ -1,18 +1,10 @@
 import type { Locator, Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, signIn } from "./people";
-import { expect, tell, test } from "./platform";
-
-const picture = Buffer.from(
-  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-  "base64",
-);
-const photo = (name: string) => ({ name, mimeType: "image/png", buffer: picture });
+import { photo } from "./photo";
+import { expect, memberOrg, tell, test } from "./platform";
 
 const titleOf = (editor: Locator) => editor.getByRole("textbox", { name: "Title..." });
-
-const memberOrg = ({ platform }: Sandbox) =>
-  platform.orgs.find(({ records }) => records.swimlanes.some(({ name }) => name === "Recipes"))!;
 
 /** All that is stored with these words in it. */
 const storedWith = ({ platform }: Sandbox, words: string) =>
@@ -20,16 +12,14 @@ const storedWith = ({ platform }: Sandbox, words: string) =>
     .flatMap((org) => org.dispatches.between(undefined, undefined))
     .filter(({ body, data }) => `${body} ${data}`.includes(words));
 
-for (const { client, home, size, path } of clients) {
+for (const { client, home, size, path, stream } of clients) {
   const isPhone = client === "phone";
 
   test.describe(`the editor on the ${client}`, () => {
     test.use({ viewport: size, hasTouch: isPhone });
 
-    async function openStream(page: Page, sandbox: Sandbox) {
-      const { id } = memberOrg(sandbox);
-      await page.goto(path(isPhone ? `/${id}/latest` : `/${id}/stream/all`));
-    }
+    const openStream = (page: Page, sandbox: Sandbox) =>
+      page.goto(path(`/${memberOrg(sandbox).id}/${stream}`));
 
     async function openEditor(page: Page, shortcut = "New post"): Promise<Locator> {
       await button(page, "New").click();

@@ -25,7 +25,11 @@ for (const { client, home, size, path } of clients) {
 
       const language = section("Choices").getByRole("combobox", { name: "Language" }).first();
       await language.press("Enter");
-      await page.keyboard.type("dans");
+      // Letters that come too late begin a new word.
+      await expect(async () => {
+        await page.keyboard.type("dans");
+        await expect(page.getByRole("option", { name: "dansk" })).toBeFocused({ timeout: 100 });
+      }).toPass();
       await press("Enter");
       await expect(language).toHaveText("dansk");
       await expect(language).toBeFocused();

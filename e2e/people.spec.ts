@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
 import { button, clients, followMenu, openPeople, signIn } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, memberOrg, tell, test } from "./platform";
 
 const member = "member@demo.test";
 const textbox = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
@@ -186,7 +186,7 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
   sandbox,
   sandboxPort,
 }) => {
-  const org = sandbox.platform.orgs.at(-1)!;
+  const org = memberOrg(sandbox);
   for (let number = org.members.size; number < 5000; number++) {
     const last = String(number).padStart(4, "0");
     const person = newPerson({ email: `${last}@demo.test`, first: "Zoe", last });

@@ -8,8 +8,15 @@ export const clients = [
     home: "/phone/",
     size: { width: 390, height: 844 },
     path: (path: string) => `/phone/#${path}`,
+    stream: "latest",
   },
-  { client: "web", home: "/", size: { width: 1440, height: 900 }, path: (path: string) => path },
+  {
+    client: "web",
+    home: "/",
+    size: { width: 1440, height: 900 },
+    path: (path: string) => path,
+    stream: "stream/all",
+  },
 ];
 
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

@@ -1,5 +1,5 @@
 import { test as base, expect } from "@playwright/test";
-import { startSandbox } from "../sandbox/server";
+import { type Sandbox, startSandbox } from "../sandbox/server";
 import { serveSite } from "../scripts/site";
 
 /** What the oldest browsers that the client serves don't have: Chrome 105 and Safari 16. */
@@ -22,8 +22,6 @@ function forgetNewerFunctions(): void {
   for (const [owner, names] of newer)
     for (const name of names.split(" ")) Reflect.deleteProperty(owner, name);
 }
-
-type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
 
 /**
  * Every worker has a platform of its own, so tests run side by side and each starts from the seed.
@@ -70,6 +68,9 @@ export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sa
 });
 
 export { expect };
+
+/** The organisation that the demo's member opens first. */
+export const memberOrg = ({ platform }: Sandbox) => platform.orgs.at(-1)!;
 
 /** Makes requests of the client fail, wait or break off. */
 export const tell = (port: number, fault: object) =>

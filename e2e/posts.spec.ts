@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button, clients, openPeople, signIn } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, memberOrg, tell, test } from "./platform";
 
 const cards = (page: Page) => page.getByRole("article");
 const cardOf = (page: Page, text: string) => cards(page).filter({ hasText: text });
@@ -151,7 +151,7 @@ for (const { client, home, size } of clients) {
       await expect(card).toBeHidden();
       // People at a keyboard go on with the next one.
       await expect(page.getByRole("article").locator(":focus")).toHaveAccessibleName("Options");
-      await expect.poll(() => sandbox.platform.orgs.at(-1)!.dispatches.get(stored.id)).toBeUndefined();
+      await expect.poll(() => memberOrg(sandbox).dispatches.get(stored.id)).toBeUndefined();
     });
   });
 }

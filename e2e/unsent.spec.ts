@@ -1,22 +1,11 @@
 import type { BrowserContext, Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, signIn } from "./people";
-import { expect, tell, test } from "./platform";
-
-const photo = {
-  name: "lake.png",
-  mimeType: "image/png",
-  buffer: Buffer.from(
-    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-    "base64",
-  ),
-};
-
-const orgOf = ({ platform }: Sandbox) =>
-  platform.orgs.find(({ records }) => records.swimlanes.some(({ name }) => name === "Recipes"))!;
+import { photo } from "./photo";
+import { expect, memberOrg, tell, test } from "./platform";
 
 const storedWith = (sandbox: Sandbox, words: string) =>
-  orgOf(sandbox)
+  memberOrg(sandbox)
     .dispatches.between(undefined, undefined)
     .filter(({ body }) => body?.includes(words));
 
@@ -26,7 +15,7 @@ const cut = (context: BrowserContext, mutation: string) =>
     route.request().postData()?.includes(`mutation ${mutation}`) ? route.abort() : route.fallback(),
   );
 
-for (const { client, home, size, path } of clients) {
+for (const { client, home, size, path, stream } of clients) {
   const isPhone = client === "phone";
 
   test.describe(`what is not sent yet, on the ${client}`, () => {
@@ -41,10 +30,8 @@ for (const { client, home, size, path } of clients) {
     };
     const cardWith = (page: Page, words: string) => page.getByRole("article").filter({ hasText: words });
 
-    async function openStream(page: Page, sandbox: Sandbox) {
-      const { id } = orgOf(sandbox);
-      await page.goto(path(isPhone ? `/${id}/latest` : `/${id}/stream/all`));
-    }
+    const openStream = (page: Page, sandbox: Sandbox) =>
+      page.goto(path(`/${memberOrg(sandbox).id}/${stream}`));
 
     async function write(page: Page, shortcut: string) {
       await button(page, "New").click();
@@ -84,7 +71,7 @@ for (const { client, home, size, path } of clients) {
       await page.keyboard.type("By the lake");
       const chooser = page.waitForEvent("filechooser");
       await editorOf(page).getByRole("button", { name: "Attach from library" }).click();
-      await (await chooser).setFiles(photo);
+      await (await chooser).setFiles(photo("lake.png"));
       await submit(page);
       const card = cardWith(page, "By the lake");
       await expect(card.getByText("Not sent")).toBeVisible();
@@ -114,7 +101,10 @@ for (const { client, home, size, path } of clients) {
       await textOf(page).first().fill("Porridge with plums");
       await submit(page);
       await expect(cardWith(page, "Porridge with plums").getByText("Not sent")).toBeVisible();
-      orgOf(sandbox).dispatches.update(meal, { taskState: "confirm", updatedAt: new Date().toISOString() });
+      memberOrg(sandbox).dispatches.update(meal, {
+        taskState: "confirm",
+        updatedAt: new Date().toISOString(),
+      });
 
       await editCard(page, "Porridge with plums");
       await expect(textOf(page).first()).toHaveValue("Porridge with plums");
@@ -130,7 +120,7 @@ for (const { client, home, size, path } of clients) {
     test("a coach's sentence is not overwritten unseen", async ({ page, sandbox }) => {
       const meal = await logMeal(page, sandbox, "Soup");
       const coach = (text: string) =>
-        orgOf(sandbox).dispatches.update(meal, {
+        memberOrg(sandbox).dispatches.update(meal, {
           body: text,
           blocks: JSON.stringify([{ id: "a", kind: "text", content: text }]),
           updatedAt: new Date().toISOString(),
@@ -160,10 +150,10 @@ for (const { client, home, size, path } of clients) {
       const meal = await logMeal(page, sandbox, "Pancakes");
       await editCard(page, "Pancakes");
       await textOf(page).first().fill("Pancakes with jam");
-      orgOf(sandbox).dispatches.remove(meal);
+      memberOrg(sandbox).dispatches.remove(meal);
       await submit(page);
       await expect(page.getByText("Your change was not sent")).toBeVisible();
-      await page.goto(path(`/${orgOf(sandbox).id}/outbox`));
+      await page.goto(path(`/${memberOrg(sandbox).id}/outbox`));
       const card = cardWith(page, "Pancakes with jam");
       await expect(card.getByText("This entry has been deleted meanwhile.")).toBeVisible();
       await card.getByRole("button", { name: "Delete" }).click();
@@ -175,7 +165,7 @@ for (const { client, home, size, path } of clients) {
       await write(page, "Log a meal");
       await textOf(page).fill("Nobody takes this");
       await expect(editorOf(page).getByRole("button", { name: "Submit" })).toBeEnabled();
-      const { records } = orgOf(sandbox);
+      const { records } = memberOrg(sandbox);
       records.trackers = records.trackers.filter(({ handle }) => handle !== "meal");
       await submit(page);
       const card = cardWith(page, "Nobody takes this");
