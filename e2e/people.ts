@@ -42,13 +42,16 @@ export async function expectSignedIn(page: Page): Promise<void> {
   await expect(button(page, "Menu")).toBeVisible();
 }
 
-/** From the e-mail form to the first signed-in screen, as a member does it. */
+/**
+ * From the e-mail form to the first signed-in screen, as a member does it. Measurements begin with it as well, where an
+ * `expect` would soon give up.
+ */
 export async function signIn(page: Page, port: number, email: string): Promise<void> {
   await giveEmail(page, email);
   await button(page, "Send code").click();
-  await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+  await page.getByRole("heading", { name: "Please enter the code" }).waitFor();
   await givePin(page, await latestPin(port, email));
-  await expectSignedIn(page);
+  await button(page, "Menu").waitFor();
 }
 
 /** From the first signed-in screen to everybody in the org. */
