@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { dayjs } from "../support/dates";
 import { EventBus } from "../support/EventBus";
 import { LanguageDateFormats } from "../support/LanguageDateFormats";
@@ -30,7 +30,6 @@ beforeEach(() => {
   localStorage.clear();
   Platform.initialize("mobile");
 });
-afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   { setting: "", device: "pt-BR", language: "pt" },
@@ -51,7 +50,7 @@ test("the screens are told once the names of months are there", async () => {
 
 test.each([
   ["ja", "12月 1日 (日)", "2019年12月"],
-  ["de", "So. 1 Dez.", "Dez. 2019"],
+  ["de", "So. 1. Dez.", "Dez. 2019"],
   ["en", "Sun 1 Dec", "Dec 2019"],
 ])("dates in %s", async (language, weekday, monthTitle) => {
   await resolve(language);
