@@ -17,6 +17,10 @@ globalThis.IntersectionObserver ??= class {
   disconnect() {}
 } as never;
 
+// Whatever a test put in the place of something is gone before the next one.
 afterEach(() => {
   cleanup();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
 });

@@ -1,12 +1,10 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { GroupLinkService } from "./GroupLinkService";
 import { GroupLinks } from "./GroupLinks";
 
 const link = { entity: "channel", entityId: "kitchen", groupId: "members" } as const;
 const yes = { data: { changed: true } };
 const no = { data: { changed: false } };
-
-afterEach(() => vi.restoreAllMocks());
 
 test.each([
   { when: "the server agrees", before: true, wanted: false, answer: yes, after: false, isTold: false },

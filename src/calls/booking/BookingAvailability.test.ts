@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { dayjs } from "../../core/support/dates";
 import { BookingAvailability } from "./BookingAvailability";
 
@@ -11,9 +11,6 @@ const openings = (...texts: string[]) => ({
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 2, 4, 18) });
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 test.each([

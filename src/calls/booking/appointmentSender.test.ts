@@ -36,8 +36,6 @@ afterEach(() => {
   signedOut.send();
   bookingScreens.clear();
   ended.mockClear();
-  vi.useRealTimers();
-  vi.restoreAllMocks();
 });
 
 test("the appointment carries its room and its half hour, and the member takes part, whichever org is open by then", async () => {

@@ -1,9 +1,5 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { meetingStatus } from "./meetingStatus";
-
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 test.each([
   ["09:54:59", "early"],

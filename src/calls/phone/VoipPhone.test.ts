@@ -61,8 +61,6 @@ beforeEach(() => {
   startPhone(plugin);
 });
 afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
   settings.SERVER_PATH = "local";
 });
 

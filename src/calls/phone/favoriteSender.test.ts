@@ -13,11 +13,7 @@ beforeEach(() => {
   GraphClient.Instance.reset();
   AppContext.orgId = "o1";
 });
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => signedOut.send());
 
 test("a favourite joins those that another window added, also after a save that failed", async () => {
   let stored = [favorite("Ada")];

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -31,10 +31,7 @@ beforeEach(() => {
   AppContext.profile = { id: me } as never;
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 test("two people who have not talked yet get their channel, and its kind is known at once", async () => {
   let isCreated = false;

@@ -14,10 +14,7 @@ const ann = "22222222-2222-4222-8222-222222222222";
 const early = "2024-05-01T10:00:00Z";
 const late = "2024-05-01T11:00:00Z";
 
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 describe("a managed channel", () => {
   test.each([

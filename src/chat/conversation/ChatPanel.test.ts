@@ -40,11 +40,7 @@ beforeEach(async () => {
   await vi.advanceTimersByTimeAsync(0);
 });
 
-afterEach(() => {
-  close();
-  vi.restoreAllMocks();
-  vi.useRealTimers();
-});
+afterEach(() => close());
 
 function receiveNewest(): void {
   const { id, createdAt } = record(stored[0]!);

@@ -1,11 +1,9 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { settings } from "../../core/support/settings";
 import type { Packet } from "../transport/Packet";
 import { readNotification } from "./notification";
 import { TranslateService } from "./TranslateService";
-
-afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   {

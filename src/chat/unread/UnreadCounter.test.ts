@@ -23,11 +23,7 @@ beforeEach(() => {
   vi.spyOn(InboxService.Instance, "readCount").mockResolvedValue(inbox as never);
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.restoreAllMocks();
-  vi.useRealTimers();
-});
+afterEach(() => signedOut.send());
 
 test("counts the org without the own channel, and keeps a number whose question fails", async () => {
   const counter = new UnreadCounter();

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { EventBus } from "../support/EventBus";
 import { nativeShell } from "../support/nativeShell";
 import { DesktopNotifier } from "./DesktopNotifier";
@@ -28,10 +28,6 @@ function browserAnswers(permission: string) {
 beforeEach(() => {
   vi.useFakeTimers();
   nativeShell.target = "web";
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test.each([

@@ -15,9 +15,6 @@ function open(userAgent: string, shell?: object) {
 }
 
 afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
   NativeBridge.browserHandle = undefined;
 });
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../server/fakePlatform";
 import { SessionService } from "../server/SessionService";
 import { signedOut } from "../server/sessionEvents";
@@ -24,11 +24,6 @@ beforeEach(() => {
   });
   Platform.initialize("mobile");
   signedOut.send();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test("the device registers once a run, and again for the next person who signs in", async () => {

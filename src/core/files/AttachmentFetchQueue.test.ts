@@ -1,9 +1,7 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../server/fakePlatform";
 import { signedOut } from "../server/sessionEvents";
 import { AttachmentFetchQueue } from "./AttachmentFetchQueue";
-
-afterEach(() => vi.unstubAllGlobals());
 
 test("attachments are asked for one after another, and no longer once the person has signed out", async () => {
   const answers: ((reply: object) => void)[] = [];

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
@@ -55,11 +55,6 @@ beforeEach(() => {
   vi.spyOn(navigator, "userAgent", "get").mockReturnValue(android);
   vi.spyOn(EventBus, "send").mockImplementation((...sent) => void events.push(String(sent[1])));
   Platform.initialize("mobile");
-});
-
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
 });
 
 test("a saved file lies in the folder for downloads and is known by its name there", async () => {

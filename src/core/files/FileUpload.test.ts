@@ -75,11 +75,7 @@ beforeEach(() => {
   AppContext.orgId = "o1";
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 test("a grant is asked for until the network is back, then the file is stored and marked complete", async () => {
   let failures = 3;

@@ -80,6 +80,4 @@ test("the camera's copies are removed half an hour after the last picture was pi
   expect(cleanup).not.toHaveBeenCalled();
   vi.advanceTimersByTime(60_000);
   expect(cleanup).toHaveBeenCalledTimes(1);
-  vi.unstubAllGlobals();
-  vi.useRealTimers();
 });

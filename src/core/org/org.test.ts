@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionService } from "../server/SessionService";
 import { dayjs, machineFormat } from "../support/dates";
@@ -14,7 +14,6 @@ beforeEach(() => {
   AppContext.groups = ["a", "b"];
   AppContext.options = "{}";
 });
-afterEach(() => vi.restoreAllMocks());
 
 const setOptions = (options: object) => {
   AppContext.options = JSON.stringify(options);

@@ -19,10 +19,7 @@ beforeEach(() => {
   attempts = [];
   answers = {};
 });
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-});
+afterEach(() => signedOut.send());
 
 test("a lane waits for its first item, others go ahead, and all go out as soon as the line is back", async () => {
   const line = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);

@@ -1,11 +1,8 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { activeForDate, calcMetaData, getActive } from "./programDays";
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 10, 12) });
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 const program = { id: "p", startDate: "2024-03-10", duration: 10 };

@@ -67,8 +67,6 @@ beforeEach(async () => {
 afterEach(() => {
   socket.close();
   vi.clearAllTimers();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test("connects two seconds after the start, as the signed-in person", () => {

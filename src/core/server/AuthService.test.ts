@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { BrandConfig } from "../support/BrandConfig";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
@@ -26,8 +26,6 @@ beforeEach(() => {
   SessionState.failedAuth = false;
   auth.saveToken("secret", "ann@example.com", "token-1");
 });
-
-afterEach(() => vi.unstubAllGlobals());
 
 describe("the check of a stored session", () => {
   test.each([

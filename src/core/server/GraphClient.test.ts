@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import { fakePlatform } from "./fakePlatform";
@@ -56,8 +56,6 @@ describe("GraphClient", () => {
     localStorage.clear();
     client = new GraphClient();
   });
-
-  afterEach(() => vi.unstubAllGlobals());
 
   test("sends the declared variables only, with the session that is stored at that time", async () => {
     const platform = fakePlatform({ people: page(ann) });

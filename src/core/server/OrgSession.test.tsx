@@ -23,10 +23,7 @@ beforeEach(() => {
   themeSlot.fill({ createTheme: (primary, secondary) => `${primary} ${secondary}` as never, asText: String });
 });
 
-afterEach(() => {
-  act(() => signedOut.send());
-  vi.useRealTimers();
-});
+afterEach(() => act(() => signedOut.send()));
 
 test("an org without colours is grey", () => {
   OrgSession.start({ id: "o1", name: "One" });

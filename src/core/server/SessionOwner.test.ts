@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import * as start from "../support/startAnew";
@@ -45,11 +45,6 @@ beforeEach(async () => {
   await auth.signIn();
   auth.finalizeSessionStart();
   store.setGlobalItem("sessionSettings:o1", "{}");
-});
-
-afterEach(() => {
-  vi.unstubAllGlobals();
-  vi.restoreAllMocks();
 });
 
 test("questions that come too late for the session are answered after one renewal", async () => {

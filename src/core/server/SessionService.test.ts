@@ -56,11 +56,7 @@ beforeEach(() => {
   localStorage.clear();
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 describe("loading a session", () => {
   test.each([

@@ -39,8 +39,6 @@ beforeEach(() => {
 afterEach(() => {
   signedOut.send();
   EventBus.unsubscribe(listener);
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test("asks once a minute, beginning after two, however often it is started", async () => {

@@ -1,5 +1,4 @@
 import { type ChildProcess, spawn } from "node:child_process";
-import { vi } from "vitest";
 import { WebSocket } from "ws";
 import { Platform } from "../support/Platform";
 import { settings } from "../support/settings";
@@ -26,8 +25,8 @@ export class TestPlatform {
   ) {}
 
   static async start(): Promise<TestPlatform> {
-    // The test page's own WebSocket fails on its events.
-    vi.stubGlobal("WebSocket", WebSocket);
+    // The test page's own fails on its events. No stub: it serves all tests of a file.
+    globalThis.WebSocket = WebSocket as never;
     const sandbox = spawn(process.execPath, ["--import", "tsx", "sandbox/main.ts"], {
       env: { ...process.env, PORT: "0", ASYNC_PORT: "0" },
       stdio: ["ignore", "pipe", "inherit"],

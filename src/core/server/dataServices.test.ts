@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { LabelService } from "../entities/LabelService";
 import { OrgService } from "../entities/OrgService";
 import { ScriptService } from "../entities/ScriptService";
@@ -49,8 +49,6 @@ class RoomService extends UserDataService {
 beforeEach(() => {
   fakeSession();
 });
-
-afterEach(() => vi.unstubAllGlobals());
 
 describe("services on the user endpoint", () => {
   const answers = {

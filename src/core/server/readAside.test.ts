@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { Platform } from "../support/Platform";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
@@ -52,11 +52,6 @@ beforeEach(() => {
   vi.stubGlobal("Worker", TestWorker);
   Platform.initialize("mobile");
   TestWorker.given.mockClear();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test.each([{ users: { entries } }, { users: entries }])(

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { NativeBridge } from "../device/NativeBridge";
 import { PushService } from "../device/PushService";
 import { Log } from "../support/Log";
@@ -16,11 +16,6 @@ const steps = () =>
 beforeEach(() => {
   vi.useFakeTimers();
   Log.log.length = 0;
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
 });
 
 test("the client is drawn at once, and the device follows when the page has loaded", () => {

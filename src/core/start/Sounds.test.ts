@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceMute } from "../support/DeviceMute";
 import { Platform } from "../support/Platform";
 import { Keyboard } from "./Keyboard";
@@ -6,11 +6,6 @@ import { SoundId } from "./SoundId";
 import { Sounds } from "./Sounds";
 
 beforeEach(() => Platform.initialize("mobile"));
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
 
 test("the shell loads a sound on its first use, and a muted device plays none", () => {
   const calls: string[] = [];

@@ -10,10 +10,7 @@ beforeEach(() => {
   nativeShell.target = "web";
   BrandConfig.hostedBrand = "";
 });
-afterEach(() => {
-  Object.assign(settings, built);
-  vi.unstubAllGlobals();
-});
+afterEach(() => Object.assign(settings, built));
 
 test.each([
   ["production", "https://rest.example", "wss://async.example"],

@@ -16,7 +16,6 @@ function follow(filter: BusFilter | undefined, seen: string[], act?: (name: stri
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
   for (const id of ids.splice(0)) EventBus.unsubscribe(id);
-  vi.useRealTimers();
 });
 
 test.each<[BusFilter | undefined, string[]]>([

@@ -16,7 +16,6 @@ beforeEach(() => {
   currentContext.orgId = "o1";
 });
 afterEach(() => {
-  vi.restoreAllMocks();
   settings.SERVER_PATH = "local";
   currentContext.orgId = undefined;
 });

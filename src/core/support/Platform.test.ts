@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { ImageUrl } from "./ImageUrl";
 import { LayoutMetrics } from "./LayoutMetrics";
 import { Platform } from "./Platform";
@@ -22,10 +22,6 @@ function open(device: keyof typeof devices, target: "mobile" | "web" = "mobile")
 }
 
 beforeEach(() => localStorage.clear());
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
 
 test.each([
   ["iPhone", "Safari", "iOS", "17.2"],

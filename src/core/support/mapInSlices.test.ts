@@ -1,7 +1,5 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { mapInSlices } from "./mapInSlices";
-
-afterEach(() => vi.restoreAllMocks());
 
 test("between the slices of a long list the page does other things", async () => {
   const list = Array.from({ length: 10_000 }, (_, index) => index);

@@ -8,7 +8,6 @@ beforeEach(() => {
 });
 afterEach(() => {
   process.env.TZ = zone;
-  vi.useRealTimers();
 });
 
 test.each(["2026-03-29", "2026-10-25", "2026-06-01"])("%s has every time of day", (day) => {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 
 /** Keeps its time, however slow the clock of the page becomes. */
 class WorkerClock {
@@ -12,10 +12,6 @@ class WorkerClock {
 beforeEach(() => {
   vi.useFakeTimers();
   vi.resetModules();
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test("rings on time while the clock of the page sleeps, and only once", async () => {

@@ -80,5 +80,4 @@ test("a failed question is asked again by itself, and says until then that its a
   window.dispatchEvent(new Event("online"));
   await pass(600_000);
   expect(ask).toHaveBeenCalledTimes(5);
-  vi.useRealTimers();
 });

@@ -1,7 +1,7 @@
 import { act, configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { Platform } from "../../core/support/Platform";
 import { setPath } from "../../core/support/paths";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -45,10 +45,6 @@ function open(property: CaptureProperty, start: Values = {}) {
   );
   return { ...view, values: () => current, user: userEvent.setup() };
 }
-
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 test.each([
   { given: undefined, stored: true, when: "a missing value" },

@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
@@ -16,10 +16,6 @@ beforeEach(() => {
   fakeSession("web");
   vi.spyOn(SessionService.Instance, "getPrograms").mockReturnValue([march, february] as never);
   vi.spyOn(AppContext, "userId", "get").mockReturnValue("u1");
-});
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
 });
 
 const own = { id: "p", kind: "program", query: "given program[$program] $span" };

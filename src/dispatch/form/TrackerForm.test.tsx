@@ -1,6 +1,6 @@
 import { act, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { Random } from "../../../sandbox/seed/Random";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
@@ -17,10 +17,6 @@ const schemas: Record<string, object> = {};
 
 beforeEach(() => {
   fakeSession("web");
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 const trackerAnswer = ({ variables }: FakeRequest) => {

@@ -33,8 +33,6 @@ beforeEach(() => {
 afterEach(() => {
   EventBus.unsubscribe(listener);
   signedOut.send();
-  vi.useRealTimers();
-  vi.restoreAllMocks();
 });
 
 const names = () => events.map(([name]) => name);

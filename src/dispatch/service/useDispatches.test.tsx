@@ -20,12 +20,7 @@ beforeEach(() => {
   fakeSession();
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  vi.restoreAllMocks();
-});
+afterEach(() => signedOut.send());
 
 const pass = (milliseconds = 50) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 

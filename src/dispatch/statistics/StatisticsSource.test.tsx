@@ -1,5 +1,5 @@
 import { act, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
@@ -18,7 +18,6 @@ beforeEach(() => {
   Platform.initialize("mobile");
   GraphClient.Instance.reset();
 });
-afterEach(() => vi.unstubAllGlobals());
 
 test("only the latest query counts, and its answer stays when the next one fails", async () => {
   const answers = new Map<string, (answer: unknown) => void>();

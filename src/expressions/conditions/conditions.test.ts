@@ -1,5 +1,5 @@
 import fc from "fast-check";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { DataStoreService } from "../../core/server/DataStoreService";
 import { SessionService } from "../../core/server/SessionService";
@@ -28,7 +28,6 @@ beforeEach(() => {
     program("soon", 3),
   ] as never);
 });
-afterEach(() => vi.restoreAllMocks());
 
 const context = {
   userId: "me",
@@ -109,7 +108,6 @@ describe("conditions of org documents", () => {
     expect(RuleEngine.run("#now == 15:59", {})).toBe(true);
     vi.setSystemTime(new Date(2024, 4, 6, 16, 1));
     expect(RuleEngine.run("#now < 16:00", {})).toBe(false);
-    vi.useRealTimers();
   });
 
   test("platform terms read the platform", () => {

@@ -1,12 +1,11 @@
 import fc from "fast-check";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { CronMaskMatcher } from "./CronMaskMatcher";
 import { CronMaskParser } from "./CronMaskParser";
 
 beforeEach(() => {
   vi.spyOn(console, "error").mockImplementation(() => {});
 });
-afterEach(() => vi.restoreAllMocks());
 
 const monday = "2024-01-01";
 const saturday = "2024-06-15";

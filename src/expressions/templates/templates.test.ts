@@ -1,5 +1,5 @@
 import fc from "fast-check";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { DisplayTransform } from "./DisplayTransform";
 import { TemplateRenderer } from "./TemplateRenderer";
 
@@ -23,7 +23,6 @@ const data = {
 beforeEach(() => {
   vi.spyOn(console, "error").mockImplementation(() => {});
 });
-afterEach(() => vi.restoreAllMocks());
 
 describe("templates", () => {
   test.each([

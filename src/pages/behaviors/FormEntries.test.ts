@@ -10,10 +10,7 @@ beforeEach(() => {
   fakeSession();
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 test("however often people go back and forth, a form has one entry, with the latest answers", async () => {
   const saved = { id: "d1", result: true, error: null };

@@ -10,10 +10,7 @@ beforeEach(() => {
   fakeSession();
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 test("a dispatch behaviour posts today's entry with the page's values over its own", async () => {
   const platform = fakePlatform({ createUserDispatch: { createUserDispatch: { id: "d1", result: true } } });

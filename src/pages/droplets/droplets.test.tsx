@@ -44,7 +44,6 @@ function typing(stored: DropletEntry[]) {
 }
 
 beforeEach(() => {
-  vi.restoreAllMocks();
   SessionOwner.Instance.forget();
   SessionOwner.Instance.enter("ann@example.com", "token", "t1");
   AppContext.profile = { id: "ann" };

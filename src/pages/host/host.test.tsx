@@ -17,12 +17,7 @@ beforeEach(() => {
   fakeSession();
 });
 
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  vi.restoreAllMocks();
-});
+afterEach(() => signedOut.send());
 
 const framed = (props: LayoutDocumentViewProps) => (
   <MemoryRouter>

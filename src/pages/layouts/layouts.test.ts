@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { LayoutLoader, type LayoutRecord } from "./LayoutLoader";
@@ -8,7 +8,6 @@ const reply = (document?: string) => ({ data: { layouts: document === undefined 
 
 beforeEach(() => {
   fakeSession();
-  return () => vi.unstubAllGlobals();
 });
 
 test("layouts are asked for by id, by handle, and by kind and location", async () => {

@@ -35,10 +35,7 @@ beforeEach(() => {
   AppContext.orgId = "org";
   AppContext.groups = ["coaches"];
 });
-afterEach(() => {
-  FollowingCache.Instance.clear();
-  vi.unstubAllGlobals();
-});
+afterEach(() => FollowingCache.Instance.clear());
 
 const all = ["mobile", "email", "follow", "profile", "managedChannel", "chat", "dance"];
 const actionConfig = all.map((action) => ({ action }));

@@ -1,6 +1,6 @@
 import { configure, renderHook, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/Platform";
@@ -29,7 +29,6 @@ beforeEach(() => {
   AppContext.profile = { id: me, name: "Ann", image: "old" };
   AppContext.role = "member";
 });
-afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   { viewer: "a member on the own profile", role: "member", id: me, shown: ["All", "Mine", "Both"] },

@@ -1,6 +1,6 @@
 import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/Platform";
@@ -27,7 +27,6 @@ beforeEach(() => {
   Platform.initialize("web");
   AppContext.profile = { id: me };
 });
-afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   { fromId: me, toId: child, fromIdOrg: "o", toIdOrg: null, isInOrg: false, kind: "child" },

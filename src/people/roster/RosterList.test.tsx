@@ -1,7 +1,7 @@
 import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { VirtuosoMockContext } from "react-virtuoso";
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, test } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -15,10 +15,7 @@ const page = (names: string[], endCursor = "") =>
   );
 
 configure({ asyncUtilTimeout: 5000 });
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 const show = (query: string | NamedQuery[]) =>
   renderWithTexts(

@@ -1,6 +1,6 @@
 import { act, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
@@ -43,8 +43,6 @@ function open(props: UserSearchProps) {
 }
 const queries = (platform: ReturnType<typeof fakePlatform>) =>
   platform.named("users").map(({ variables }) => variables.query);
-
-afterEach(() => vi.unstubAllGlobals());
 
 test("what is typed while a request runs is searched after it", async () => {
   let answerFirst = (_: object) => {};

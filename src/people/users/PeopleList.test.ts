@@ -8,12 +8,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   vi.spyOn(console, "error").mockImplementation(() => {});
 });
-afterEach(() => {
-  PeopleStore.clear();
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
+afterEach(() => PeopleStore.clear());
 
 test("everybody arrives in pages, also after a broken line, and again after a change", async () => {
   let people = ["Ada", "Ben", "Cleo"];

@@ -1,12 +1,10 @@
 import { screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import UserListRow from "./UserListRow";
 
 const id = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
-
-afterEach(() => vi.unstubAllGlobals());
 
 test("a row fills in the values of the user's document when they arrive", async () => {
   const unset = { userId: null, updatedAt: null, createdAt: null, schemaRevision: null, schemaId: null };

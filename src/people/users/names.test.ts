@@ -17,7 +17,6 @@ function speak(language: string) {
 
 afterEach(() => {
   speak("en");
-  vi.restoreAllMocks();
   Object.assign(settings, { SHORT_NAME_ORG_ID: "" });
   currentContext.orgId = undefined;
 });

@@ -24,9 +24,6 @@ afterEach(() => {
   ProfileBatcher.Instance.clear();
   ProfilePictureCache.clear();
   FollowingCache.Instance.clear();
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
 });
 
 test("the questions of a screen full of names travel in two requests", async () => {

@@ -1,6 +1,6 @@
 import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { LocalStore } from "../../core/support/LocalStore";
@@ -43,7 +43,6 @@ beforeEach(() => {
   LocalStore.Instance.removeObject(StorageKeys.wizardComplete);
   ProfilePictureCache.setCacheLarge(me, "data:image/png;base64,AAAA");
 });
-afterEach(() => vi.unstubAllGlobals());
 
 const body = ["page1", "page2", "page3", "image"];
 test.each([

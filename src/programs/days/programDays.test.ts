@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { activeForDate, calcMetaData, calcWeek, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
@@ -11,9 +11,6 @@ import { groupedTasks, shownCount, singleTasks } from "./programTasks";
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 29, 15) });
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 // The clocks change on 31 March in Europe, and the year turns within the second program.

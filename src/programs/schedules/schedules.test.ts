@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, test, vi } from "vitest";
+import { describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { deleteEntry, findSent, storeEntry } from "./clusterEntries";
@@ -75,7 +75,6 @@ test.each([
 });
 
 describe("entries", () => {
-  afterEach(() => vi.unstubAllGlobals());
   const entry = { dispatchClusterId: "s1", body: "Run", startTime: 480, endTime: 540, dayMask: 21 };
 
   test.each([

@@ -1,6 +1,6 @@
 import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionService } from "../../core/server/SessionService";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -8,7 +8,6 @@ import RunScriptScreen from "./RunScriptScreen";
 import { fromDefaults, isComplete } from "./ScriptOptions";
 
 configure({ asyncUtilTimeout: 5000 });
-afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   { of: "no parameters", params: [], canRun: true },

@@ -1,7 +1,7 @@
 import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -11,7 +11,6 @@ import type { WikiPageRecord } from "./WikiPageRecord";
 import WikiPageView from "./WikiPageView";
 
 configure({ asyncUtilTimeout: 5000 });
-afterEach(() => vi.unstubAllGlobals());
 
 const page = (id: string, fields: Partial<WikiPageRecord> = {}): WikiPageRecord => ({
   id,

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { SessionService } from "../../core/server/SessionService";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
@@ -36,7 +36,6 @@ beforeEach(() => {
   asked = [];
   vi.stubGlobal("fetch", platform);
 });
-afterEach(() => vi.unstubAllGlobals());
 
 test("without a stored sign-in the person is asked for an address at once", () => {
   const { steps } = startFlow();

@@ -17,11 +17,7 @@ beforeEach(() => {
   AppContext.orgId = "o1";
   AppContext.profile = { id: "me", name: "Mia Berger" } as never;
 });
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-  vi.useRealTimers();
-});
+afterEach(() => signedOut.send());
 
 const dispatchOf = (fields: object) =>
   Dispatch.fromTransport({

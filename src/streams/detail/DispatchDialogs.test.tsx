@@ -24,10 +24,7 @@ beforeEach(() => {
   AppContext.orgId = "o1";
   AppContext.profile = { id: "me", name: "Mia Berger" } as never;
 });
-afterEach(() => {
-  signedOut.send();
-  vi.unstubAllGlobals();
-});
+afterEach(() => signedOut.send());
 
 test("what is chosen in a linked dispatch is about that one", async () => {
   fakePlatform({

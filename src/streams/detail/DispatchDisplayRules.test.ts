@@ -10,7 +10,6 @@ beforeEach(() => {
   AppContext.profile = { id: "me" } as never;
 });
 afterEach(() => {
-  vi.useRealTimers();
   AppContext.role = "";
 });
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../core/support/dates";
@@ -25,9 +25,6 @@ const show = (session: EditorSession, tracker: Tracker) =>
 beforeEach(() => {
   localStorage.clear();
   AppContext.orgId = "o1";
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 test.each([

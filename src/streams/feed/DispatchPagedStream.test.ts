@@ -36,8 +36,6 @@ beforeEach(async () => {
 afterEach(() => {
   stream.close();
   LocalDispatchFlags.clear();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test("pages follow each other to the end, where nothing more is asked for", async () => {

@@ -62,7 +62,6 @@ beforeEach(() => {
 afterEach(() => {
   signedOut.send();
   notices.close();
-  vi.unstubAllGlobals();
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { act } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { type AvatarSources, avatarSlot } from "./avatarSlot";
 import UserAvatar, { userHue } from "./UserAvatar";
@@ -33,8 +33,6 @@ beforeEach(() => {
   };
   avatarSlot.fill(sources);
 });
-
-afterEach(() => vi.useRealTimers());
 
 /** Long enough on screen to be worth a picture. */
 const glance = () => act(() => vi.advanceTimersByTimeAsync(100));

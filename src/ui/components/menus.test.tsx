@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { Platform } from "../../core/support/Platform";
 import { PlatformTarget } from "../../core/support/PlatformTarget";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -13,7 +13,6 @@ beforeEach(() => {
   vi.spyOn(console, "log").mockImplementation(() => {});
   Platform.initialize(PlatformTarget.Web);
 });
-afterEach(() => void vi.useRealTimers());
 
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 

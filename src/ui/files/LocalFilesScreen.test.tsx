@@ -1,6 +1,6 @@
 import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { FileDownloader } from "../../core/files/FileDownloader";
 import { EventBus } from "../../core/support/EventBus";
 import { Platform } from "../../core/support/Platform";
@@ -42,11 +42,6 @@ beforeEach(() => {
   save("Weekly%20Plan.pdf", {});
   save("broken-off.pdf", { status: "downloading" });
   save("of-somebody-else.pdf", { owner: "other" });
-});
-
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
 });
 
 test("lists the files that were saved here, and those on their way", async () => {

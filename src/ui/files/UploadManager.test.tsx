@@ -1,6 +1,6 @@
 import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { FileUpload } from "../../core/files/FileUpload";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
@@ -29,8 +29,6 @@ function openManager({ interactive = false } = {}) {
   upload.upload = (files) => uploaded.push(...files.map(({ name }) => name));
   return { ...view, upload, told, uploaded, drop: (files: File[]) => act(() => target!.onDrop(files)) };
 }
-
-afterEach(() => vi.unstubAllGlobals());
 
 test("files are uploaded only once they are approved", async () => {
   const user = userEvent.setup();

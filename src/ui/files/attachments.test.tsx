@@ -36,12 +36,6 @@ beforeEach(() => {
   attachmentCache.clear();
 });
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-  vi.useRealTimers();
-});
-
 describe("a tile", () => {
   beforeEach(() => {
     fakePlatform({

@@ -71,10 +71,7 @@ beforeEach(async () => {
   };
   connection = new RoomConnection(service, onError);
 });
-afterEach(() => {
-  connection.close();
-  vi.restoreAllMocks();
-});
+afterEach(() => connection.close());
 
 test("leaving the page ends the room, the camera and the microphone", async () => {
   connection.open();
@@ -171,7 +168,6 @@ test("a shared screen ends with the room", async () => {
   expect(screen.stop).toHaveBeenCalled();
   await settled();
   expect(connection.state).toMatchObject({ room: undefined, screen: undefined });
-  vi.unstubAllGlobals();
 });
 
 test("a failed connection is said, and can be tried again", async () => {

@@ -18,5 +18,4 @@ test("two keys in a row keep the controls until 5 seconds after the rest of them
   vi.advanceTimersByTime(1);
   expect(isActive).toBe(false);
   stop();
-  vi.useRealTimers();
 });

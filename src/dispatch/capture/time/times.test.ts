@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { fromClockTime, hoursOf, rangeOf, toClockTime, toPair, withStart } from "./clockTimes";
 import {
   digitPosition,
@@ -8,10 +8,6 @@ import {
   settledDigits,
   typedDigits,
 } from "./durations";
-
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 test.each([
   [9.75, "9:45", "9.75000"],

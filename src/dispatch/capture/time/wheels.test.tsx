@@ -1,5 +1,5 @@
 import { screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { Platform } from "../../../core/support/Platform";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -15,7 +15,6 @@ beforeEach(() => {
   vi.stubGlobal("SelectorCordovaPlugin", { showSelector });
   Platform.initialize("mobile");
 });
-afterEach(() => vi.unstubAllGlobals());
 
 /** Opens the phone's wheel and confirms it: where it stands, or on the given entries. */
 function turn(Control: typeof DurationWheel, props: Partial<CaptureControlProps>, entries?: string[]) {

@@ -133,12 +133,7 @@ beforeEach(async () => {
   });
   await steps.restart();
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  vi.restoreAllMocks();
-  localStorage.clear();
-});
+afterEach(() => localStorage.clear());
 
 const annOnce = [{ person: "ann", org: "o1", account: "17", amount: 4.99 }];
 

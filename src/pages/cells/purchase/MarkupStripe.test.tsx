@@ -13,10 +13,7 @@ const customer = {
   payload: JSON.stringify({ data: [{ last4: "4242" }] }),
 };
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  localStorage.clear();
-});
+afterEach(() => localStorage.clear());
 
 test("a card is charged once for two taps, and a lost answer is known until the buyer has looked", async () => {
   vi.stubGlobal("Stripe", () => ({

@@ -11,12 +11,7 @@ import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver
 import { readLayout } from "../../layouts/readLayout";
 import MarkupStatistics from "./MarkupStatistics";
 
-afterEach(() => {
-  signedOut.send();
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  vi.restoreAllMocks();
-});
+afterEach(() => signedOut.send());
 
 test("an entry counts at once, and once while the server's answer is lost", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });

@@ -1,10 +1,6 @@
 import { fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import ProgressRing from "./ProgressRing";
-
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 test("a double tap counts once, also when the first one brought another ring", () => {
   vi.useFakeTimers();

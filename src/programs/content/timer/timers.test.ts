@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
 import { IntervalRun } from "./IntervalRun";
@@ -7,10 +7,6 @@ import { cueBetween, stageAt, timedStages } from "./timedStages";
 const minute = 60_000;
 
 beforeEach(() => vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
 
 test("a timed task goes through its stages in real time, also past what nobody saw", () => {
   const stages = timedStages({ duration: "5", prep: 3, rest: "30", cycles: 3 });

@@ -1,5 +1,5 @@
 import { act, screen, within } from "@testing-library/react";
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../../core/server/AppContext";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { Platform } from "../../../core/support/Platform";
@@ -50,7 +50,6 @@ beforeEach(() => {
     );
   });
 });
-afterEach(() => vi.unstubAllGlobals());
 
 const field = (spec: Partial<FieldSpec>): FieldSpec[] => [{ path: "it", title: "It", ...spec }];
 

@@ -1,6 +1,6 @@
 import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { Platform } from "../../../core/support/Platform";
 import { PlatformTarget } from "../../../core/support/PlatformTarget";
@@ -34,7 +34,6 @@ beforeEach(() => {
     });
   });
 });
-afterEach(() => vi.unstubAllGlobals());
 
 function open(props: Partial<ExercisePickerDialogProps>) {
   const saved: unknown[] = [];
