@@ -1,17 +1,14 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
-import { SessionService } from "../../core/server/SessionService";
 import { signedOut } from "../../core/server/sessionEvents";
-import { Dispatch } from "../record/Dispatch";
+import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
-import { type DispatchAttachment, pickedAttachment } from "../record/pickedAttachment";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
 import { dispatchRead, latestRead, wasRead } from "./readDispatch";
+import { recordOf, withEdit } from "./waitingRecords";
 
 type Item = OutboxItem<WaitingDispatch>;
-/** What somebody changed of a dispatch, with the files that the change names. */
-export type DispatchEdit = Pick<Item, "content" | "files">;
 
 /** Milliseconds that the server takes to list what it has just stored. */
 export const settleTime = 800;
@@ -22,7 +19,6 @@ const mostSent = 50;
 let sent: readonly Sent[] = [];
 const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
 const bases = new WeakMap<Dispatch, Dispatch>();
-const records = new WeakMap<WaitingDispatch, Dispatch>();
 
 let changes = 0;
 dispatchRead.listen(() => {
@@ -160,50 +156,3 @@ export const LocalDispatches = {
     );
   },
 };
-
-/** The same record on its whole way to the server, which gives it another id. */
-function recordOf(item: Item, id = item.id): Dispatch {
-  const known = records.get(item.content);
-  if (known?.id === id) return known;
-  const record = asDispatch(item, id);
-  records.set(item.content, record);
-  return record;
-}
-
-/** A waiting item as a record of its own. */
-export function asDispatch(item: Item, id = item.id): Dispatch {
-  const { content, writtenAt } = item;
-  const lane = content.swimlaneId ? SessionService.Instance.swimlaneById(content.swimlaneId) : undefined;
-  const at = new Date(writtenAt).toISOString();
-  const own = {
-    authorId: AppContext.userId,
-    authorName: AppContext.userName,
-    displayName: lane ? lane.name : AppContext.userName,
-    swimlaneIcon: lane?.icon,
-    createdAt: at,
-    updatedAt: at,
-  };
-  const dispatch = withEdit(own, { ...item, content: { ...content.found, ...content } });
-  return Object.assign(dispatch, { id, userId: lane ? undefined : dispatch.userId });
-}
-
-/** The record as it reads once the edit is stored. */
-export function withEdit(dispatch: Partial<Dispatch>, { content, files }: DispatchEdit): Dispatch {
-  const { found: _found, earlier: _earlier, attachments, id: _id, ...fields } = content;
-  const attachmentOf = (id: string): DispatchAttachment => {
-    const picked = files.find((file) => file.id === id || file.attachmentId === id);
-    const stored = dispatch.attachments?.find((attachment) => attachment.id === id);
-    return stored ?? (picked ? pickedAttachment(picked) : { id });
-  };
-  const tracker = SessionService.Instance.getTrackerList().find(({ id }) => id === fields.trackerId);
-  return Dispatch.fromTransport<Dispatch>({
-    ...dispatch,
-    ...(tracker && { trackerHandle: tracker.handle, trackerName: tracker.name }),
-    // They are made anew of what was written.
-    values: undefined,
-    materializedBlocks: undefined,
-    materializedDisplay: undefined,
-    ...fields,
-    attachments: attachments?.map(attachmentOf) ?? dispatch.attachments,
-  });
-}

@@ -4,12 +4,8 @@ import { realChanges } from "../../../core/support/recordChanges";
 import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { writtenFields } from "../../../dispatch/record/writtenFields";
 import { contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
-import {
-  asDispatch,
-  type DispatchEdit,
-  LocalDispatches,
-  withEdit,
-} from "../../../dispatch/service/LocalDispatches";
+import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
+import { asDispatch, type DispatchEdit, withEdit } from "../../../dispatch/service/waitingRecords";
 import { storedBlocks } from "../blocks/blockList";
 import { blankState, type EditorState, isDateInHeader, type Participant } from "./EditorState";
 import { loaded } from "./startState";

@@ -1,0 +1,61 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
+import { Dispatch } from "../record/Dispatch";
+import { type DispatchAttachment, pickedAttachment } from "../record/pickedAttachment";
+import type { WaitingDispatch } from "./dispatchSender";
+
+// What waits in the outbox, as the dispatch that it will be.
+
+type Item = OutboxItem<WaitingDispatch>;
+/** What somebody changed of a dispatch, with the files that the change names. */
+export type DispatchEdit = Pick<Item, "content" | "files">;
+
+const records = new WeakMap<WaitingDispatch, Dispatch>();
+
+/** The same record on its whole way to the server, which gives it another id. */
+export function recordOf(item: Item, id = item.id): Dispatch {
+  const known = records.get(item.content);
+  if (known?.id === id) return known;
+  const record = asDispatch(item, id);
+  records.set(item.content, record);
+  return record;
+}
+
+/** A waiting item as a record of its own. */
+export function asDispatch(item: Item, id = item.id): Dispatch {
+  const { content, writtenAt } = item;
+  const lane = content.swimlaneId ? SessionService.Instance.swimlaneById(content.swimlaneId) : undefined;
+  const at = new Date(writtenAt).toISOString();
+  const own = {
+    authorId: AppContext.userId,
+    authorName: AppContext.userName,
+    displayName: lane ? lane.name : AppContext.userName,
+    swimlaneIcon: lane?.icon,
+    createdAt: at,
+    updatedAt: at,
+  };
+  const dispatch = withEdit(own, { ...item, content: { ...content.found, ...content } });
+  return Object.assign(dispatch, { id, userId: lane ? undefined : dispatch.userId });
+}
+
+/** The record as it reads once the edit is stored. */
+export function withEdit(dispatch: Partial<Dispatch>, { content, files }: DispatchEdit): Dispatch {
+  const { found: _found, earlier: _earlier, attachments, id: _id, ...fields } = content;
+  const attachmentOf = (id: string): DispatchAttachment => {
+    const picked = files.find((file) => file.id === id || file.attachmentId === id);
+    const stored = dispatch.attachments?.find((attachment) => attachment.id === id);
+    return stored ?? (picked ? pickedAttachment(picked) : { id });
+  };
+  const tracker = SessionService.Instance.getTrackerList().find(({ id }) => id === fields.trackerId);
+  return Dispatch.fromTransport<Dispatch>({
+    ...dispatch,
+    ...(tracker && { trackerHandle: tracker.handle, trackerName: tracker.name }),
+    // They are made anew of what was written.
+    values: undefined,
+    materializedBlocks: undefined,
+    materializedDisplay: undefined,
+    ...fields,
+    attachments: attachments?.map(attachmentOf) ?? dispatch.attachments,
+  });
+}
