@@ -1,13 +1,17 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { choice } from "../choice";
+import { ShortcutForms } from "../navigation/ShortcutForms";
 import { table } from "../table";
 import { on } from "./tiles";
 
+/** A cell's action leads where a shortcut does, and can close the form that it stands in. */
 const ActionForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   { path: "description", resource: "admin.form.descriptionOptional" },
   { path: "icon", resource: "admin.form.icon" },
-  { path: "target", resource: "admin.form.target" },
+  choice("target", "admin.form.target", ["post", "form", "page", "share", "phone", "close"]),
+  ...ShortcutForms.form.filter(({ path }) => path.startsWith("options.")),
   { path: "condition", resource: "admin.form.condition" },
 ];
 

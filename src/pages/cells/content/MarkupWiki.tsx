@@ -9,7 +9,7 @@ import "./content.css";
 type WikiSettings = {
   connect?: { source?: string };
   wiki?: {
-    /** "tracker": depends on the newest entry of that tracker. */
+    /** "tracker": depends on the newest entry of that tracker. "always" unless given. */
     show?: "tracker" | "always" | (string & {});
     tracker?: string;
     rule?: RuleRecord;
@@ -31,8 +31,9 @@ export default function MarkupWiki({ cell }: CellProps<WikiSettings>) {
   // While the entries load again, the teaser stays as it was.
   const wasShown = useRef(false);
   if (!wiki) return null;
-  if (wiki.show === "always") wasShown.current = true;
-  else if (wiki.show === "tracker" && entry) {
+  const { show = "always" } = wiki;
+  if (show === "always") wasShown.current = true;
+  else if (show === "tracker" && entry) {
     wasShown.current = Boolean(wiki.rule) && DisplayRule.matchLeftRule(wiki.rule!, entry.values);
   }
   if (!wasShown.current) return null;
