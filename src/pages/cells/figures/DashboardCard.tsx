@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { contrast, parseColor } from "../../../core/support/colors";
 import { machineFormat } from "../../../core/support/dates";
 import { classNames } from "../../../ui/components/classNames";
@@ -6,9 +6,6 @@ import { DispatchEditor } from "../../../ui/embedded";
 import { writtenFor } from "../writtenFor";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
-
-/** By then the page has asked again, and knows whether the new entry was what it took. */
-const refreshTime = 5000;
 
 export default function DashboardCard({
   connection,
@@ -19,12 +16,6 @@ export default function DashboardCard({
 }: Omit<DashboardCardData, "index"> & { date?: Date; context?: string }) {
   const { title, options = {} } = connection;
   const [isWriting, setWriting] = useState(false);
-  const [isWaiting, setWaiting] = useState(false);
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setTimeout(() => setWaiting(false), refreshTime);
-    return () => clearTimeout(timer);
-  }, [isWaiting]);
 
   const { background, image } = options;
   const content = (
@@ -47,12 +38,8 @@ export default function DashboardCard({
       ) : (
         <button
           type="button"
-          className={classNames(
-            "dashboard-card",
-            isWaiting && "dashboard-card-quiet",
-            !image && isPale(background) && "dashboard-card-pale",
-          )}
-          style={isWaiting ? undefined : { background, ...imageBackground(image) }}
+          className={classNames("dashboard-card", !image && isPale(background) && "dashboard-card-pale")}
+          style={{ background, ...imageBackground(image) }}
           onClick={() => setWriting(true)}
         >
           {content}
@@ -62,10 +49,7 @@ export default function DashboardCard({
         <DispatchEditor
           open
           opts={{ ...writtenFor(context), ...options.dispatch, date: machineFormat(date ?? new Date()) }}
-          close={() => {
-            setWriting(false);
-            setWaiting(true);
-          }}
+          close={() => setWriting(false)}
         />
       )}
     </>
