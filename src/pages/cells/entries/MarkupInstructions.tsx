@@ -1,5 +1,4 @@
-import { SessionService } from "../../../core/server/SessionService";
-import { useAppContext } from "../../../core/server/useSession";
+import { useSession } from "../../../core/server/useSession";
 import { asText } from "../../../expressions/templates/asText";
 import { IconColorTable } from "../../../ui/components/IconColorTable";
 import UserAvatar from "../../../ui/components/UserAvatar";
@@ -24,7 +23,7 @@ type InstructionsSettings = {
 
 /** What the member's coach wrote for them, or what their program says for the day. */
 export default function MarkupInstructions({ cell, date }: CellProps<InstructionsSettings>) {
-  useAppContext();
+  const session = useSession();
   const { connect, marker } = cell;
   const written = usePage(({ data }) =>
     data[connect?.source ?? ""]?.ls?.find(({ trackerId }) => trackerId && trackerId === marker?.prescription),
@@ -34,7 +33,7 @@ export default function MarkupInstructions({ cell, date }: CellProps<Instruction
   if (!isKnown) return <WhenAnswered connect={[connect]} skeleton={null} />;
   const text = written
     ? asText(written.values?.[marker.data ?? ""])
-    : instructionText(SessionService.Instance.getPrograms(), marker, date);
+    : instructionText(session.getPrograms(), marker, date);
   if (!text) return null;
 
   const { color = "orange" } = marker;

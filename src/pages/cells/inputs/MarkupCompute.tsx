@@ -2,6 +2,7 @@ import { Box, Button, CircularProgress } from "@mui/material";
 import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
+import FaIcon from "../../../ui/components/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
 import { PageContext } from "../../host/usePage";
@@ -66,16 +67,21 @@ export default function MarkupCompute({
         minHeight: 50,
       }}
     >
-      {isReady ? (
-        <Button variant="outlined" onClick={() => callback?.(LayoutCallbackName.Compute, "close")}>
+      {!isReady && <CircularProgress size={28} />}
+      {isReady && callback && (
+        <Button variant="outlined" onClick={() => callback(LayoutCallbackName.Compute, "close")}>
           {options.button ? (
             String(options.button)
           ) : (
             <FormattedMessage id="button.close" defaultMessage="Close" />
           )}
         </Button>
-      ) : (
-        <CircularProgress size={28} />
+      )}
+      {/* A page that is no dialog can't be closed. */}
+      {isReady && !callback && isSaving(cell) && (
+        <span role="status">
+          <FaIcon icon="far fa-check" /> <FormattedMessage id="marker.logged" defaultMessage="Logged" />
+        </span>
       )}
     </Box>
   );
