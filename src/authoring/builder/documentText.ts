@@ -1,3 +1,4 @@
+import { isRecord } from "../../core/support/isRecord";
 import { withEntry } from "./entryPath";
 
 /** A stored text as a document; nothing where it is none. */
@@ -9,8 +10,7 @@ export function readDocument(text: string): object | undefined {
 export function readEntry(text: string, mustBeObject: boolean): { entry: unknown } | undefined {
   try {
     const entry: unknown = JSON.parse(text);
-    const isObject = typeof entry === "object" && entry !== null && !Array.isArray(entry);
-    return isObject || !mustBeObject ? { entry } : undefined;
+    return isRecord(entry) || !mustBeObject ? { entry } : undefined;
   } catch {
     return undefined;
   }

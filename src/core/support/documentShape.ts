@@ -1,3 +1,4 @@
+import { isRecord } from "./isRecord";
 import { Log } from "./Log";
 
 /**
@@ -6,10 +7,10 @@ import { Log } from "./Log";
  */
 export type Shape<T> = (value: unknown, place: string) => T | undefined;
 
-const isMissing = (value: unknown): boolean => value === undefined || value === null;
+const isAbsent = (value: unknown): boolean => value === undefined || value === null;
 
 function leaveOut(value: unknown, place: string): undefined {
-  if (!isMissing(value)) Log.error(`${place} is left out: ${Log.text(value).slice(0, 100)}`);
+  if (!isAbsent(value)) Log.error(`${place} is left out: ${Log.text(value).slice(0, 100)}`);
   return undefined;
 }
 
@@ -41,7 +42,7 @@ export const listOf =
     Array.isArray(value)
       ? value
           .map((each, index) => entry(each, `${place}[${index}]`))
-          .filter((each): each is NonNullable<typeof each> => !isMissing(each))
+          .filter((each): each is NonNullable<typeof each> => !isAbsent(each))
       : leaveOut(value, place);
 
 /** Keys are the author's own, and keep their order. */
@@ -52,7 +53,7 @@ export const mapOf =
       ? (Object.fromEntries(
           Object.entries(value)
             .map(([key, each]) => [key, entry(each, `${place}.${key}`)] as const)
-            .filter(([, each]) => !isMissing(each)),
+            .filter(([, each]) => !isAbsent(each)),
         ) as Record<string, T>)
       : leaveOut(value, place);
 
@@ -61,7 +62,7 @@ export const needing =
   <T extends object>(key: keyof T, shape: Shape<T>): Shape<T> =>
   (value, place) => {
     const read = shape(value, place);
-    return read && isMissing(read[key]) ? leaveOut(value, place) : read;
+    return read && isAbsent(read[key]) ? leaveOut(value, place) : read;
   };
 
 /**
@@ -79,13 +80,9 @@ export const record =
     for (const [key, shape] of Object.entries<Shape<unknown>>(fields)) {
       if (!Object.hasOwn(value, key)) continue;
       const fitting = shape(value[key], `${place}.${key}`);
-      if (!isMissing(fitting)) read[key] = fitting;
-      else if (isMissing(value[key]) || !gates.includes(key as keyof T & string)) delete read[key];
+      if (!isAbsent(fitting)) read[key] = fitting;
+      else if (isAbsent(value[key]) || !gates.includes(key as keyof T & string)) delete read[key];
       else return leaveOut(value, place);
     }
     return read as T;
   };
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === "object" && value !== null && !Array.isArray(value);
-}

@@ -1,4 +1,5 @@
-import { isRecord, readRecord } from "./mergeJson";
+import { isRecord } from "./isRecord";
+import { readRecord } from "./mergeJson";
 
 /** A part that differs, and what it is in either document; nothing where a document lacks it. */
 export type JsonDifference = { path: string; mine: unknown; theirs: unknown };

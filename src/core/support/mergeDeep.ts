@@ -1,3 +1,5 @@
+import { isRecord } from "./isRecord";
+
 /** A new record with the entries of both; where both have one, that of `over` wins. Records within are merged, too. */
 export function mergeDeep(base: object, over: object): Record<string, unknown> {
   const merged = new Map<string, unknown>(Object.entries(base));
@@ -6,8 +8,4 @@ export function mergeDeep(base: object, over: object): Record<string, unknown> {
     merged.set(key, isRecord(own) && isRecord(value) ? mergeDeep(own, value) : value);
   }
   return Object.fromEntries(merged);
-}
-
-function isRecord(value: unknown): value is object {
-  return typeof value === "object" && value !== null && !Array.isArray(value);
 }

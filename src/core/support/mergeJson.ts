@@ -1,3 +1,5 @@
+import { isRecord } from "./isRecord";
+
 /** A value as two people began with it, and what each has made of it. */
 type Versions<Value> = { from: Value; mine: Value; theirs: Value };
 type Side = "mine" | "theirs";
@@ -57,6 +59,3 @@ function keepsPlaces(from: readonly unknown[], rows: readonly unknown[]): boolea
 }
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-
-export const isRecord = (value: unknown): value is Entries =>
-  typeof value === "object" && value !== null && !Array.isArray(value);

@@ -1,8 +1,8 @@
+import { isRecord } from "../../core/support/isRecord";
 import { getPath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
-const isRecord = (value: unknown) => typeof value === "object" && value !== null && !Array.isArray(value);
 const trackerId = new RegExp(`^${Util.uuidRegex.source}$`);
 const isAmount = (value: unknown) => Number(value) > 0 && Number.isFinite(Number(value));
 

@@ -1,6 +1,7 @@
+import { isRecord } from "../../core/support/isRecord";
 import type { LayoutDataSource, LayoutDocument, LayoutRow, WizardPage } from "../LayoutDocument";
 
-type Stored = Record<string, unknown>;
+type Stored = Readonly<Record<string, unknown>>;
 
 /** A stored document as a page can be drawn from it. What has the wrong shape is left out; the rest stays. */
 export function readLayout(stored: unknown): LayoutDocument {
@@ -46,10 +47,6 @@ function readStyles(styles: unknown): Record<string, string> {
 
 function isDataSource(source: unknown): source is LayoutDataSource {
   return isRecord(source) && typeof source.id === "string" && asList([source.query].flat()).every(asText);
-}
-
-function isRecord(value: unknown): value is Stored {
-  return typeof value === "object" && value !== null && !Array.isArray(value);
 }
 
 const asRecord = (value: unknown): Stored => (isRecord(value) ? value : {});

@@ -7,6 +7,7 @@ import {
   type Theme,
   type ThemeOptions,
 } from "@mui/material/styles";
+import { OrgSession } from "../../core/server/OrgSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandKey } from "../../core/support/BrandKey";
 import { targetSize } from "../../ui/forms/targetSize";
@@ -128,9 +129,7 @@ export const ThemeBuilder = {
   fontName: (): string =>
     `${latoBrands.includes(BrandConfig.getBrand(false)) ? "Lato" : "PTSans"},${systemFonts}`,
 
-  /** Older organisations say "light" or "dark" where a colour belongs. */
-  fontColor: (fallback: string, value?: string | null): string =>
-    !value || value === "light" || value === "dark" ? fallback : value,
+  fontColor: OrgSession.fontColor,
 
   asText,
 
