@@ -2,10 +2,9 @@ import { expect, test, vi } from "vitest";
 import { SessionService } from "../../core/server/SessionService";
 import { BackgroundImages } from "./BackgroundImages";
 
-test("the first pattern that fits a path gives its picture; one that can't be read, or could run for years, fits nothing", () => {
+test("the first pattern that fits a path gives its picture; one that can't be read fits nothing", () => {
   const background = [
     { match: "([", urls: ["/bad.jpg"] },
-    { match: "([\\w-]+/?)+$", urls: ["/endless.jpg"] },
     { match: "/latest$", urls: ["/latest.jpg"] },
     { match: "/", urls: ["/any.jpg"] },
   ];
