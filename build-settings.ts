@@ -3,7 +3,7 @@
  * Each value can be given as an environment variable of the same name when the client is built.
  * The defaults lead to the local platform (`npm start`). README.md lists the rows for people.
  */
-export const buildSettingDefaults = {
+const buildSettingDefaults = {
   /** Version text; "3.0.2083-0-gfa500dd5b" shows as 3.0.2083. */
   APP_VERSION: "3.0.2083-0-gfa500dd5b",
   /** Edition of the phone build. The web build takes the edition from the page's host. */

@@ -11,7 +11,7 @@ type RowLook<Row> = {
   rowClass?: (row: Row) => string;
 };
 
-export type LongTableProps<Row> = RowLook<Row> & {
+type LongTableProps<Row> = RowLook<Row> & {
   rows: readonly Row[];
   head: ReactNode;
   cells: (row: Row) => ReactNode;

@@ -13,7 +13,7 @@ export type PeopleQuery = {
   limit?: number;
 };
 
-export type PeopleState = {
+type PeopleState = {
   /** Those who have arrived. */
   users: readonly UserRecord[];
   isComplete: boolean;

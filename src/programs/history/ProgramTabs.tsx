@@ -41,7 +41,7 @@ type TabName = keyof typeof tabs;
 const ownTabs: TabName[] = ["stats", "photos", "content", "lessons", "clan", "posts"];
 const othersTabs: TabName[] = ["stats", "posts", "clan"];
 
-export type ProgramTabsProps = Omit<ProgramTabProps, "userId" | "ls" | "state"> & { userId?: string };
+type ProgramTabsProps = Omit<ProgramTabProps, "userId" | "ls" | "state"> & { userId?: string };
 
 export default function ProgramTabs(props: ProgramTabsProps) {
   const { userId: ownId } = useAppContext();

@@ -1,6 +1,6 @@
 import { settings } from "../../core/support/settings";
 
-export type GeocodeResult = { lat: number; lng: number; formatted: string };
+type GeocodeResult = { lat: number; lng: number; formatted: string };
 
 type Answer = {
   results?: { formatted_address: string; geometry: { location: { lat: number; lng: number } } }[];

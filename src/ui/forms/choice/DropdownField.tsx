@@ -11,12 +11,11 @@ import { withStored } from "./withStored";
 
 /** One of a list of choices, chosen the way people know it from their device. */
 export default function DropdownField(props: FieldWidgetProps) {
-  const { field, label, value, defaultValue, change, disabled } = props;
+  const { field, label, value, defaultValue, change, disabled, className } = props;
   const choices = useChoices(props, (known) => withStored(known, value));
   // 0 and false can be choices too.
   const isSet = Boolean(value) || (value !== "" && choices.some((choice) => isSame(choice.value, value)));
   const shown = isSet ? value : SelectOptions.getDefaultValue(props);
-  const className = props.className;
   const choose = (chosen: unknown) => change(field, chosen === "" ? undefined : chosen);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a value emptied later stays empty
