@@ -34,11 +34,14 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
     try {
       await changeMembers(channel.channelId, additions, removals);
       onDirty?.(false);
+      return true;
     } catch (failure) {
       Log.error(failure);
       notices.show({ id: "chat.members-failed", defaultMessage: "Not all changes could be saved" });
+      return false;
+    } finally {
+      setHash((count) => count + 1);
     }
-    setHash((count) => count + 1);
   };
   return (
     <UserSearch

@@ -25,10 +25,13 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
       await ChannelSettingsService.Instance.modifyList(additions, removals);
       setDirty(false);
       void ChannelListService.Instance.refresh();
+      return true;
     } catch {
       notices.show({ id: "chat.contacts-failed", defaultMessage: "Your contacts could not be saved" });
+      return false;
+    } finally {
+      setHash((count) => count + 1);
     }
-    setHash((count) => count + 1);
   };
   return (
     <PeopleDialog

@@ -104,6 +104,28 @@ test("a save tells the changes, and the marks follow the server afterwards", asy
   expect(queries(platform).filter((query) => query === "members")).toHaveLength(2);
 });
 
+test("what could not be saved stays marked, and can be saved again", async () => {
+  let members = people.slice(0, 1);
+  fakePlatform({
+    links: { links: [] },
+    users: ({ variables }: FakeRequest) => (variables.query === "members" ? fakeUsers(members) : found),
+  });
+  const onSave = vi.fn().mockResolvedValue(false);
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave });
+  const save = screen.getByRole<HTMLButtonElement>("button", { name: "Save" });
+  const [ann, bob] = await screen.findAllByRole<HTMLInputElement>("checkbox");
+  await waitFor(() => expect(ann!.checked).toBe(true));
+  await user.click(ann!);
+  await user.click(bob!);
+  await user.click(save);
+  // The server took only one of the two.
+  members = [];
+  update({ hash: 2 });
+  await waitFor(() => expect(save.disabled).toBe(false));
+  await user.click(save);
+  expect(onSave).toHaveBeenLastCalledWith(["user-1"], []);
+});
+
 test("nobody can be marked before it is known who is chosen, which is asked until it is answered", async () => {
   let isDown = true;
   fakePlatform({

@@ -32,7 +32,8 @@ export type UserSearchProps = {
   filterSelf?: boolean;
   onAdd?: (user: UserRecord) => void;
   onRemove?: (user: UserRecord) => void;
-  onSave?: (additions: string[], removals: string[]) => void;
+  /** Answers false where not everything could be saved: what the server lacks stays marked. */
+  onSave?: (additions: string[], removals: string[]) => unknown;
   onClose?: () => void;
   onBack?: () => void;
   onEdit?: () => void;
@@ -59,10 +60,7 @@ export default function UserSearch(props: UserSearchProps) {
     if (isPicked) props.onAdd?.(user);
     else props.onRemove?.(user);
   };
-  const save = () => {
-    picked.startSaving();
-    onSave?.(picked.additions, picked.removals);
-  };
+  const save = () => picked.follow(onSave?.(picked.additions, picked.removals));
 
   return (
     <div className={classNames("user-search", className)}>

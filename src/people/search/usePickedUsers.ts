@@ -4,43 +4,34 @@ import { UserService } from "../users/UserService";
 
 const mostResolved = 500;
 
+type Changes = ReadonlyMap<string, boolean>;
+const none: Changes = new Map();
+
 /**
  * Who counts as chosen: the users whom `resolution` selects on the server, with the changes made here on top.
  * A new `hash` says that the changes were saved: the server is asked again, and `isSaving` ends.
  */
 export function usePickedUsers(resolution?: string, hash?: unknown) {
   const [resolved, setResolved] = useState<ReadonlySet<string>>();
-  const [changes, setChanges] = useState<ReadonlyMap<string, boolean>>(new Map());
+  const [changes, setChanges] = useState(none);
   const [isSaving, setSaving] = useState(false);
-  const latestChanges = useRef(changes);
-  latestChanges.current = changes;
-  const isFirst = useRef(true);
+  const saved = useRef(none);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new hash alone says that something was saved
   useEffect(() => {
-    const isSave = !isFirst.current;
-    isFirst.current = false;
-    const saved = isSave ? latestChanges.current : new Map<string, boolean>();
-    const settle = () => {
-      // What was checked while the answer was on its way is still to be saved.
-      setChanges((now) => new Map([...now].filter(([id, isPicked]) => saved.get(id) !== isPicked)));
-      setSaving(false);
-    };
-    if (!resolution) {
-      if (isSave) {
-        setResolved((before) => withChanges(before, saved));
-        settle();
-      }
-      return;
-    }
+    if (!resolution) return;
     let isLatest = true;
     let stopWaiting = () => {};
     const read = async (failures: number) => {
       try {
         const { data } = await UserService.Instance.userQueryNoCache(resolution, mostResolved);
         if (!isLatest) return;
-        setResolved(new Set((data?.users?.entries ?? []).flatMap(({ id }) => id ?? [])));
-        settle();
+        const chosen = new Set((data?.users?.entries ?? []).flatMap(({ id }) => id ?? []));
+        setResolved(chosen);
+        const isLeft = ([id, isPicked]: [string, boolean]) =>
+          saved.current.get(id) !== isPicked && chosen.has(id) !== isPicked;
+        setChanges((now) => new Map([...now].filter(isLeft)));
+        setSaving(false);
       } catch {
         if (!isLatest) return;
         setSaving(false);
@@ -64,18 +55,10 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
     additions: changed(true),
     removals: changed(false),
     isSaving,
-    startSaving: () => setSaving(true),
+    /** Takes what the embedding screen answers: false where not everything was saved. */
+    async follow(saving: unknown): Promise<void> {
+      setSaving(true);
+      saved.current = (await saving) === false ? none : changes;
+    },
   };
-}
-
-function withChanges(
-  users: ReadonlySet<string> | undefined,
-  changes: ReadonlyMap<string, boolean>,
-): Set<string> {
-  const result = new Set(users);
-  for (const [id, isPicked] of changes) {
-    if (isPicked) result.add(id);
-    else result.delete(id);
-  }
-  return result;
 }
