@@ -27,10 +27,12 @@ export default function BookingDayCell({ day, isOff, options, dispatches, onSele
         type="button"
         className="plain-button month-day"
         disabled={isBlackedOut}
-        aria-label={[day.date.format("dddd, LL"), text].filter(Boolean).join(", ")}
         onClick={() => onSelect(day)}
       >
-        <span className={isToday(day.date) ? "today date" : "date"}>{day.label}</span>
+        <span className="visually-hidden">{day.date.format("dddd, LL")}</span>
+        <span aria-hidden className={isToday(day.date) ? "today date" : "date"}>
+          {day.label}
+        </span>
         {text && <small className="booking-off">{text}</small>}
         <DispatchMiniList
           ls={dispatches}
