@@ -1,3 +1,4 @@
+import { useMediaQuery } from "@mui/material";
 import { useMemo } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
@@ -35,6 +36,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
   const weeks = useMemo(() => buildWeeks(dayjs(firstDay)), [firstDay]);
   // The title names the month in which the first week ends.
   const month = machineFormat(ctx.endOf("week"), "YYYY-MM");
+  const isNarrow = useMediaQuery("(max-width: 600px)", { noSsr: true });
   return (
     <>
       {Platform.isMobile ? (
@@ -63,6 +65,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
                     key={day.key}
                     day={day}
                     isOff={machineFormat(day.date, "YYYY-MM") !== month}
+                    isNarrow={isNarrow}
                     options={options}
                     dispatches={dispatches.get(day.key)}
                     onSelect={({ date }) => onSelect(date)}

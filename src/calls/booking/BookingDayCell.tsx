@@ -1,4 +1,3 @@
-import { Platform } from "../../core/support/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchMiniList from "../../streams/calendar/DispatchMiniList";
 import type { MonthDay } from "../../streams/calendar/monthDays";
@@ -10,6 +9,8 @@ type BookingDayCellProps = {
   day: MonthDay;
   /** The day belongs to the month beside. */
   isOff: boolean;
+  /** The days are as narrow as a phone's. */
+  isNarrow: boolean;
   options: BookingOptions;
   dispatches?: readonly Dispatch[];
   onSelect: (day: MonthDay) => void;
@@ -18,7 +19,8 @@ type BookingDayCellProps = {
 const mostLines = 6;
 
 /** One day of the booking's month. */
-export default function BookingDayCell({ day, isOff, options, dispatches, onSelect }: BookingDayCellProps) {
+export default function BookingDayCell(props: BookingDayCellProps) {
+  const { day, isOff, isNarrow, options, dispatches, onSelect } = props;
   const isRestricted = options.blackoutMask.length > 0;
   const [isBlackedOut, text] = isRestricted ? BookingAvailability.isBlackoutDate(options, day.date) : [false];
   return (
@@ -37,7 +39,7 @@ export default function BookingDayCell({ day, isOff, options, dispatches, onSele
         <DispatchMiniList
           ls={dispatches}
           limit={mostLines}
-          entryClass={Platform.isWeb ? undefined : "mini-boxed"}
+          entryClass={isNarrow ? "mini-boxed" : undefined}
         />
       </button>
     </td>
