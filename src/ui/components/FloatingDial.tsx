@@ -61,7 +61,7 @@ export default function FloatingDial(props: FloatingDialProps) {
             toggle(false);
           }}
           slotProps={{
-            tooltip: { title, open: true },
+            tooltip: { title: <bdi>{title}</bdi>, open: true },
             staticTooltipLabel: { sx: { whiteSpace: "nowrap" } },
           }}
         />
