@@ -1,13 +1,12 @@
-import { IconButton } from "@mui/material";
 import { Suspense, useRef, useSyncExternalStore } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import Empty from "../../ui/components/Empty";
-import FaIcon from "../../ui/components/FaIcon";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
 import TabBar from "../../ui/components/TabBar";
+import BackToList from "./BackToList";
 import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
 import LocationBreadcrumb from "./LocationBreadcrumb";
@@ -42,7 +41,6 @@ const unheard = () => () => {};
 export default function AdminModelView(props: Props) {
   const { page, model, record, name, state, retry, onTab, onClose, location = [], destroy = never } = props;
   const { tabs: opts = {}, fields, texts = [] } = page;
-  const { formatMessage } = useIntl();
   const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = props.tab && offered[props.tab] ? props.tab : "display";
@@ -58,15 +56,7 @@ export default function AdminModelView(props: Props) {
   return (
     <section className="model-view" aria-label={name} data-state={state}>
       <header>
-        {onClose && (
-          <IconButton
-            className="back-to-list"
-            aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}
-            onClick={onClose}
-          >
-            <FaIcon icon="far fa-chevron-left" />
-          </IconButton>
-        )}
+        {onClose && <BackToList onClick={onClose} />}
         <div className="model-title">
           {location.length > 1 && <LocationBreadcrumb location={location.slice(0, -1)} />}
           <h2>{name}</h2>

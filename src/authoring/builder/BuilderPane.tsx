@@ -1,7 +1,6 @@
-import { IconButton } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import { FormattedMessage } from "react-intl";
+import BackToList from "../../admin/frame/BackToList";
 import ConfirmButton from "../../ui/forms/ConfirmButton";
 import type { EntrySection } from "../sections/BuilderSection";
 import BuilderForm from "./entry/BuilderForm";
@@ -39,7 +38,6 @@ type Props = {
 export default function BuilderPane(props: Props) {
   const { document, path, section, edition = 0, hasErrors = false, parentId } = props;
   const { onChange, onBreak, onRename, onRemove, onClose } = props;
-  const { formatMessage } = useIntl();
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
   const modes = entryModes(section, entry, path);
@@ -49,15 +47,7 @@ export default function BuilderPane(props: Props) {
   return (
     <div className="builder-pane">
       <header inert={hasErrors}>
-        {onClose && (
-          <IconButton
-            className="builder-back"
-            aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}
-            onClick={onClose}
-          >
-            <FaIcon icon="far fa-chevron-left" />
-          </IconButton>
-        )}
+        {onClose && <BackToList onClick={onClose} />}
         <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
         {onRemove && (
           <ConfirmButton
