@@ -220,3 +220,17 @@ test("what is typed stays as it is: while the text has mistakes, and when it is 
   for (let sign = 0; sign < 4; sign++) await page.keyboard.press("Backspace");
   await expect(button(page, "Save")).toBeHidden();
 });
+
+test("a document's entries and the one that is edited take turns in a phone's window", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "trackers");
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openRecord(page, "Mood check-in", "Builder");
+  await entry(page, "What fits?").click();
+  await expect(entry(page, "What fits?")).toBeHidden();
+  await field(page, "Title").fill("What is it like?");
+  await page.locator(".builder-pane").getByRole("button", { name: "Back", exact: true }).click();
+  await expect(entry(page, "What is it like?")).toBeFocused();
+});

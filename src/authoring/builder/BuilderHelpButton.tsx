@@ -10,13 +10,10 @@ const BuilderHelpDialog = lazyPart(() => import("../../admin/reference/BuilderHe
 export default function BuilderHelpButton() {
   const { formatMessage } = useIntl();
   const [isOpen, setOpen] = useState(false);
+  const label = formatMessage({ id: "builder.reference", defaultMessage: "Names for reference" });
   return (
     <>
-      <IconButton
-        className="builder-help"
-        aria-label={formatMessage({ id: "builder.reference", defaultMessage: "Names for reference" })}
-        onClick={() => setOpen(true)}
-      >
+      <IconButton className="builder-help" aria-label={label} title={label} onClick={() => setOpen(true)}>
         <FaIcon icon="far fa-question-circle" />
       </IconButton>
       {isOpen && (

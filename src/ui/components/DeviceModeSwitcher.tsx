@@ -16,6 +16,7 @@ export default function DeviceModeSwitcher({ mode, onChange }: DeviceModeSwitche
       key={device}
       color="primary"
       aria-label={device}
+      title={device}
       aria-pressed={device === mode}
       disabled={device === mode}
       onClick={() => onChange(device)}

@@ -34,16 +34,14 @@ export default function MarkdownEditor({ value, onChange }: Props) {
   return (
     <div className="markdown-editor">
       <div role="toolbar">
-        {tools.map(({ icon, id, text, mark }) => (
-          <IconButton
-            key={id}
-            size="small"
-            aria-label={formatMessage({ id, defaultMessage: text })}
-            onClick={() => apply(mark)}
-          >
-            <FaIcon icon={`far fa-${icon}`} />
-          </IconButton>
-        ))}
+        {tools.map(({ icon, id, text, mark }) => {
+          const label = formatMessage({ id, defaultMessage: text });
+          return (
+            <IconButton key={id} size="small" aria-label={label} title={label} onClick={() => apply(mark)}>
+              <FaIcon icon={`far fa-${icon}`} />
+            </IconButton>
+          );
+        })}
       </div>
       <textarea
         ref={field}
