@@ -227,6 +227,7 @@ test("a document's entries and the one that is edited take turns in a phone's wi
 }) => {
   await startAdmin(page, sandboxPort, "trackers");
   await page.setViewportSize({ width: 390, height: 844 });
+  await page.reload();
   await openRecord(page, "Mood check-in", "Builder");
   await entry(page, "What fits?").click();
   await expect(entry(page, "What fits?")).toBeHidden();
