@@ -160,3 +160,44 @@ test("a notification that starts the phone client opens its channel in its org",
   await button(page, "Back").click();
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
 });
+
+test("a full device says why people have to sign in again, and keeps them signed in once it has room", async ({
+  page,
+  context,
+  sandboxPort,
+}) => {
+  await page.goto("/phone/");
+  await skipWizard(page);
+  await page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; size = Math.floor(size / 2)) {
+      try {
+        localStorage.setItem(`other app ${size}`, "x".repeat(size));
+      } catch {
+        // A smaller item may fit.
+      }
+    }
+  });
+  await page.reload();
+  await expect(page.getByRole("alert")).toContainText("no room left");
+  await signIn(page, sandboxPort, member);
+  await page.reload();
+  await expectSignedIn(page);
+
+  const next = await context.newPage();
+  await next.goto("/phone/");
+  await expect(next.getByRole("alert")).toContainText("no room left");
+  await expect(next.getByRole("textbox", { name: "Your email" })).toBeVisible();
+  await next.close();
+
+  await page.evaluate(() => {
+    for (const name of Object.keys(localStorage))
+      if (name.startsWith("other app")) localStorage.removeItem(name);
+  });
+  // What is stored next takes the rest along.
+  await page.goto("/phone/#/about");
+  await page.reload();
+  await expectSignedIn(page);
+  const last = await context.newPage();
+  await last.goto("/phone/");
+  await expectSignedIn(last);
+});

@@ -80,6 +80,8 @@ test("what a full storage didn't take is stored once there is room, unless anoth
   store.setGlobalItem("tokenHash", "mine");
   store.setGlobalItem("email", "ada@demo.test");
   expect(deviceRoom.state).toBe(false);
+  store.setGlobalItem("profilePicture:u1", "can be fetched again");
+  expect(store.isSetGlobal("profilePicture:u1")).toBe(false);
   full.mockRestore();
   localStorage.setItem("production-email", "ben@demo.test");
   store.setGlobalItem("locale", "de");

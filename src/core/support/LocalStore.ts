@@ -6,6 +6,8 @@ import { StorageKeys } from "./StorageKeys";
 import { settings } from "./settings";
 
 const pictureKey = "profilePicture";
+const isPicture = (key: string) => key.includes(pictureKey);
+const isOrg = (key: string) => key.includes(`${StorageKeys.sessionSettings}:`);
 
 /** The door to the web view's local storage. Items belong to the device, or to the org that is open. */
 export class LocalStore {
@@ -100,9 +102,8 @@ export class LocalStore {
 
   /** In a full storage, what can be fetched again makes room: some pictures, then all, then what orgs look like. */
   private set(key: string, value: string) {
-    const pictures = () => this.storage.keys(2000).filter((stored) => stored.includes(pictureKey));
-    const orgs = () =>
-      this.storage.keys().filter((stored) => stored.includes(`${StorageKeys.sessionSettings}:`));
+    const pictures = () => this.storage.keys(2000).filter(isPicture);
+    const orgs = () => this.storage.keys().filter(isOrg);
     let failure = this.store(key, value);
     for (const findSpare of [() => pictures().slice(0, 21), pictures, orgs]) {
       if (!failure) return;
@@ -111,7 +112,8 @@ export class LocalStore {
     }
     if (!failure) return;
     Log.error(`Fatal error setting storage ${failure}`);
-    deviceRoom.end();
+    if (isPicture(key) || isOrg(key)) this.storage.removeItem(key);
+    else deviceRoom.end();
   }
 
   /** Answers why it couldn't. */
