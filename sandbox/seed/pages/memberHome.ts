@@ -119,12 +119,18 @@ export function memberHome(
   );
 }
 
+/** "Your week" for the coach who looks at it. */
+const toldOf = (title: unknown) =>
+  typeof title === "string"
+    ? title.replace("Your", "Their").replace("About you", "About them").replace("you", "they")
+    : undefined;
+
 /** The same of somebody else, for their coach. */
 export function personHome(...args: Parameters<typeof memberHome>) {
   const home = memberHome(...args);
   const isAbout = ({ condition }: Column) => condition !== forCoaches.condition;
   const rows = home.rows.map(({ cols }) => ({
-    cols: cols.filter(isAbout).map((cell) => ({ ...cell, condition: undefined })),
+    cols: cols.filter(isAbout).map((cell) => ({ ...cell, condition: undefined, title: toldOf(cell.title) })),
   }));
   return { ...home, rows };
 }
