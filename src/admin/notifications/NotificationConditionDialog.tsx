@@ -51,7 +51,10 @@ export default function NotificationConditionDialog({ c, close }: Props) {
   const { isSending, hasFailed, send } = useSending();
 
   const save = async () => {
-    await NotificationConditionService.Instance.applyCondition(condition);
+    const isTimed = condition.condition === "specified_time";
+    // Its field shows midnight until somebody chooses another time.
+    const time = isTimed && { reminderDt: condition.reminderDt ?? 0 };
+    await NotificationConditionService.Instance.applyCondition({ ...condition, ...time });
     close(true);
   };
 

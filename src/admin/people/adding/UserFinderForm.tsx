@@ -28,7 +28,7 @@ export default function UserFinderForm({ onSearch }: Props) {
       }}
     >
       <SearchInput
-        style={{ width: 350 }}
+        style={{ width: 350, maxWidth: "100%" }}
         filter={text}
         change={(typed = "") => setText(typed)}
         placeholder={formatMessage({ id: "admin.user.search-by", defaultMessage: "Search by..." })}
