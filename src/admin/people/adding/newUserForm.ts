@@ -8,7 +8,7 @@ export const newUserForm = (intl: IntlShape): readonly FieldSpec[] => [
   { path: "email", resource: "admin.user.email", kind: FieldKind.EMAIL },
   { path: "first", resource: "form.register.first-name", kind: FieldKind.FIELD },
   { path: "last", resource: "form.register.last-name", kind: FieldKind.FIELD },
-  { path: "groupId", resource: "admin.user.groupUser", kind: FieldKind.GROUPS },
+  { path: "groupId", resource: "admin.user.groupUser", kind: FieldKind.GROUPS, config: { allowClear: true } },
   { path: "mobile", resource: "admin.user.mobile", kind: FieldKind.FIELD },
   ...personalFields(intl),
   { path: "externalId", resource: "admin.user.externalId", kind: FieldKind.FIELD },

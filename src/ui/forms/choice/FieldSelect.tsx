@@ -1,5 +1,6 @@
 import { MenuItem } from "@mui/material";
 import { Suspense } from "react";
+import { useIntl } from "react-intl";
 import { lazyPart } from "../../kinds/lazyPart";
 import FieldInput from "../FieldInput";
 import FieldSkeleton from "../FieldSkeleton";
@@ -9,19 +10,29 @@ import type { ChoiceOption } from "../SelectOptions";
 export type FieldSelectProps = Pick<
   FieldWidgetProps,
   "field" | "label" | "value" | "change" | "disabled" | "className"
-> & { options: readonly ChoiceOption[] };
+> & {
+  options: readonly ChoiceOption[];
+  /** Offers to be without a value, too. */
+  offersNone?: boolean;
+};
 
 const SearchSelect = lazyPart<FieldSelectProps>(() => import("./SearchSelect"));
 
 const longestMenu = 100;
 
 /** A labelled select of one value. A choice without a value is one that can be chosen too. */
-export default function FieldSelect(props: FieldSelectProps) {
-  const { field, label, value, options, change, disabled, className } = props;
+export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) {
+  const { field, label, value, change, disabled, className } = props;
+  const { formatMessage } = useIntl();
+  const notSet = {
+    display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
+    value: undefined,
+  };
+  const options = offersNone ? [notSet, ...props.options] : props.options;
   if (options.length > longestMenu) {
     return (
       <Suspense fallback={<FieldSkeleton className={className} />}>
-        <SearchSelect {...props} />
+        <SearchSelect {...props} options={options} />
       </Suspense>
     );
   }

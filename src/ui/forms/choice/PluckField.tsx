@@ -1,4 +1,3 @@
-import { useIntl } from "react-intl";
 import { getPath } from "../../../core/support/paths";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
@@ -17,18 +16,18 @@ export function pluckSource({ ls, opts, place = "" }: FieldWidgetProps): { path:
 /** Choices that stand elsewhere in the same document. */
 export default function PluckField(props: FieldWidgetProps) {
   const { value, ls, document, config } = props;
-  const { formatMessage } = useIntl();
   const options: ChoiceOption[] = pluck(document, pluckSource(props)).map((plucked) => ({
     value: plucked,
     display: String(plucked),
   }));
-  if (config?.allowClear) {
-    options.unshift({
-      value: undefined,
-      display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
-    });
-  }
-  return <FieldSelect {...props} value={value || ls?.[4]} options={withStored(options, value)} />;
+  return (
+    <FieldSelect
+      {...props}
+      value={value || ls?.[4]}
+      options={withStored(options, value)}
+      offersNone={config?.allowClear}
+    />
+  );
 }
 
 function pluck(document: unknown, { path, key }: ReturnType<typeof pluckSource>): (string | number)[] {

@@ -1,4 +1,3 @@
-import { useIntl } from "react-intl";
 import { byName } from "../../../core/server/byName";
 import FieldSelect, { isSame } from "../choice/FieldSelect";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -20,7 +19,6 @@ export type EntitySelectProps = FieldWidgetProps & {
  */
 export default function EntitySelect(props: EntitySelectProps) {
   const { value, config, entities, canBeUnset, instead } = props;
-  const intl = useIntl();
   const stored = value || undefined;
   const options: ChoiceOption[] = entitiesWith(entities, propertyOf(props))
     .map((entity) => ({
@@ -31,11 +29,8 @@ export default function EntitySelect(props: EntitySelectProps) {
   if (stored !== undefined && !options.some((option) => isSame(option.value, stored))) {
     options.push({ display: String(stored), value: stored });
   }
-  if (canBeUnset && (stored === undefined || config?.allowClear)) {
-    const notSet = intl.formatMessage({ id: "label.not-set", defaultMessage: "Not set" });
-    options.unshift({ display: notSet, value: undefined });
-  }
-  return <FieldSelect {...props} value={stored} options={options} />;
+  const offersNone = canBeUnset && (stored === undefined || config?.allowClear);
+  return <FieldSelect {...props} value={stored} options={options} offersNone={offersNone} />;
 }
 
 export function propertyOf({ config }: FieldWidgetProps): string {

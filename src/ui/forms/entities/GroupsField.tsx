@@ -19,7 +19,11 @@ export default function GroupsField(props: FieldWidgetProps) {
 
   return (
     <GroupsLoader admin={config?.admin !== false} onResult={setGroups}>
-      <FieldSelect {...props} options={groups.map(({ id, name }) => ({ display: name ?? "", value: id }))} />
+      <FieldSelect
+        {...props}
+        options={groups.map(({ id, name }) => ({ display: name ?? "", value: id }))}
+        offersNone={Boolean(value && config?.allowClear)}
+      />
     </GroupsLoader>
   );
 }
