@@ -2,8 +2,8 @@
 import { useState } from "react";
 import { createRoot } from "react-dom/client";
 import { IntlProvider } from "react-intl";
+import { PlatformTarget } from "../../src/core/support/nativeShell";
 import { Platform } from "../../src/core/support/Platform";
-import { PlatformTarget } from "../../src/core/support/PlatformTarget";
 import { setPath } from "../../src/core/support/paths";
 import { FieldKind } from "../../src/ui/forms/FieldKind";
 import type { FieldSpec } from "../../src/ui/forms/FieldSpec";

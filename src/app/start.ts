@@ -14,8 +14,8 @@ import { orgStarted, personForgotten, sessionLoaded, signedOut } from "../core/s
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import { followReleases } from "../core/start/followReleases";
+import type { PlatformTarget } from "../core/support/nativeShell";
 import { Platform } from "../core/support/Platform";
-import type { PlatformTarget } from "../core/support/PlatformTarget";
 import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
 import { ProfilePictureCache } from "../people/users/ProfilePictureCache";

@@ -1,4 +1,4 @@
-import type { AttachmentRecord } from "./AttachmentRecord";
+import type { AttachmentRecord } from "./AttachmentModel";
 import { FileKinds } from "./FileKinds";
 
 /** An attachment with the parts of its MIME type, by which screens choose how to show it. */

@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import type { ProgramSummary } from "../../core/server/ProgramSummary";
+import type { ProgramSummary } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs } from "../../core/support/dates";
 import type { ProgramTest } from "./ConditionCallbacks";

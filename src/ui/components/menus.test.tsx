@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
-import { PlatformTarget } from "../../core/support/PlatformTarget";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import ActionMenuList from "./ActionMenuList";
 import ActionSheet from "./ActionSheet";

@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test } from "vitest";
+import { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
-import { PlatformTarget } from "../../core/support/PlatformTarget";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";

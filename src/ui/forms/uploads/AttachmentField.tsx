@@ -1,6 +1,6 @@
 import { Box } from "@mui/material";
 import { useEffect, useState } from "react";
-import type { AttachmentRecord } from "../../../core/files/AttachmentRecord";
+import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { MountGuard } from "../../../core/support/MountGuard";
 import { useStableCallback } from "../../../core/support/useStableCallback";

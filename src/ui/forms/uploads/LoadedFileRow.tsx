@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { AttachmentRecord } from "../../../core/files/AttachmentRecord";
+import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
 import { formatNumber } from "../../../core/support/numbers";
 import AttachmentLoader from "../../files/AttachmentLoader";
 import AttachedFileRow from "./AttachedFileRow";

@@ -1,1 +1,0 @@
-export type { ProgramSummary } from "./orgSessionDocument";

@@ -1,1 +1,0 @@
-export { PlatformTarget } from "./nativeShell";
