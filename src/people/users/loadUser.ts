@@ -1,6 +1,6 @@
 import { EntityQuery } from "../../core/server/EntityQuery";
+import { NotThere } from "../../core/support/NotThere";
 import { PeopleStore } from "./PeopleStore";
-import { ProfileBatcher } from "./ProfileBatcher";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
@@ -11,8 +11,16 @@ export async function loadUser(id: string, skipCache = false): Promise<UserRecor
   const users = UserService.Instance;
   const { data } = await (skipCache ? users.userQueryNoCache(EntityQuery.id(id)) : users.item(id));
   const found = data?.users?.entries?.[0];
-  if (!found) return ProfileBatcher.Instance.requestProfile(id);
+  if (!found) return loadProfile(id);
   const user = { ...found, id } as UserRecord;
   PeopleStore.update(user);
   return user;
+}
+
+/** Asked for alone: the batch with everybody's names waits for those whom the server doesn't know. */
+async function loadProfile(id: string): Promise<UserRecord> {
+  const { data } = await UserService.Instance.searchById([id]);
+  const profile = data?.findUserById?.[0];
+  if (!profile) throw new NotThere(`There is no user ${id}`);
+  return { ...profile, id };
 }

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { LocalStore } from "../../core/support/LocalStore";
+import { NotThere } from "../../core/support/NotThere";
 import { DataSchema } from "./DataSchema";
 import { FollowingCache } from "./FollowingCache";
 import { FollowService } from "./FollowService";
 import { fakeUsers } from "./fakeUsers";
+import { loadUser } from "./loadUser";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { ProfilePictureCache } from "./ProfilePictureCache";
 
@@ -59,6 +61,12 @@ test("whoever asks for an unknown user is told so after two minutes", async () =
   ProfileBatcher.Instance.requestProfile(uuid(2));
   await vi.advanceTimersByTimeAsync(1000);
   expect(outcome).toHaveBeenCalled();
+});
+
+test("a user from outside the org is known by their profile, and one who is gone is said to be", async () => {
+  fakePlatform({ user: fakeUsers([]), findUserById: profiles });
+  expect((await loadUser(uuid(1))).first).toBe("Ann");
+  await expect(loadUser(uuid(404))).rejects.toThrow(NotThere);
 });
 
 test("an error answer is no picture, and leaves the stored one alone", async () => {
