@@ -25,8 +25,7 @@ type Overlay = "menu" | "search" | "speedDial";
 /** The frame around every signed-in screen. */
 export default function MainShell({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
-  useScrollToTop(pathname);
-  const screen = useFocusOnScreen(pathname);
+  const screen = useNewScreen(pathname);
   const { theme } = useOrgSession();
   const session = useSession();
   const tabPlace = useTabPlace();
@@ -98,20 +97,17 @@ export default function MainShell({ children }: { children: ReactNode }) {
   );
 }
 
-/** A new screen begins at its top. Going back leaves the place to the browser, which remembers it. */
-function useScrollToTop(pathname: string) {
+/**
+ * A new screen begins at its top, with the focus in it: the link that led there often went with the old one. Going back
+ * leaves both to the screen and the browser, which remember them.
+ */
+function useNewScreen(pathname: string) {
+  const screen = useRef<HTMLElement>(null);
   const isBack = useNavigationType() === "POP";
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
   useEffect(() => {
-    if (!isBack) window.scrollTo(0, 0);
-  }, [pathname]);
-}
-
-/** The link that led to a screen often goes with the old one. The focus goes on in the new screen, not at the top. */
-function useFocusOnScreen(pathname: string) {
-  const screen = useRef<HTMLElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
-  useEffect(() => {
+    if (isBack) return;
+    window.scrollTo(0, 0);
     // A page that was just loaded begins with its menu.
     if (!navigator.userActivation?.hasBeenActive) return;
     const frame = requestAnimationFrame(() => {

@@ -1,15 +1,22 @@
 import { useState } from "react";
+import { NotThere } from "../../core/support/NotThere";
 import { useToday } from "../../core/support/useToday";
+import LoadFailed from "../../ui/components/LoadFailed";
 import { useFollowedPage } from "../../ui/components/useFollowedPage";
 import { LayoutPage } from "../../ui/embedded";
+
+const withoutId = new NotThere("The address names no page");
 
 /** A page of the org, from the menu or an address. */
 export default function LayoutPageScreen({ id }: { id?: string }) {
   const [title, setTitle] = useState<string>();
+  const today = useToday();
+  const page = useFollowedPage(id);
+  if (!page.id) return <LoadFailed error={withoutId} />;
   return (
     <>
       <h1 className="visually-hidden">{title}</h1>
-      <LayoutPage {...useFollowedPage(id)} date={useToday()} title={setTitle} scroll />
+      <LayoutPage {...page} date={today} title={setTitle} scroll />
     </>
   );
 }

@@ -32,7 +32,8 @@ export default function InboxLineList({ entries, moved, opened, onSelect }: Inbo
   // An entry that was worked off takes the focus with it: the next one has its place now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only then can a line have left, or have been uncovered
   useEffect(() => {
-    if (opened || place.current === undefined || document.activeElement !== document.body) return;
+    const isFocusOnControl = !document.activeElement?.contains(list.current);
+    if (opened || place.current === undefined || isFocusOnControl) return;
     const lines = list.current!.children;
     lines[Math.min(place.current, lines.length - 1)]?.querySelector("button")?.focus();
   }, [entries.length, opened]);
