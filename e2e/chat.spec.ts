@@ -215,6 +215,8 @@ test("after a cut line phone and web show what is left, in its order, and count 
   browser,
   sandboxPort,
 }) => {
+  // Three windows sign in first.
+  test.slow();
   const kitchen = idOf(`${willow}/group`);
   const writer = await openChat(browser, sandboxPort, web, "trainer@demo.test");
   const onPhone = await openChat(browser, sandboxPort, phone, "member@demo.test");
