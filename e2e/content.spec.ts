@@ -239,7 +239,7 @@ for (const { client, home, size, path } of clients) {
       await button(page, "I did it").click();
       await page.getByRole("dialog", { name: "Write" }).getByRole("textbox").fill("In the cellar");
       await record(page);
-      await expect(button(page, "Menu")).toBeVisible();
+      await expect(page.getByRole("dialog").filter({ hasText: "Day 10" })).toBeVisible();
       const stored = () =>
         sandbox.platform.orgs
           .flatMap((org) => org.dispatches.between(undefined, undefined))
