@@ -1,4 +1,7 @@
-/** What the oldest browsers that the client serves lack: Chrome 105 and Safari 16. Loaded before everything else. */
+/**
+ * What the oldest browsers that the client serves lack: Chrome 105 and Safari 16. Loaded before everything else. Nothing
+ * can give Safari 16.0 regular expressions that look behind (`(?<=`, `(?<!`): one that is made at the start ends it.
+ */
 function add(owner: object, methods: Record<string, unknown>): void {
   for (const [name, value] of Object.entries(methods)) {
     if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true });

@@ -17,7 +17,7 @@ import weekday from "dayjs/plugin/weekday";
 import weekOfYear from "dayjs/plugin/weekOfYear";
 import weekYear from "dayjs/plugin/weekYear";
 
-const dateInWords = /\[[^\]]*]|(?:(?<!D)(?:D{1,2}|YYYY),? )*M{3,4}(?:,? (?:D{1,2}(?![Do])|YYYY))*/g;
+const dateInWords = /\[[^\]]*]|D{3,}|(?:(?:D{1,2}|YYYY),? )*M{3,4}(?:,? (?:D{1,2}(?![Do])|YYYY))*/g;
 
 /** Patterns put day, month and year in the English order. Every other language has its own. */
 function inOwnOrder(pattern: string, date: Dayjs): string {

@@ -106,7 +106,7 @@ export function slugify(value: unknown): string {
 export function camelCase(name: string): string {
   const plain = name
     .normalize("NFD")
-    .replace(/(?<=\p{Script=Latin})\p{M}+|['’]/gu, "")
+    .replace(/(\p{Script=Latin})\p{M}+|['’]/gu, "$1")
     .normalize("NFC");
   const [first = "", ...rest] =
     plain.match(/\p{Lu}+(?!\p{Ll})|\p{Lu}?\p{Ll}+|[\p{Lo}\p{Lm}\p{M}]+|\p{N}+/gu) ?? [];

@@ -86,8 +86,8 @@ export class TemplateRenderer implements TemplateCallbacks {
 /** Names of values as words: "firstName" and "first-name" are two each. All else stays as it was written. */
 function spaced(text: string): string {
   return text
-    .replace(/(?<=[\p{L}\p{N}])-+(?=[\p{L}\p{N}])|_+/gu, " ")
-    .replace(/(?<=[\p{Ll}\p{N}])(?=\p{Lu})|(?<=\p{Lu})(?=\p{Lu}\p{Ll})/gu, " ")
+    .replace(/([\p{L}\p{N}])-+(?=[\p{L}\p{N}])|_+/gu, "$1 ")
+    .replace(/[\p{Ll}\p{N}](?=\p{Lu})|\p{Lu}(?=\p{Lu}\p{Ll})/gu, "$& ")
     .replace(/\s+/g, " ")
     .trim();
 }
