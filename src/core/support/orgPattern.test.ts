@@ -54,6 +54,6 @@ test.each(["(a+)+;", "((a+)b?)*;", "(.?){26};", ".*.*.*.*.*.*.*;", `${".?".repea
   (hard) => expect(orgPattern(hard).test("a".repeat(500))).toBe(false),
 );
 
-test.each(["(", "(a)\\1", "(?<=a)b"])("%s is refused", (broken) =>
+test.each(["(", "(a)\\1", "(?<it>a)\\k<it>", "(?<=a)b"])("%s is refused", (broken) =>
   expect(() => orgPattern(broken)).toThrow(),
 );

@@ -9,7 +9,7 @@ export type OrgPattern = {
 };
 
 /** A letter, a class of letters or a place between two. */
-const simple = /\[(?:\\.|[^\]\\])*\]|\\(?:x[\da-f]{2}|u[\da-f]{4}|c[a-z]|\D)|[^()|*+?\\]/iy;
+const simple = /\[(?:\\.|[^\]\\])*\]|\\(?:x[\da-f]{2}|u[\da-f]{4}|c[a-z]|[^\dk])|[^()|*+?\\]/iy;
 const opening = /\((?:\?([:=!]|<\w+>))?/y;
 const repetition = /(?:([*+?])|\{(\d+)(,?)(\d*)\})\??/y;
 
