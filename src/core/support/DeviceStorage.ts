@@ -18,11 +18,14 @@ const unsavedPrefix = "unsaved ";
 export class DeviceStorage {
   private readonly stored = browserStorage("localStorage");
   private readonly tab = browserStorage("sessionStorage");
-  private readonly unsaved = new Map<string, string>();
+  /** Each with what it is to replace. */
+  private readonly unsaved = new Map<string, { value: string; older: string | null }>();
 
   constructor() {
     for (const [name, value] of Object.entries(this.tab ?? {})) {
-      if (name.startsWith(unsavedPrefix)) this.unsaved.set(name.slice(unsavedPrefix.length), value);
+      if (name.startsWith(unsavedPrefix)) {
+        this.unsaved.set(name.slice(unsavedPrefix.length), { value, older: null });
+      }
     }
     this.saveRest();
     if (this.unsaved.size > 0) deviceRoom.end();
@@ -36,7 +39,7 @@ export class DeviceStorage {
   }
 
   getItem(key: string): string | null {
-    return this.unsaved.get(key) ?? this.stored?.getItem(key) ?? null;
+    return this.unsaved.get(key)?.value ?? this.stored?.getItem(key) ?? null;
   }
 
   removeItem(key: string): void {
@@ -63,8 +66,8 @@ export class DeviceStorage {
 
   /** There may be room by now. What another window has stored meanwhile is not this one's to replace. */
   private saveRest(): void {
-    for (const [key, value] of this.unsaved) {
-      if (this.stored?.getItem(key) !== null) continue;
+    for (const [key, { value, older }] of this.unsaved) {
+      if (this.stored?.getItem(key) !== older) continue;
       try {
         this.store(key, value);
       } catch {
@@ -74,7 +77,7 @@ export class DeviceStorage {
   }
 
   private keepInTab(key: string, value: string): void {
-    this.unsaved.set(key, value);
+    this.unsaved.set(key, { value, older: this.stored?.getItem(key) ?? null });
     try {
       this.tab?.setItem(unsavedPrefix + key, value);
     } catch {

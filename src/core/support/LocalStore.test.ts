@@ -74,9 +74,11 @@ test.each([
 });
 
 test("what a full storage didn't take is stored once there is room, unless another window has it", () => {
+  store.setGlobalItem("orgId", "o1");
   const full = vi.spyOn(Storage.prototype, "setItem").mockImplementation(() => {
     throw new Error("QuotaExceededError");
   });
+  store.setGlobalItem("orgId", "o2");
   store.setGlobalItem("tokenHash", "mine");
   store.setGlobalItem("email", "ada@demo.test");
   expect(deviceRoom.state).toBe(false);
@@ -87,6 +89,7 @@ test("what a full storage didn't take is stored once there is room, unless anoth
   store.setGlobalItem("locale", "de");
   expect({ ...localStorage }).toEqual({
     "production-locale": "de",
+    "production-orgId": "o2",
     "production-tokenHash": "mine",
     "production-email": "ben@demo.test",
   });
