@@ -7,10 +7,13 @@ import { type FieldSelectProps, isSame } from "./FieldSelect";
 /** The rest is found by typing: thousands would take seconds to open. */
 const firstMatches = createFilterOptions<ChoiceOption>({ limit: 100 });
 
+const keyOf = ({ value }: ChoiceOption) => String(value);
+
 /** A select with so many choices that people search them. */
 export default function SearchSelect(props: FieldSelectProps) {
   const { field, label, value, options, change, disabled, className } = props;
   const { formatMessage } = useIntl();
+  const selected = options.find((option) => isSame(option.value, value));
   return (
     <Autocomplete
       id={field}
@@ -19,12 +22,14 @@ export default function SearchSelect(props: FieldSelectProps) {
       disabled={disabled}
       disableClearable
       options={options}
+      // By its key: a list that is read anew while somebody searches must not take away what they typed.
+      getOptionValue={keyOf}
       // Nothing chosen is null, which the types leave out.
-      value={options.find((option) => isSame(option.value, value)) ?? null!}
+      value={selected ? keyOf(selected) : null!}
       filterOptions={firstMatches}
       getOptionLabel={({ display }) => display}
-      getOptionKey={({ value: choice }) => String(choice)}
-      onChange={(_, chosen) => change(field, chosen.value)}
+      getOptionKey={keyOf}
+      onChange={(_, key) => change(field, options.find((option) => keyOf(option) === key)?.value)}
       renderInput={(input) => (
         <FieldInput
           {...input}

@@ -119,14 +119,18 @@ test("the default group is written once", async () => {
   expect(changes).toHaveLength(1);
 });
 
-test("one of thousands of groups is found by typing", async () => {
+test("one of thousands of groups is found by typing, also while the list changes", async () => {
   answers.groups = Array.from({ length: 5000 }, (_, id) => ({ id: `g${id}`, name: `Group ${id}` }));
   const { user, document } = openForm(field({ kind: FieldKind.GROUPS }), { it: "g7" });
   const search = await screen.findByDisplayValue("Group 7");
   await user.click(search);
   expect(screen.getAllByRole("option").length).toBeLessThan(200);
   await user.clear(search);
-  await user.keyboard("4321");
+  await user.keyboard("432");
+  answers.groups.push({ id: "new", name: "Group 43210" });
+  await GraphClient.Instance.renew(["groups"]);
+  await screen.findByRole("option", { name: "Group 43210" });
+  await user.keyboard("1");
   await user.click(await screen.findByRole("option", { name: "Group 4321" }));
   expect(document().it).toBe("g4321");
 });
