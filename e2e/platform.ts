@@ -21,6 +21,14 @@ function forgetNewerFunctions(): void {
   ];
   for (const [owner, names] of newer)
     for (const name of names.split(" ")) Reflect.deleteProperty(owner, name);
+  // Nor can they read patterns that look behind, which the build makes when they are needed.
+  window.RegExp = new Proxy(RegExp, {
+    apply: (_, _this, [source, flags]) => new RegExp(source, flags),
+    construct(original, [source, flags]) {
+      if (/\(\?<[=!]/.test(source)) throw new SyntaxError("Invalid regular expression: it looks behind");
+      return new original(source, flags);
+    },
+  });
 }
 
 /**
