@@ -103,6 +103,26 @@ test("a saved record shows what the server makes of it", async () => {
   await expect.poll(() => edited.view).toMatchObject({ name: "Office", revision: 2 });
 });
 
+test("the last of several quick changes in another window shows", async () => {
+  const group = groupServer();
+  const answers: ((record: AdminEntity) => void)[] = [];
+  let hear = (_change: string, _isElsewhere: boolean) => {};
+  Object.assign(group.model, {
+    listen: (listener: typeof hear) => {
+      hear = listener;
+    },
+    itemFetch: () => new Promise((answer) => answers.push(answer)),
+    recordsIn: (record: AdminEntity) => [record],
+  });
+  const edited = group.open();
+  edited.follow(() => {});
+  hear("UPDATE", true);
+  hear("UPDATE", true);
+  answers[0]!({ ...group.stored, name: "Office" });
+  answers[1]!({ ...group.stored, name: "Office 2" });
+  await expect.poll(() => edited.view.name).toBe("Office 2");
+});
+
 test("what is edited in another form than it was saved is changed by nobody else", async () => {
   const group = groupServer();
   const edited = group.open();

@@ -40,6 +40,7 @@ export class EditedRecord extends Listeners {
   private readonly work: UnfinishedWork<Draft>;
   private shown?: { state: State; kept: Draft; draft: RecordDraft };
   private state: State;
+  private latestReading?: Promise<unknown>;
 
   constructor(
     private readonly model: AdminDataService,
@@ -175,8 +176,10 @@ export class EditedRecord extends Listeners {
    */
   private async readBack(saved: FieldChanges = {}): Promise<void> {
     const { view } = this;
-    const now = await fetchEntity(this.model, view.id).catch(() => view);
-    if (this.view !== view) return;
+    const reading = fetchEntity(this.model, view.id).catch(() => view);
+    this.latestReading = reading;
+    const now = await reading;
+    if (this.latestReading !== reading) return;
     this.set(now ? { view: { ...now, ...saved } } : { progress: "gone" });
   }
 
