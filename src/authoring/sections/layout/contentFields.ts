@@ -1,17 +1,24 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { NavigationForms } from "../navigation/NavigationForms";
+import { navigationTargets } from "../navigation/navigationTargets";
 import { ShortcutForms } from "../navigation/ShortcutForms";
 import { table } from "../table";
 import { on } from "./tiles";
 
-/** A cell's action leads where a shortcut does, and can close the form that it stands in. */
+const optionFields = [...NavigationForms.form, ...ShortcutForms.form].filter(({ path }) =>
+  path.startsWith("options."),
+);
+
+/** A cell's action leads wherever menus and shortcuts do, and can close the form that it stands in. */
 const ActionForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   { path: "description", resource: "admin.form.descriptionOptional" },
   { path: "icon", resource: "admin.form.icon" },
-  choice("target", "admin.form.target", ["post", "form", "page", "share", "phone", "close"]),
-  ...ShortcutForms.form.filter(({ path }) => path.startsWith("options.")),
+  choice("target", "admin.form.target", ["post", "form", "share", "close", ...navigationTargets]),
+  // Both have the field of a page.
+  ...new Set(optionFields),
   { path: "condition", resource: "admin.form.condition" },
 ];
 
