@@ -20,7 +20,6 @@ export const channelFields = graphql(`
     writePermission
     managedStatus
     managedLatest
-    linkedChannelId
   }
 `);
 
@@ -29,6 +28,7 @@ const getChannel = graphql(
   query getChannel($org: Uuid!, $id: Uuid!) {
     getChannel(org: $org, id: $id) {
       ...ChannelFields
+      linkedChannelId
     }
   }
 `,
@@ -109,6 +109,7 @@ export class ChannelService extends UserDataService {
         }
         entries {
           ...ChannelFields
+          linkedChannelId
         }
       }
     }
