@@ -29,9 +29,7 @@ export default function ConsoleShell({ menu, area, target }: Props) {
   const isNarrow = useMediaQuery(LayoutMetrics.narrowWindow, { noSsr: true });
   const [isOpen, setOpen] = useState(!isNarrow);
   if (AppContext.notAdmin) return null;
-  const entries = menu.flatMap(({ submodule }) => submodule);
-  // Whoever mistypes an address finds the page that lists them all.
-  const entry = entries.find((candidate) => candidate.target === target) ?? entries[0]!;
+  const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
   const style = { height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...accent };
   return (
     <div className="console" style={style}>
@@ -40,12 +38,14 @@ export default function ConsoleShell({ menu, area, target }: Props) {
       </div>
       <AdminMenuToggle isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
       <div className="console-page">
-        {/* Another org has other records, under the same address or not. */}
-        <PartBoundary key={`${orgId} ${entry.target}`} name={`admin.menu.${entry.label}`}>
-          <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
-            <ConsolePage entry={entry} />
-          </Suspense>
-        </PartBoundary>
+        {entry && (
+          // Another org has other records, under the same address or not.
+          <PartBoundary key={`${orgId} ${target}`} name={`admin.menu.${entry.label}`}>
+            <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
+              <ConsolePage entry={entry} />
+            </Suspense>
+          </PartBoundary>
+        )}
       </div>
       <LeaveDialog />
     </div>
