@@ -9,6 +9,8 @@ type Dated = { id?: string | null; createdAt?: string | null };
 type Props<Entry> = {
   /** The newest first. */
   entries: readonly Entry[];
+  /** Opens the newest by itself. */
+  opensNewest?: boolean;
   /** What a line says beside the time. */
   note: (entry: Entry) => ReactNode;
   /** Shows the chosen entry. */
@@ -17,10 +19,10 @@ type Props<Entry> = {
 
 /** What became of something over time: a line for each entry, and the chosen one beside them. */
 export default function HistoryList<Entry extends Dated>(props: Props<Entry>) {
-  const { entries, note, children } = props;
+  const { entries, opensNewest, note, children } = props;
   const [selected, select] = useState<Dated["id"]>();
-  const shown = entries.find(({ id }) => id === selected) ?? entries[0];
-  if (!shown) {
+  const shown = entries.find(({ id }) => id === selected) ?? (opensNewest ? entries[0] : undefined);
+  if (entries.length === 0) {
     return <Empty title={<FormattedMessage id="admin.script.no-history" defaultMessage="No history" />} />;
   }
   return (
@@ -36,7 +38,7 @@ export default function HistoryList<Entry extends Dated>(props: Props<Entry>) {
           </li>
         ))}
       </ul>
-      {children(shown)}
+      {shown && children(shown)}
     </div>
   );
 }

@@ -11,7 +11,7 @@ export default function ScriptHistoryTab({ view }: AdminTabProps) {
   return (
     <WhenLoaded of={history}>
       {(runs) => (
-        <HistoryList entries={runs} note={({ status }) => status}>
+        <HistoryList entries={runs} opensNewest note={({ status }) => status}>
           {({ log }) => (
             <div className="script-log">
               {logLines(log ?? "").map(({ level, text }, index) => (
