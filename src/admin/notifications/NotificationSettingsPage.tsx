@@ -58,47 +58,45 @@ export default function NotificationSettingsPage() {
     <PageScreen id="admin.notifications.title" text="Notification settings">
       <WhenLoaded of={settings}>
         {(rows) => (
-          <>
-            <TableVirtuoso
-              className="notification-settings"
-              data={rows}
-              fixedHeaderContent={() => (
-                <tr>
-                  {["From", "Create", "Update", "Reminder", "Time", "Timezone"].map((title) => (
-                    <th key={title} scope="col">
-                      {title}
-                    </th>
-                  ))}
-                </tr>
-              )}
-              fixedFooterContent={() => (
-                <tr>
-                  <td colSpan={6}>
-                    <FormattedMessage
-                      id="admin.notifications.order"
-                      defaultMessage="Swimlane settings take precedence over tracker if both are applied"
-                    />
-                  </td>
-                </tr>
-              )}
-              itemContent={(_, row) =>
-                "title" in row ? (
-                  <th colSpan={6} scope="rowgroup">
-                    {row.title}
+          <TableVirtuoso
+            className="notification-settings"
+            data={rows}
+            fixedHeaderContent={() => (
+              <tr>
+                {["From", "Create", "Update", "Reminder", "Time", "Timezone"].map((title) => (
+                  <th key={title} scope="col">
+                    {title}
                   </th>
-                ) : (
-                  <>
-                    <td>
-                      <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
-                    </td>
-                    {conditionTexts(row.condition).map((text, column) => (
-                      <td key={column}>{text}</td>
-                    ))}
-                  </>
-                )
-              }
-            />
-          </>
+                ))}
+              </tr>
+            )}
+            fixedFooterContent={() => (
+              <tr>
+                <td colSpan={6}>
+                  <FormattedMessage
+                    id="admin.notifications.order"
+                    defaultMessage="Swimlane settings take precedence over tracker if both are applied"
+                  />
+                </td>
+              </tr>
+            )}
+            itemContent={(_, row) =>
+              "title" in row ? (
+                <th colSpan={6} scope="rowgroup">
+                  {row.title}
+                </th>
+              ) : (
+                <>
+                  <td>
+                    <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
+                  </td>
+                  {conditionTexts(row.condition).map((text, column) => (
+                    <td key={column}>{text}</td>
+                  ))}
+                </>
+              )
+            }
+          />
         )}
       </WhenLoaded>
       {edited && <NotificationConditionDialog c={edited} close={close} />}

@@ -3,6 +3,7 @@ import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 import { EventBus } from "../../../core/support/EventBus";
+import { Role } from "../../../core/support/Role";
 import { addOrgMember } from "../../orgs/OrgMemberModel";
 
 const findUserBy = adminGraphql(`
@@ -34,7 +35,7 @@ export class UserFinderService extends AdminDataService {
   }
 
   addMember(userId: string): Promise<Reply<ResultOf<typeof addOrgMember>>> {
-    return this.mutate({ userId, role: "user" }, addOrgMember);
+    return this.mutate({ userId, role: Role.User }, addOrgMember);
   }
 }
 
