@@ -6,6 +6,7 @@ import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
 import TabBar from "../../ui/components/TabBar";
+import { useNextFocus } from "../../ui/forms/useNextFocus";
 import BackToList from "./BackToList";
 import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
@@ -49,6 +50,12 @@ export default function AdminModelView(props: Props) {
   useFirstField(tabBox, Boolean(props.isNew && record));
   useUnsavedWork(draft?.isChanged ? { name, save: draft.save, discard: draft.discard } : undefined);
 
+  const focusNext = useNextFocus();
+  const close = () => {
+    onClose?.();
+    focusNext(() => document.querySelector<HTMLElement>('.model-list [data-row] [tabindex="0"]'));
+  };
+
   useSaveKey(() => {
     if (draft && model.updateString) draft.save();
   });
@@ -56,7 +63,7 @@ export default function AdminModelView(props: Props) {
   return (
     <section className="model-view" aria-label={name} data-state={state}>
       <header>
-        {onClose && <BackToList onClick={onClose} />}
+        {onClose && <BackToList onClick={close} />}
         <div className="model-title">
           {location.length > 1 && <LocationBreadcrumb location={location.slice(0, -1)} />}
           <h2>{name}</h2>

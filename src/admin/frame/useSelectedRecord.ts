@@ -19,7 +19,7 @@ export function useSelectedRecord(
   onSaved?: (record: AdminEntity) => void,
 ): SelectedRecord {
   const { data, error, retry } = useLatest(
-    async () => (id ? ((await fetchEntity(model, id)) ?? "gone") : "none"),
+    async () => (id ? ((await fetchEntity(model, id)) ?? "gone") : undefined),
     [model, id],
   );
   const handleSaved = useStableCallback(onSaved);
@@ -27,6 +27,6 @@ export function useSelectedRecord(
     () => (typeof data === "object" ? new EditedRecord(model, data, handleSaved) : undefined),
     [model, data, handleSaved],
   );
-  const state = typeof data === "object" ? "ready" : (data ?? (error ? "failed" : "loading"));
-  return { record, state, retry };
+  const known = typeof data === "object" ? "ready" : (data ?? (error ? "failed" : "loading"));
+  return { record, state: id ? known : "none", retry };
 }
