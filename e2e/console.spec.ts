@@ -87,7 +87,7 @@ test("on a narrow window the list makes room for the record, and the menu for th
   await openRecord(page, "Staff");
   await expect(inList(page, "Staff")).toBeHidden();
   await button(page, "Back").click();
-  await expect(inList(page, "Staff")).toBeVisible();
+  await expect(inList(page, "Staff")).toBeFocused();
 });
 
 test("unsaved work is asked about before something else takes its place", async ({ page, sandboxPort }) => {
