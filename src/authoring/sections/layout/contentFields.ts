@@ -7,16 +7,19 @@ import { ShortcutForms } from "../navigation/ShortcutForms";
 import { table } from "../table";
 import { on } from "./tiles";
 
+/** Only menus open web addresses. */
+const targets = navigationTargets.filter((target) => target !== "link");
+
 const optionFields = [...NavigationForms.form, ...ShortcutForms.form].filter(({ path }) =>
   path.startsWith("options."),
 );
 
-/** A cell's action leads wherever menus and shortcuts do, and can close the form that it stands in. */
+/** A cell's action leads to the screens of menus and shortcuts, and can close the form that it stands in. */
 const ActionForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   { path: "description", resource: "admin.form.descriptionOptional" },
   { path: "icon", resource: "admin.form.icon" },
-  choice("target", "admin.form.target", ["post", "form", "share", "close", ...navigationTargets]),
+  choice("target", "admin.form.target", ["post", "form", "share", "close", ...targets]),
   // Both have the field of a page.
   ...new Set(optionFields),
   { path: "condition", resource: "admin.form.condition" },
