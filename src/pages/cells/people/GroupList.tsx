@@ -1,7 +1,10 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import GroupsLoader from "../../../people/users/GroupsLoader";
+import { AppContext } from "../../../core/server/AppContext";
+import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
+import { useLatest } from "../../../core/support/useLatest";
 import type { UserGroup } from "../../../people/users/UserGroup";
+import WhenLoaded from "../../../ui/components/WhenLoaded";
 import RichTextView from "../../../ui/text/RichTextView";
 
 type GroupListProps = {
@@ -14,12 +17,17 @@ type GroupListProps = {
   className?: string;
 };
 
+async function readOwnGroups(): Promise<readonly UserGroup[]> {
+  const { data } = await GroupsByUserService.Instance.groupsByUser(AppContext.userId);
+  return data?.groupsByUserId ?? [];
+}
+
 /** The signed-in person's groups that have something to say about themselves. */
 export default function GroupList({ except = [], empty, select, disabled, className }: GroupListProps) {
   const isOffered = ({ handle, description }: UserGroup) => description && !except.includes(handle ?? "");
   return (
     <div className={className}>
-      <GroupsLoader>
+      <WhenLoaded of={useLatest(readOwnGroups, [])}>
         {(groups) => {
           const offered = groups.filter(isOffered);
           if (offered.length === 0) return empty;
@@ -33,7 +41,7 @@ export default function GroupList({ except = [], empty, select, disabled, classN
             </div>
           ));
         }}
-      </GroupsLoader>
+      </WhenLoaded>
     </div>
   );
 }
