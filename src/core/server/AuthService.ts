@@ -2,8 +2,8 @@ import { BrandConfig } from "../support/BrandConfig";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
+import { whenReachable } from "../support/whenReachable";
 import { AppContext } from "./AppContext";
-import { AsyncSocket } from "./AsyncSocket";
 import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
@@ -82,9 +82,14 @@ export class AuthService extends GraphClientHolder {
     return instanceOf(AuthService);
   }
 
-  /** Opens the live connection, in builds that have one. */
-  asyncSignIn(): void {
-    if (BrandConfig.isEnabled(BrandConfig.FeatureAsync)) AsyncSocket.Instance.start();
+  /** Opens the live connection, in builds that have one. Its code is fetched only for whoever is signed in. */
+  asyncSignIn(failures = 0): void {
+    if (!BrandConfig.isEnabled(BrandConfig.FeatureAsync) || !this.hasCredentials()) return;
+    import("./AsyncSocket").then(
+      // Whoever signed out while this loaded is not connected.
+      ({ AsyncSocket }) => this.hasCredentials() && AsyncSocket.Instance.start(),
+      () => whenReachable(() => this.asyncSignIn(failures + 1), failures + 1),
+    );
   }
 
   finalizeSessionStart(): void {
