@@ -1,7 +1,8 @@
-import { type KeyboardEvent, useState } from "react";
+import { useState } from "react";
 import { acceptedOrThrow } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import { saveByKey } from "../../ui/components/saveByKey";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
 import { contentOf, startDraft, takeNewer } from "./scheduleDraft";
 import { toWire } from "./scheduleOptions";
@@ -63,13 +64,7 @@ export function useScheduleDraft(host: ScheduleHost, edits?: Partial<DispatchClu
     store,
     startOver: () =>
       update(({ schedule }) => startDraft(view && { ...view, entries: schedule?.entries ?? view.entries })),
-    saveByKey(event: KeyboardEvent) {
-      const isSave = event.key === "s" && (event.ctrlKey || event.metaKey);
-      // Keys of dialogs that the editor opened arrive here as well.
-      if (!isSave || !event.currentTarget.contains(event.target as Node)) return;
-      event.preventDefault();
-      if (canSave) store();
-    },
+    saveByKey: saveByKey(() => canSave && store()),
   };
 }
 
