@@ -19,20 +19,30 @@ import weekYear from "dayjs/plugin/weekYear";
 
 const dateInWords = /\[[^\]]*]|D{3,}|(?:(?:D{1,2}|YYYY),? )*M{3,4}(?:,? (?:D{1,2}(?![Do])|YYYY))*/g;
 
-/** Patterns put day, month and year in the English order. Every other language has its own. */
-function inOwnOrder(pattern: string, date: Dayjs): string {
-  if (date.locale() === "en") return pattern;
-  const day = new Date(date.year(), date.month(), date.date());
-  const language = `${date.locale()}-u-ca-gregory-nu-latn`;
-  return pattern.replace(dateInWords, (words) => {
-    if (words.startsWith("[") || !words.includes(" ")) return words;
-    const text = day.toLocaleDateString(language, {
+/** By language and pattern: to make one takes far longer than to use it. */
+const ownFormats = new Map<string, Intl.DateTimeFormat>();
+
+function ownFormat(language: string, words: string): Intl.DateTimeFormat {
+  const key = `${language} ${words}`;
+  const format =
+    ownFormats.get(key) ??
+    new Intl.DateTimeFormat(`${language}-u-ca-gregory-nu-latn`, {
       day: words.includes("D") ? "numeric" : undefined,
       month: words.includes("MMMM") ? "long" : "short",
       year: words.includes("Y") ? "numeric" : undefined,
     });
-    return `[${text}]`;
-  });
+  ownFormats.set(key, format);
+  return format;
+}
+
+/** Patterns put day, month and year in the English order. Every other language has its own. */
+function inOwnOrder(pattern: string, date: Dayjs): string {
+  const language = date.locale();
+  if (language === "en") return pattern;
+  const day = new Date(date.year(), date.month(), date.date());
+  return pattern.replace(dateInWords, (words) =>
+    words.startsWith("[") || !words.includes(" ") ? words : `[${ownFormat(language, words).format(day)}]`,
+  );
 }
 
 /** Stored patterns use these tokens, which dayjs leaves as letters: day of the year, ISO and local weekday number. */
