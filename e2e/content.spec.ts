@@ -27,11 +27,15 @@ const tasks: {
     task: "pick",
     tracker: "training",
     play: async (page) => {
+      const lunges = page.getByText("A long step forward, one side after the other.");
+      await page.getByRole("group", { name: "Exercises" }).press("ArrowLeft");
+      await expect(lunges).toBeVisible();
       await button(page, "Use timer").click();
       await tap(button(page, "Back"));
+      await expect(lunges).toBeVisible();
       await button(page, "Use timer").click();
       await page.clock.fastForward(60_000);
-      for (const phase of [/^Set 1/, /^Rest/, /^Set 2/, /^Rest/, /^Set 3/]) {
+      for (const phase of [/^Set 1 \/ L/, /^Set 1 \/ R/, /^Set 2 \/ L/, /^Set 2 \/ R/]) {
         await expect(ring(page, phase)).toBeVisible();
         await tap(button(page, "Next"));
       }
@@ -40,7 +44,7 @@ const tasks: {
       contentSchema: "exercise-chooser",
       contentStep: 2,
       contentTitle: "One exercise",
-      selected: "squats",
+      selected: "lunges",
       seconds: 60,
     },
   },

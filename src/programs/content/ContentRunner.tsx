@@ -53,8 +53,9 @@ type RunnerProps = {
 function Runner({ content, place, task, frame }: RunnerProps) {
   const playing = useContentRun(task, place, frame);
   const { run, progress, prior, advance } = playing;
-  const handles = exerciseHandles(run.task);
-  const asked = useLatest(() => loadExercisePages(handles), [handles.join()], { keep: true });
+  // Of all that can be chosen: whoever comes back to a choice finds it as it was.
+  const handles = exerciseHandles(run.preview);
+  const asked = useLatest(() => loadExercisePages(handles), [handles.join()]);
   const { data: pages = [] } = asked;
 
   const screen = useRef<HTMLDivElement>(null);
