@@ -69,7 +69,7 @@ test("what was typed is saved right after a reload, and another window shows it"
   await page.reload();
   await expect(page.getByText("Not saved yet")).toBeVisible();
   await page.keyboard.press("Control+s");
-  await expect(shown(other, "Name")).toHaveText("Office", { timeout: 3000 });
+  await expect(shown(other, "Name")).toHaveText("Office");
   await expect(inList(other, "Office")).toBeVisible();
 });
 

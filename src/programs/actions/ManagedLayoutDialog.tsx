@@ -54,6 +54,7 @@ export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedL
 /** Nobody should enter their own answers in the place of somebody else's. */
 const TitleOf = ({ user, children }: { user: string; children: string }) => (
   <>
-    {children} · <UserNameText id={user} />
+    {children && `${children} · `}
+    <UserNameText id={user} />
   </>
 );
