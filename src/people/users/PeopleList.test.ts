@@ -42,3 +42,9 @@ test("everybody arrives in pages, also after a broken line, and again after a ch
   expect(names()).toEqual(people);
   leave();
 });
+
+test("a list that is drawn beside another one is still the same when it is drawn again", () => {
+  const list = PeopleStore.list({ query: "all users" });
+  PeopleStore.list({ query: "given groups [members]" });
+  expect(PeopleStore.list({ query: "all users" })).toBe(list);
+});

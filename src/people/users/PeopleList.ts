@@ -30,7 +30,8 @@ const freshFor = 10 * 60_000;
 export class PeopleList extends Store<PeopleState> {
   /** What the present reading has brought, and where it goes on, also after it broke off. */
   private read: { users: readonly UserRecord[]; cursor?: string } = { users: [] };
-  private readAt = 0;
+  /** A new list counts as fresh: components follow it only after they have drawn it. */
+  private readAt = Date.now();
   private latestRun?: object;
   private failures = 0;
   private stopWaiting = () => {};
@@ -45,7 +46,7 @@ export class PeopleList extends Store<PeopleState> {
 
   subscribe = (listener: () => void): (() => void) => {
     const leave = this.listen(listener);
-    if (!this.state.isLoading && !this.isFresh) void this.load();
+    if (!this.state.isLoading && !(this.state.isComplete && this.isFresh)) void this.load();
     return leave;
   };
 
