@@ -137,6 +137,7 @@ test("nobody can be marked before it is known who is chosen, which is asked unti
   const box = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Ann Lee" });
   await waitFor(() => expect(screen.queryByRole("progressbar")).toBeNull());
   expect(box.disabled).toBe(true);
+  expect(screen.getByRole("button", { name: "Try again" })).toBeTruthy();
   isDown = false;
   window.dispatchEvent(new Event("online"));
   await waitFor(() => expect([box.disabled, box.checked]).toEqual([false, true]));

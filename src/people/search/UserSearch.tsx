@@ -52,6 +52,7 @@ export default function UserSearch(props: UserSearchProps) {
   const filterTitle = useFilterTitle()(search.filter);
 
   const isBusy = search.isReading || picked.isSaving;
+  const failed = [search, picked].find(({ error }) => error);
   const users = (search.page?.ls ?? []).filter(({ id }) => !(filterSelf && id === userId));
   const pageInfo = search.page?.pageInfo;
 
@@ -112,7 +113,7 @@ export default function UserSearch(props: UserSearchProps) {
         )}
       />
       <LoadingSpinner sending={isBusy} />
-      {Boolean(search.error) && <LoadFailed error={search.error} onRetry={search.retry} />}
+      {failed && <LoadFailed error={failed.error} onRetry={failed.retry} />}
       <ul className="user-search-results" aria-busy={isBusy}>
         {users.map((user) => (
           <UserSearchRow
