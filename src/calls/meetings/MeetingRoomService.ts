@@ -24,6 +24,9 @@ const enterMeetingRoom = graphql(`
   }
 `);
 
+/** Without a `token` the room can no longer be entered. */
+export type MeetingRoomToken = NonNullable<ResultOf<typeof enterMeetingRoom>["enterMeetingRoom"]>;
+
 /** The rooms of video meetings. */
 export class MeetingRoomService extends UserDataService {
   static get Instance(): MeetingRoomService {

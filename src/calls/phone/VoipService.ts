@@ -29,6 +29,7 @@ const retrieveVoipPrice = graphql(`
   }
 `);
 
+export type CallToken = NonNullable<ResultOf<typeof requestCallToken>["requestCallToken"]>;
 export type VoipPriceReply = Reply<ResultOf<typeof retrieveVoipPrice>>;
 
 /** What the platform adds to telephone calls: the right to place them, and their prices. */

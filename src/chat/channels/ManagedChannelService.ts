@@ -52,6 +52,9 @@ const searchManagedChannels = graphql(
   [channelFields],
 );
 
+/** A template from which an org's members open managed channels. */
+export type ManagedChannel = NonNullable<ResultOf<typeof managedChannels>["managedChannels"]>[number];
+
 /** Channels that the org's templates open, such as one to its support. */
 export class ManagedChannelService extends UserDataService {
   static readonly create = "applyManagedChannel";

@@ -9,7 +9,10 @@ export type ListWatcherProps<Entry> = {
 };
 
 /** Hands a list over once it is known, and again whenever it changes. */
-export function useGivenList<Entry>(list: Entry[] | undefined, onResult: (list: Entry[]) => void): void {
+export function useGivenList<Entry>(
+  list: Entry[] | undefined,
+  onResult: ((list: Entry[]) => void) | undefined,
+): void {
   const handOver = useStableCallback(onResult);
   useEffect(() => {
     if (list) handOver(list);

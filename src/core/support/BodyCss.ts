@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 
 /** Classes of the page itself, by which an org's or a brand's styles know what is shown. */
-const BodyCss = {
+export const BodyCss = {
   addBodyCss: (name: string) => document.body.classList.add(name),
   removeBodyCss: (name: string) => document.body.classList.remove(name),
 };

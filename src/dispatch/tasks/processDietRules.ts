@@ -26,7 +26,7 @@ export function processDietRules(
 }
 
 /** The names with which the key of a filled-in value begins. Numbers are amounts and say nothing of a meal. */
-function testMeal(key: string, names: readonly string[], values: Record<string, unknown>): string[] {
+export function testMeal(key: string, names: readonly string[], values: Record<string, unknown>): string[] {
   const value = values[key];
   const isFilled = typeof value === "object" && value ? Object.keys(value).length > 0 : Boolean(value);
   return isFilled && typeof value !== "number" ? names.filter((name) => key.startsWith(name)) : [];

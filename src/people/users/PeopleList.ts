@@ -21,13 +21,14 @@ type PeopleState = {
   error?: unknown;
 };
 
-/** The first ones are soon on screen. The others follow in pages that don't hold it up. */
-const firstPage = 100;
 const furtherPage = 1000;
 const freshFor = 10 * 60_000;
 
 /** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
 export class PeopleList extends Store<PeopleState> {
+  /** The first ones are soon on screen. The others follow in pages that don't hold it up. */
+  static readonly defaultLimit = 100;
+
   /** What the present reading has brought, and where it goes on, also after it broke off. */
   private read: { users: readonly UserRecord[]; cursor?: string } = { users: [] };
   /** A new list counts as fresh: components follow it only after they have drawn it. */
@@ -87,7 +88,8 @@ export class PeopleList extends Store<PeopleState> {
     try {
       do {
         const { users, cursor } = this.read;
-        const page = await readUsers(query, cursor ? furtherPage : (limit ?? firstPage), admin, cursor);
+        const first = cursor ? furtherPage : (limit ?? PeopleList.defaultLimit);
+        const page = await readUsers(query, first, admin, cursor);
         if (this.latestRun !== run) return;
         if (!page) throw new Error("There is no list");
         const entries = page.entries ?? [];

@@ -4,17 +4,23 @@ import WhenLoaded from "../../ui/components/WhenLoaded";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
-type UserSearchLoaderProps = { query?: string; children: (users: readonly UserRecord[]) => ReactNode };
+type UserSearchLoaderProps = {
+  query?: string;
+  children: (users: readonly UserRecord[], hasNextPage: boolean) => ReactNode;
+};
 
 const limit = 100;
 
 /** Draws the first users whom a query text selects; the cache may know them. */
 export default function UserSearchLoader({ query, children }: UserSearchLoaderProps) {
-  const users = useLatest(() => (query ? search(query) : []), [query]);
-  return <WhenLoaded of={users}>{children}</WhenLoaded>;
+  const found = useLatest(() => (query ? search(query) : undefined), [query]);
+  return (
+    <WhenLoaded of={found}>{(page) => children(page?.users ?? [], page?.hasNextPage ?? false)}</WhenLoaded>
+  );
 }
 
-async function search(query: string): Promise<readonly UserRecord[]> {
+async function search(query: string) {
   const { data } = await UserService.Instance.userQuery(query, limit);
-  return (data?.users?.entries ?? []) as UserRecord[];
+  const { entries, pageInfo } = data?.users ?? {};
+  return { users: (entries ?? []) as UserRecord[], hasNextPage: Boolean(pageInfo?.hasNextPage) };
 }

@@ -38,7 +38,7 @@ const statusDays = 29;
 const daysAhead = 3;
 
 /** Members look a few days ahead, admins as far as they like. */
-const isAllowed = (date: Dayjs): boolean =>
+export const isAllowed = (date: Dayjs): boolean =>
   AppContext.isAdmin || !date.isAfter(dayjs().add(daysAhead, "day"));
 
 /** A member's programs day by day: the week above, a card a day below, and the day itself behind its card. */

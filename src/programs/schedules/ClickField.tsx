@@ -2,16 +2,17 @@ import type { InputBaseComponentProps } from "@mui/material";
 import { useId } from "react";
 import FieldInput from "../../ui/forms/FieldInput";
 
-type ClickFieldProps = { label: string; value?: string | null; onClick: () => void };
+type ClickFieldProps = { label: string; value?: string | null; onClick: () => void; className?: string };
 
 /** Looks like a text field, and opens something in which its value is chosen. */
-export default function ClickField({ label, value, onClick }: ClickFieldProps) {
+export default function ClickField({ label, value, onClick, className }: ClickFieldProps) {
   const id = useId();
   return (
     <FieldInput
       id={id}
       label={label}
       value={value ?? ""}
+      className={className}
       slotProps={{
         input: { inputComponent: ValueButton, onClick },
         htmlInput: { labelledBy: `${id}-label` },

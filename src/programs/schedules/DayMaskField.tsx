@@ -1,4 +1,5 @@
 import { ToggleButton } from "@mui/material";
+import { classNames } from "../../ui/components/classNames";
 import { weekdays } from "./weekdays";
 
 type DayMaskFieldProps = {
@@ -6,13 +7,14 @@ type DayMaskFieldProps = {
   label: string;
   value?: number | null;
   change: (field: string, mask: number) => void;
+  className?: string;
 };
 
 /** Any of the seven weekdays. */
-export default function DayMaskField({ field, label, value, change }: DayMaskFieldProps) {
+export default function DayMaskField({ field, label, value, change, className }: DayMaskFieldProps) {
   const mask = value ?? 0;
   return (
-    <fieldset className="day-mask">
+    <fieldset className={classNames("day-mask", className)}>
       <legend>{label}</legend>
       {weekdays().map(({ bit, name }) => (
         <ToggleButton

@@ -8,9 +8,10 @@ type TimeOfDayFieldProps = {
   /** A moment of any day, as ISO 8601 text. */
   value?: string;
   change: (field: string, value: string | undefined) => void;
+  className?: string;
 };
 
-export default function TimeOfDayField({ field, label, value, change }: TimeOfDayFieldProps) {
+export default function TimeOfDayField({ field, label, value, change, className }: TimeOfDayFieldProps) {
   const [entered, setEntered] = useState<{ value?: string; time: Dayjs | null }>();
 
   const enter = (time: Dayjs | null) => {
@@ -27,6 +28,7 @@ export default function TimeOfDayField({ field, label, value, change }: TimeOfDa
       value={entered && entered.value === value ? entered.time : value ? dayjs(value) : null}
       onPick={enter}
       onType={enter}
+      className={className}
     />
   );
 }

@@ -8,14 +8,14 @@ import EditorTrackerLine from "./header/EditorTrackerLine";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
 import { isDateInHeader } from "./state/EditorState";
-import { changeTime, dateChange, responseChange, showMenu, toggle } from "./state/operations";
+import { changeTime, dateChange, options, responseChange, toggle } from "./state/operations";
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
 export default function EditorHeaderArea() {
   const { session, state } = useEditor();
   const { dispatch, features, trackerLoading, trackerOptions, theirs } = state;
   const { change } = session;
-  const openMenu = () => change(showMenu, true);
+  const openMenu = () => change(options, true);
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">

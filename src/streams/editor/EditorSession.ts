@@ -257,7 +257,7 @@ export class EditorSession extends Listeners {
 
   /** An editor that has left the screen closes nothing: its host may show another one by now. */
   close = (reason: DispatchEditorCloseReason = "discard", id?: string): void => {
-    this.change(operations.showMenu, false);
+    this.change(operations.options, false);
     if (this.isOnScreen) this.host.close?.(reason, id);
   };
 }

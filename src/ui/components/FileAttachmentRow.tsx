@@ -18,7 +18,7 @@ type FileAttachmentRowProps = {
 };
 
 /** Keeps the end of a long name: it tells the kind of file. */
-function shortenName(name: string): string {
+export function shortenName(name: string): string {
   const limit = Platform.isPhone ? 40 : 50;
   return name.length < limit ? name : `${name.slice(0, limit - 4)}..${name.slice(-4)}`;
 }

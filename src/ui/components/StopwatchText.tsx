@@ -4,7 +4,7 @@ import { useIntl } from "react-intl";
 import type { Stopwatch } from "./Stopwatch";
 
 /** The time of a stopwatch, once it has run; a tap pauses it. The stopwatch stops when this leaves the screen. */
-export default function StopwatchText({ timer }: { timer?: Stopwatch }) {
+export default function StopwatchText({ timer, className }: { timer?: Stopwatch; className?: string }) {
   const [text, setText] = useState("");
   const [isPaused, setPaused] = useState(false);
   const { formatMessage } = useIntl();
@@ -18,6 +18,7 @@ export default function StopwatchText({ timer }: { timer?: Stopwatch }) {
   if (!timer || !text) return null;
   return (
     <ButtonBase
+      className={className}
       aria-label={`${formatMessage(
         isPaused
           ? { id: "timer.resume", defaultMessage: "Resume timer" }

@@ -48,7 +48,7 @@ const waitingHeights: Record<string, number> = {
   [AttachmentKind.Text]: 35,
 };
 
-function heightFromContentType(contentType?: string | null): number | undefined {
+export function heightFromContentType(contentType?: string | null): number | undefined {
   return contentType ? waitingHeights[FileKinds.splitContentType(contentType)[0]] : 20;
 }
 

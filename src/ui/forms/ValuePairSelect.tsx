@@ -6,6 +6,7 @@ type ValuePairSelectProps = {
   value?: unknown;
   opts: { values: readonly (readonly [value: unknown, title: string])[] };
   change: (field: string, value: unknown) => void;
+  className?: string;
 };
 
 /** A choice among given values, each shown by its title. */

@@ -25,7 +25,7 @@ type RichText = {
 };
 
 /** "wiki:Title|id" as a link to that page of the wiki. */
-function processWikiLinks(html: string): string {
+export function processWikiLinks(html: string): string {
   return mapMarkupText(html, (text, isInLink) =>
     isInLink
       ? text

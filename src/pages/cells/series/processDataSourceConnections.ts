@@ -31,7 +31,7 @@ function computeFor(result: SourceResult): ChartCompute {
 }
 
 /** The buckets from the first day on that any of the sources knows, to where the first of them ends. */
-function getLabels(
+export function getLabels(
   connections: readonly DataConnection[],
   fold: ChartFold,
   data: Data,

@@ -1,6 +1,6 @@
 import OptionsDialog from "../../../ui/components/OptionsDialog";
 import { useEditor } from "../EditorContext";
-import { showMenu } from "../state/operations";
+import { options as showMenu } from "../state/operations";
 import { EditorSecuritySection, EditorSwimlaneSection, EditorTrackerSection } from "./EditorChoices";
 import {
   EditorAttachmentItem,

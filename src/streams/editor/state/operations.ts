@@ -72,7 +72,7 @@ export function toggle(state: EditorState, feature: string, argument?: string): 
   }
 }
 
-export const showMenu = (state: EditorState, isMenuOpen: boolean): EditorState => ({ ...state, isMenuOpen });
+export const options = (state: EditorState, isMenuOpen: boolean): EditorState => ({ ...state, isMenuOpen });
 export const closeData = (state: EditorState): EditorState => ({ ...state, showData: false });
 
 export function addRecipient(state: EditorState, { id }: Person): EditorState {

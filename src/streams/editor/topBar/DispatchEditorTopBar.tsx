@@ -5,7 +5,7 @@ import DatePickerButton from "../../../ui/components/DatePickerButton";
 import DiscardConfirmBar from "../../../ui/components/DiscardConfirmBar";
 import { useEditor } from "../EditorContext";
 import { canSave, isDateInHeader } from "../state/EditorState";
-import { dateChange, showMenu } from "../state/operations";
+import { dateChange, options } from "../state/operations";
 import DateChoiceButtons from "./DateChoiceButtons";
 
 /** Leaves the editor, not without asking, or sends what was written. */
@@ -54,7 +54,7 @@ export default function DispatchEditorTopBar() {
           </Button>
           <IconButton
             aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
-            onClick={() => session.change(showMenu, true)}
+            onClick={() => session.change(options, true)}
             sx={{ width: 48, height: 48, fontSize: 18 }}
           >
             <i aria-hidden className="fal fa-ellipsis-v" />

@@ -1,18 +1,13 @@
 import type { ReactNode } from "react";
 import WhenLoaded from "../../components/WhenLoaded";
-import { type LayoutChoice, useLayouts } from "./useLayouts";
+import { type LayoutChoice, type LayoutQuery, useLayouts } from "./useLayouts";
 
-type LayoutQueryLoaderProps = {
-  query: string;
-  /** With the documents. */
-  full?: boolean;
-  children: (layouts: readonly LayoutChoice[]) => ReactNode;
-};
+type LayoutQueryLoaderProps = LayoutQuery & { children: (layouts: readonly LayoutChoice[]) => ReactNode };
 
 /** Draws the layouts that answer a query. */
-export default function LayoutQueryLoader({ query, full, children }: LayoutQueryLoaderProps) {
+export default function LayoutQueryLoader({ children, ...question }: LayoutQueryLoaderProps) {
   return (
-    <WhenLoaded of={useLayouts(query, full)} skeleton={null}>
+    <WhenLoaded of={useLayouts(question)} skeleton={null}>
       {children}
     </WhenLoaded>
   );

@@ -10,13 +10,23 @@ type Entry<List> = List extends readonly (infer E)[] ? NonNullable<E> : never;
 export type LayoutChoice = Entry<Listed<LayoutService["listQuery"]>> &
   Partial<Entry<Listed<LayoutService["itemQuery"]>>>;
 
+export type LayoutQuery = {
+  query?: string;
+  /** With the documents. */
+  full?: boolean;
+  /** Keeps only the layouts whose classification begins like this. */
+  classificationPrefix?: string;
+};
+
 /** The layouts that answer a query. */
-export function useLayouts(query: string, isFull = false): Latest<readonly LayoutChoice[]> {
+export function useLayouts(question: LayoutQuery): Latest<readonly LayoutChoice[]> {
+  const { query = "all", full, classificationPrefix = "" } = question;
   // Each org has layouts of its own.
   const org = useClientOrg();
   return useLatest(async () => {
     const { Instance } = LayoutService;
-    const { data } = await (isFull ? Instance.loadLayoutsFull(query) : Instance.loadLayouts(query));
-    return (data?.layouts ?? []).filter((layout) => layout !== null);
-  }, [query, isFull, org]);
+    const { data } = await (full ? Instance.loadLayoutsFull(query) : Instance.loadLayouts(query));
+    const layouts = (data?.layouts ?? []).filter((layout) => layout !== null);
+    return layouts.filter(({ classification }) => (classification ?? "").startsWith(classificationPrefix));
+  }, [query, full, classificationPrefix, org]);
 }

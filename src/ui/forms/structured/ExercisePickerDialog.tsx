@@ -9,7 +9,7 @@ import { say } from "../../../locales/say";
 import LoadFailed from "../../components/LoadFailed";
 import ResponsiveDialog from "../../components/ResponsiveDialog";
 import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
-import { useLayouts } from "../entities/useLayouts";
+import { type LayoutChoice, useLayouts } from "../entities/useLayouts";
 import FieldInput from "../FieldInput";
 import ExercisePreview from "./ExercisePreview";
 import { exerciseWords } from "./exerciseWords";
@@ -37,18 +37,15 @@ export type ExercisePickerDialogProps = {
 };
 
 const none: ExerciseOptions = {};
+const nothing: readonly LayoutChoice[] = [];
 
 type Instance = Record<string, unknown> & { level?: string };
 
 /** Finds an exercise among the org's layouts and chooses one of its instances. */
 export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const { options = none, onCancel, onSave, init, current } = props;
-  const all = useLayouts("all");
-  const { prefix = "" } = options;
-  const layouts = useMemo(
-    () => (all.data ?? []).filter(({ classification }) => (classification ?? "").startsWith(prefix)),
-    [all.data, prefix],
-  );
+  const listed = useLayouts({ classificationPrefix: options.prefix });
+  const { data: layouts = nothing } = listed;
   const { data: words } = useLatest(
     async () => (init || !options.fields ? undefined : exerciseWords(layouts, options.fields)),
     [init, layouts, options],
@@ -66,7 +63,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   );
   const listedId = layouts.find((layout) => layout.handle === handle)?.id;
   const loaded = useLatest(() => loadDocument(init, listedId), [init, listedId]);
-  const failed = [all, loaded].find(({ error }) => error);
+  const failed = [listed, loaded].find(({ error }) => error);
   const { data: document } = loaded;
   const [isSaving, setSaving] = useState(false);
 
