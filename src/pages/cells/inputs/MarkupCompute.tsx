@@ -2,6 +2,7 @@ import { Box, Button, CircularProgress } from "@mui/material";
 import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
+import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
@@ -29,6 +30,7 @@ export default function MarkupCompute({
   const { save, behaviors = [], options = {} } = cell;
   const page = useContext(PageContext);
   const [isReady, setReady] = useState(!save);
+  const [isUnsent, setUnsent] = useState(false);
   const hasRun = useRef(false);
 
   const compute = useStableCallback(() => {
@@ -40,7 +42,10 @@ export default function MarkupCompute({
       values.time = time;
       updateShared("timeTotal", time);
     }
-    const end = () => setReady(true);
+    const end = (outcome?: unknown) => {
+      setReady(true);
+      setUnsent(outcome === DispatchSaveResult.Error);
+    };
     const person = writtenFor(context);
     for (const behavior of behaviors) page.entries.run(behavior, { ...person, ...behavior }, values, end);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
@@ -80,7 +85,13 @@ export default function MarkupCompute({
       {/* A page that is no dialog can't be closed. */}
       {isReady && !callback && isSaving(cell) && (
         <span role="status">
-          <FaIcon icon="far fa-check" /> <FormattedMessage id="marker.logged" defaultMessage="Logged" />
+          {isUnsent ? (
+            <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />
+          ) : (
+            <>
+              <FaIcon icon="far fa-check" /> <FormattedMessage id="marker.logged" defaultMessage="Logged" />
+            </>
+          )}
         </span>
       )}
     </Box>
