@@ -5,6 +5,7 @@ import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import UserNameText from "../../../people/users/UserNameText";
 import { usePeople } from "../../../people/users/usePeople";
 import FaIcon from "../../../ui/components/FaIcon";
+import IncompleteNote from "../../../ui/components/IncompleteNote";
 import LongTable from "../LongTable";
 import type { SeriesFold } from "../series/DataSeries";
 import type { TableConnection, TableSettings } from "./TableSettings";
@@ -22,7 +23,8 @@ const exportLimit = 1000;
 
 /** Figures in rows and columns. */
 export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
-  const { data: users } = usePeople({ query: settings.users ?? "" });
+  const people = usePeople({ query: settings.users ?? "" });
+  const { data: users } = people;
   const rows = useMemo(() => tableRows(fold, settings, users), [fold, settings, users]);
   const { labels = [], series } = fold;
   const rowTotal = series[0]?.hTotal;
@@ -30,28 +32,31 @@ export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   const hasTotals = series.some(({ hTotal, vTotal }) => hTotal || (isGrouped && vTotal));
   const columns = labels.length + (hasTotals ? 2 : 1);
   return (
-    <LongTable
-      className="data-table"
-      rows={rows}
-      rowClass={({ kind }) => `data-table-${kind}`}
-      head={
-        <>
-          <tr>
-            <td style={{ minWidth: settings.width || 200 }}>
-              {settings.export && <ExportButton query={settings.export} />}
-            </td>
-            {labels.map(({ key, label }) => (
-              <th key={key} scope="col">
-                {label}
-              </th>
-            ))}
-            {rowTotal ? <th scope="col">{rowTotal[1]}</th> : hasTotals && <td />}
-          </tr>
-          <WidestTexts rows={rows} columns={columns} />
-        </>
-      }
-      cells={(row) => <RowCells row={row} columns={columns} onOpen={onOpen} />}
-    />
+    <>
+      {people.error !== undefined && <IncompleteNote {...people} />}
+      <LongTable
+        className="data-table"
+        rows={rows}
+        rowClass={({ kind }) => `data-table-${kind}`}
+        head={
+          <>
+            <tr>
+              <td style={{ minWidth: settings.width || 200 }}>
+                {settings.export && <ExportButton query={settings.export} />}
+              </td>
+              {labels.map(({ key, label }) => (
+                <th key={key} scope="col">
+                  {label}
+                </th>
+              ))}
+              {rowTotal ? <th scope="col">{rowTotal[1]}</th> : hasTotals && <td />}
+            </tr>
+            <WidestTexts rows={rows} columns={columns} />
+          </>
+        }
+        cells={(row) => <RowCells row={row} columns={columns} onOpen={onOpen} />}
+      />
+    </>
   );
 }
 
