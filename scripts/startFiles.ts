@@ -48,11 +48,11 @@ export function filesWith(built: readonly BuiltFile[], ...parts: readonly RegExp
   return names;
 }
 
-/** The texts of each language, by its code. */
+/** The texts of each language, by their name in src/locales: "de", "own/de". */
 function textFiles(built: readonly BuiltFile[]): Record<string, string> {
-  const languageOf = (file: BuiltFile) =>
+  const nameOf = (file: BuiltFile) =>
     file.type === "chunk" && /\/src\/locales\/(.+)\.json$/.exec(file.facadeModuleId ?? "")?.[1];
-  return Object.fromEntries(built.map((file) => [languageOf(file), file.fileName]).filter(([code]) => code));
+  return Object.fromEntries(built.map((file) => [nameOf(file), file.fileName]).filter(([name]) => name));
 }
 
 /** The client itself would ask for its texts, and for the parts of a stored session, one round trip later. */
@@ -86,8 +86,9 @@ export function startFiles(): Plugin {
           const isSignedIn = localStorage.getItem("${SERVER_PATH}-hasCredentials");
           // Without the shell nothing can be asked, and a browser asks some servers for six files at once.
           if (isSignedIn) ${JSON.stringify(shell)}.forEach(fetchAhead);
-          for (const code of new Set([localStorage.getItem("${SERVER_PATH}-locale"), "en"])) {
-            if (texts[code]) fetchAhead(texts[code]);
+          const language = localStorage.getItem("${SERVER_PATH}-locale");
+          for (const name of new Set([language, "own/" + language, "en"])) {
+            if (texts[name]) fetchAhead(texts[name]);
           }
           if (isSignedIn) ${JSON.stringify(next)}.forEach(fetchAhead);
         } catch {
