@@ -77,6 +77,15 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   await expect(page.getByRole("main").getByText("Amélie Laurent")).toBeVisible();
 });
 
+test("texts that don't come at the start come with the next try", async ({ page }) => {
+  await page.route("**/assets/en-*", (route) => route.abort());
+  await page.reload();
+  await expect(page.getByText("provide-email.title")).toBeVisible();
+  await page.unroute("**/assets/en-*");
+  await pass(page, 1);
+  await expect(page.getByText("Please enter your email")).toBeVisible();
+});
+
 test("who can't reach their org at the first sign-in is told so, and is in with the next try", async ({
   page,
   sandboxPort,

@@ -13,6 +13,7 @@ import type { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
 import { useStore } from "../../core/support/Store";
 import { useBusEvent } from "../../core/support/useBusEvent";
+import { whenReachable } from "../../core/support/whenReachable";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
 import { speak } from "../../locales/say";
@@ -96,20 +97,31 @@ function useTexts(startLanguage: string): IntlShape | undefined {
 
   useEffect(() => {
     let isLatest = true;
-    const orNone = (failure: unknown) => {
-      Log.error(failure);
-      return {};
-    };
-    Promise.all([loadCatalogue(language).catch(orNone), loadCatalogue("en").catch(orNone)]).then((loaded) => {
+    let stopWaiting = () => {};
+    const load = async (failures: number) => {
+      let isWhole = true;
+      const orNone = (failure: unknown) => {
+        Log.error(failure);
+        isWhole = false;
+        return {};
+      };
+      const [own, english] = await Promise.all([
+        loadCatalogue(language).catch(orNone),
+        loadCatalogue("en").catch(orNone),
+      ]);
       if (!isLatest) return;
       document.documentElement.lang = language;
       document.documentElement.dir = isRightToLeft(language) ? "rtl" : "ltr";
-      const chosen = createTexts(language, ...loaded);
+      const chosen = createTexts(language, own, english);
       speak(chosen);
       setTexts(chosen);
-    });
+      // Until then the screens show ids where their texts should be.
+      if (!isWhole) stopWaiting = whenReachable(() => load(failures + 1), failures + 1);
+    };
+    void load(0);
     return () => {
       isLatest = false;
+      stopWaiting();
     };
   }, [language]);
 
