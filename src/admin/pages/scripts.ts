@@ -1,25 +1,27 @@
+import { ScriptKind } from "../../core/entities/ScriptKind";
 import { ScriptService } from "../../core/entities/ScriptService";
+import { ScriptTrigger } from "../../core/entities/ScriptTrigger";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { ScriptSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 const triggers = {
-  manual: "No trigger",
-  trackerId: "Tracker id",
-  trackerHandle: "Tracker handle",
-  webHook: "Web hook",
-  userCreate: "User added to org",
-  paymentCreate: "Payment (in-app or Stripe)",
-  participant: "Participant added or removed",
-  label: "Label applied or removed",
-  group: "Group modify",
+  [ScriptTrigger.Manual]: "No trigger",
+  [ScriptTrigger.TrackerId]: "Tracker id",
+  [ScriptTrigger.TrackerHandle]: "Tracker handle",
+  [ScriptTrigger.Webhook]: "Web hook",
+  [ScriptTrigger.UserCreate]: "User added to org",
+  [ScriptTrigger.PaymentCreate]: "Payment (in-app or Stripe)",
+  [ScriptTrigger.Participant]: "Participant added or removed",
+  [ScriptTrigger.Label]: "Label applied or removed",
+  [ScriptTrigger.Group]: "Group modify",
 };
 
 export default {
   title: "Scripts",
   service: ScriptService,
-  template: { status: "active", kind: "lua" },
+  template: { status: "active", kind: ScriptKind.Lua },
   fields: [
     commonFields.name,
     {
@@ -27,11 +29,11 @@ export default {
       resource: "admin.module.triggerAction",
       kind: FieldKind.MAP,
       opts: triggers,
-      default: "manual",
+      default: ScriptTrigger.Manual,
     },
     { path: "expression", resource: "admin.module.expression" },
     commonFields.handle,
-    { path: "kind", resource: "admin.module.type", kind: FieldKind.DROPDOWN, opts: ["lua"] },
+    { path: "kind", resource: "admin.module.type", kind: FieldKind.DROPDOWN, opts: [ScriptKind.Lua] },
     commonFields.status,
     commonFields.id,
   ],

@@ -6,6 +6,7 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { settings } from "../support/settings";
 import {
+  type ActionSheetPlugin,
   cordovaPlugins,
   type FileOpenFailure,
   type InAppBrowserWindow,
@@ -149,6 +150,13 @@ export class NativeBridge {
     window.location.href = url;
   }
 
+  /** Outside the shell, the mail program opens with the address alone. */
+  static sendEmail(to: string, subject?: string, body?: string, cc?: string): void {
+    const composer = cordovaPlugins().plugins?.email;
+    if (composer) composer.open({ to, cc, subject, body });
+    else NativeBridge.openUrl(`mailto:${to}`);
+  }
+
   static navigateTo(latitude: number, longitude: number, address: string): void {
     const { launchnavigator } = shellPlugins();
     if (launchnavigator) {
@@ -243,6 +251,11 @@ export class NativeBridge {
     return connection?.effectiveType || connection?.type || "unknown";
   }
 
+  /** What the system's own bars take of the screen, in pixels. */
+  static getSoftNavigationHeight(): number {
+    return screen.height - window.innerHeight;
+  }
+
   static scanBarcode(success: Handler, error?: Handler): void {
     cordovaPlugins().plugins?.barcodeScanner?.scan(success, error, {
       preferFrontCamera: true,
@@ -285,6 +298,11 @@ export class NativeBridge {
     calendar?.createEventInteractively(title, location, body, start, end, ignore, (failure) =>
       Log.error(`Calendar: ${failure}`),
     );
+  }
+
+  /** The shell's own menu of actions. */
+  static getActionSheet(): ActionSheetPlugin | undefined {
+    return shellPlugins().plugins?.actionsheet;
   }
 
   /** The language that the device prefers. */

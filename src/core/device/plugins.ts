@@ -31,6 +31,10 @@ export interface FileOpenFailure {
   message: string;
 }
 
+export interface ActionSheetPlugin {
+  show(options: object, callback: Callback<number>): void;
+}
+
 interface VideoRoomPlugin {
   hasRequiredPermissions(success: Callback<boolean>, failure: Callback): void;
   requestPermissions(success: Callback<boolean>, failure: Callback): void;
@@ -66,6 +70,7 @@ interface ShellPlugins {
   plugins?: {
     nativepagetransitions?: { slide(options: object): void };
     socialsharing?: { shareWithOptions(options: object, success: Callback, failure: Callback): void };
+    actionsheet?: ActionSheetPlugin;
     insomnia?: { keepAwake(): void; allowSleepAgain(): void };
     calendar?: {
       createEventInteractively(
@@ -98,7 +103,7 @@ interface CordovaPlugins {
   InAppBrowser?: { open(url: string, target: string, options?: string): InAppBrowserWindow };
   plugins?: {
     email?: {
-      open(message: { to: string | string[]; cc?: string | string[]; subject?: string; body?: string }): void;
+      open(message: { to: string; cc?: string; subject?: string; body?: string }): void;
     };
     clipboard?: { copy(text: string): void };
     fileOpener2?: FileOpener;

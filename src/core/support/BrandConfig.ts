@@ -64,6 +64,8 @@ export const BrandConfig = {
   /** The edition that the page's host named at its first reading. */
   hostedBrand: "",
 
+  /** The name of the server set. */
+  getBuild: (): string => settings.SERVER_PATH,
   isEnabled: (feature: string): boolean => settings.FEATURES.includes(feature),
   getRestServer: (): string => serverSet().rest,
 
@@ -106,6 +108,7 @@ export const BrandConfig = {
   baseMobileStyles: (): { backgroundColor: string; color: string } | undefined =>
     BrandConfig.getBrand() === pressona ? { backgroundColor: "#90d0d6", color: "white" } : undefined,
 
+  appHeader: (): boolean => true,
   headerElevation: (): number => (BrandConfig.getBrand() === pressona ? 0 : 2),
 
   brandFeature: (feature: BrandFeature): boolean =>

@@ -55,6 +55,10 @@ export class LocalStore {
     return this.storage.getItem(LocalStore.transformKey(key)) !== null;
   }
 
+  isSetOrg(key: string): boolean {
+    return this.storage.getItem(LocalStore.transformKey(key, true)) !== null;
+  }
+
   setObject(key: string, value: unknown): void {
     this.setGlobalItem(key, JSON.stringify(value));
   }

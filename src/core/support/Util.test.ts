@@ -4,7 +4,6 @@ import { currentContext } from "./currentContext";
 import { Log } from "./Log";
 import { asPhoneNumberString } from "./phoneNumbers";
 import { TimeRanges } from "./TimeRanges";
-import { hashCode } from "./texts";
 import { Util } from "./Util";
 
 test.each<[keyof typeof Util, unknown[], unknown]>([
@@ -21,6 +20,11 @@ test.each<[keyof typeof Util, unknown[], unknown]>([
   ["addPrefix", ["+44", "(0)20 7946"], "+44207946"],
   ["arrayMove", [[1, 2, 3], 0, 2], [2, 3, 1]],
   ["arrayMove", [[1, 2], 0, 3], [2, undefined, undefined, 1]],
+  ["luhnCheck", ["4111 1111-1111 1111"], true],
+  ["luhnCheck", ["4111 1111 1111 1112"], false],
+  ["luhnCheck", ["4111a"], false],
+  ["hashCode", ["abc"], "17862"],
+  ["hashCode", [""], ""],
   ["b64decode", ["w5xiZXI="], "Über"],
   ["processFileName", ["my file (1)#.png"], "my-file--1--.png"],
   ["minutesToString", [90], "1:30"],
@@ -106,11 +110,4 @@ test.each<[keyof typeof TimeRanges, unknown[], unknown]>([
   ["timeExpressionParse", ["1:08-5:17"], undefined],
 ])("%s(%j) is %j", (operation, args, result) => {
   expect((TimeRanges[operation] as (...args: unknown[]) => unknown)(...args)).toEqual(result);
-});
-
-test.each([
-  ["abc", "17862"],
-  ["", ""],
-])("the hash of %j is %j", (text, hash) => {
-  expect(hashCode(text)).toBe(hash);
 });

@@ -3,11 +3,13 @@ import { nextId } from "./ids";
 import { Log } from "./Log";
 import * as minutesOfDay from "./minutesOfDay";
 import { getPath } from "./paths";
-import { hashCode, slugify, truncate } from "./texts";
+import { escapeHtml, hashCode, slugify, truncate } from "./texts";
 
 /** Small helpers for texts, numbers, times of day and ids. */
 export const Util = {
   ...minutesOfDay,
+  escapeHtml,
+  hashCode,
   slugify,
 
   uuidRegex: /[0-9a-fA-F]{8}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{12}/,
@@ -31,6 +33,10 @@ export const Util = {
     return list;
   },
 
+  /** Of texts whose characters are bytes; others throw. */
+  base64Encode: (text: string): string => btoa(text),
+  base64Decode: (text: string): string => atob(text),
+
   /** Base64 of UTF-8 text. */
   b64decode(text: string): string {
     const bytes = Uint8Array.from(atob(text), (byte) => byte.charCodeAt(0));
@@ -53,8 +59,21 @@ export const Util = {
 
   addPrefix: (prefix: string, number: string): string => prefix + Util.justDigits(number).replace(/^0+/, ""),
 
+  /** Whether the check digit of a card number fits. */
+  luhnCheck(text: string): boolean {
+    if (/[^\d\s-]/.test(text)) return false;
+    const sum = [...Util.justDigits(text)].reverse().reduce((total, digit, index) => {
+      const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
+      return total + (value > 9 ? value - 9 : value);
+    }, 0);
+    return sum % 10 === 0;
+  },
+
   isUuid: (text?: string | null): boolean =>
     Boolean(text) && /[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}/.test(text!),
+
+  /** The host and the steps of the path. */
+  parseUrl: (url?: string | null): string[] => (url ? url.replace(/^https?:\/\//, "").split("/") : []),
 
   truncate: (text: string | null | undefined, length: number, omission?: string): string | undefined =>
     text ? truncate(text, length, omission) : undefined,
@@ -64,6 +83,14 @@ export const Util = {
   resolveJsonPath(path?: string | null, document?: unknown): any {
     if (!path || !document) return undefined;
     return getPath(document, path.replace(/^[$.]+/, ""));
+  },
+
+  /** Where the caret stands in an editable element. */
+  getCaretPosition(element: Element): number {
+    const selection = window.getSelection();
+    if (!selection?.rangeCount) return 0;
+    const range = selection.getRangeAt(0);
+    return range.commonAncestorContainer.parentNode === element ? range.endOffset : 0;
   },
 
   localImagePath: (name: string): string => BrandConfig.path(`/static/images/${name}`),
