@@ -13,11 +13,13 @@ let platform: ReturnType<typeof fakePlatform>;
 
 const registrations = () => platform.named("registerDevice").map(({ variables }) => variables);
 const errors = () => Log.log.filter((line) => line.startsWith("(e) "));
+const signIn = () => store.setGlobalItem("hasCredentials", "yes");
 const turn = (ms = 50) => vi.advanceTimersByTimeAsync(ms);
 
 beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
+  signIn();
   Log.log.length = 0;
   platform = fakePlatform({
     registerDevice: () => ({ registerDevice: `record-${registrations().length}` }),
@@ -26,7 +28,7 @@ beforeEach(() => {
   signedOut.send();
 });
 
-test("the device registers once a run, and again for the next person who signs in", async () => {
+test("the device registers once a run, and again for the next person once they have signed in", async () => {
   PushService.Instance.register();
   PushService.Instance.createUpdateRegistration();
   PushService.Instance.createUpdateRegistration();
@@ -36,6 +38,10 @@ test("the device registers once a run, and again for the next person who signs i
 
   store.clear();
   signedOut.send();
+  PushService.Instance.createUpdateRegistration();
+  await turn();
+  expect(registrations()).toHaveLength(1);
+  signIn();
   PushService.Instance.createUpdateRegistration();
   await turn();
   expect(registrations()[1]).toMatchObject({ deviceToken: "simulation", recordId: "new" });

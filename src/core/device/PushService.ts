@@ -1,3 +1,4 @@
+import { AuthService } from "../server/AuthService";
 import { instanceOf } from "../server/instanceOf";
 import { ProfileService } from "../server/ProfileService";
 import { signedOut } from "../server/sessionEvents";
@@ -71,6 +72,8 @@ export class PushService {
 
   /** Tells the server about this device: once a run when it has a push token, at each call while it has none. */
   createUpdateRegistration(): void {
+    // The shell has its token long before somebody new has signed in: then the sign-in comes back to this.
+    if (!AuthService.Instance.hasCredentials()) return;
     const store = LocalStore.Instance;
     // Sign-out forgets the token, but the shell reports it only once a run: the next person needs it too.
     if (!store.isSetGlobal(StorageKeys.deviceToken) && this.deviceToken) this.keepToken(this.deviceToken);
