@@ -6,6 +6,7 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
 import { Util } from "../support/Util";
+import { fileNameOf } from "./attachmentAddress";
 import { FileKinds } from "./FileKinds";
 import type { LocalFileRecord } from "./LocalFileRecord";
 import { type ShellEntry, type ShellFile, shellFiles } from "./shellFiles";
@@ -185,7 +186,7 @@ async function saveIos(record: LocalFileRecord): Promise<void> {
   };
   FileDownloader.setInfo(saved);
   announce("success", saved);
-  window.alert(say("file.downloaded", "Download success for {name}", { name: record.name }));
+  window.alert(say("file.downloaded", "Download success for {name}", { name: fileNameOf(record.name) }));
 }
 
 async function saveAndroid(record: LocalFileRecord): Promise<void> {
