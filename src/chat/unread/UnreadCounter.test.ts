@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { PushService } from "../../core/device/PushService";
 import { AppContext } from "../../core/server/AppContext";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -47,6 +48,20 @@ test("without network nothing of the org before is shown for another one", async
   counter.init("another");
   await vi.advanceTimersByTimeAsync(5000);
   expect(unreadStats.current).toMatchObject({ selfCount: 0, inboxStart: 0, globalCount: 9, unified: 9 });
+});
+
+test("the phone's icon keeps its number until the server has counted", async () => {
+  const badge = vi.spyOn(PushService.Instance, "setBadgeCount").mockClear();
+  vi.mocked(lists.everywhere).mockRejectedValueOnce(new Error("offline"));
+  const counter = new UnreadCounter();
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(0);
+  expect(badge).not.toHaveBeenCalled();
+  counter.refreshOrgNumbers();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(badge).toHaveBeenLastCalledWith(11);
+  signedOut.send();
+  expect(badge).toHaveBeenLastCalledWith(0);
 });
 
 test("a burst of pushes asks at once and once more at its end", async () => {

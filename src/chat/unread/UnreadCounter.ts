@@ -61,8 +61,9 @@ export class UnreadCounter {
     );
     AsyncSocket.Instance.subscribe((frame) => this.handleChat(frame), AsyncEventName.Chat, "MessageContext");
     unreadStats.listen(() => {
-      const { globalCount, inboxStart } = unreadStats.current;
-      PushService.Instance.setBadgeCount(globalCount + inboxStart);
+      const { isKnown, globalCount, inboxStart } = unreadStats.current;
+      // Until then the phone's icon keeps the number that it has.
+      if (isKnown) PushService.Instance.setBadgeCount(globalCount + inboxStart);
     });
     signedOut.listen(() => {
       this.org = undefined;
@@ -70,6 +71,7 @@ export class UnreadCounter {
       this.refresh.cancel();
       this.refreshOrgNumbers.cancel();
       unreadStats.clear();
+      PushService.Instance.setBadgeCount(0);
     });
   }
 
@@ -122,7 +124,7 @@ export class UnreadCounter {
         .map(({ id, count }) => ({ channelId: id!, unread: count ?? 0 }));
       channelRecords.learn(askedAt, direct, ({ kind }) => (kind === ChannelKind.Direct ? { unread: 0 } : {}));
       const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
-      unreadStats.change({ globalList });
+      unreadStats.change({ isKnown: true, globalList });
     });
     this.refreshInboxNumbers();
   }

@@ -6,6 +6,8 @@ import type { GlobalUnreadEntry } from "./UnreadLists";
 type Answers = {
   /** Whether the unread messages of the org's channels are in their records. */
   isCounted: boolean;
+  /** Whether the server has said yet what is unread in all orgs. */
+  isKnown: boolean;
   globalList: readonly GlobalUnreadEntry[];
   inboxStart: number;
   inboxActive: number;
@@ -20,7 +22,7 @@ type UnreadStats = Answers & {
   unified: number;
 };
 
-const nothing: Answers = { isCounted: false, globalList: [], inboxStart: 0, inboxActive: 0 };
+const nothing: Answers = { isCounted: false, isKnown: false, globalList: [], inboxStart: 0, inboxActive: 0 };
 
 /** What the server said last. */
 let answers = nothing;
