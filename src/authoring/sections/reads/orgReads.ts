@@ -68,6 +68,7 @@ export const orgReads: readonly FormReads[] = [
     // Each tab in `people/profile` names its own.
     read: {
       query: true,
+      actions: true,
       layoutId: true,
       lines: true,
       stats: true,
