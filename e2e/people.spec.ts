@@ -61,6 +61,9 @@ for (const { client, home, size, path } of clients) {
       const profile = page.getByRole("dialog", { name: "Profile" });
       await expect(profile).toContainText("Europe/Paris");
       await expect(profile.getByRole("link", { name: "chat" })).toBeVisible();
+      const like = profile.getByRole("tabpanel").getByRole("button", { name: /^Like/ }).first();
+      await like.click();
+      await expect(like).toHaveAttribute("aria-pressed", "true");
       await profile.getByRole("tab", { name: "About" }).click();
       await expect(profile.getByRole("tabpanel")).toContainText("Favourite sport");
 
@@ -89,6 +92,8 @@ for (const { client, home, size, path } of clients) {
       await signIn(page, sandboxPort, member);
       await page.goto(path("/profile"));
       const header = page.locator(".profile-header");
+      await page.getByRole("tab", { name: "Figures" }).click();
+      await expect(page.getByRole("heading", { name: /^Day \d+/ })).toBeVisible();
       await page.getByRole("tab", { name: "My details" }).click();
       await textbox(page, "Motto").fill("Downhill is fine, too");
       await button(page, "Save").click();
