@@ -128,6 +128,10 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
   await save(admin);
   await entry(admin, "Summary").click();
   await expect(admin.locator(".react-flow__edge")).toHaveCount(3);
+  await button(admin, "+ Add property").click();
+  await entry(admin, "Summary").click();
+  await button(admin, "Discard changes").click();
+  await expect(admin.locator(".react-flow__node")).toHaveCount(3);
 
   const member = await startBeside(browser, sandboxPort);
   await member.goto("/test");

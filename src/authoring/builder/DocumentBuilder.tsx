@@ -89,7 +89,7 @@ export default function DocumentBuilder(props: Props) {
           onRemove={hasEntry && selected.path !== wholeDocument ? () => remove(selected) : undefined}
         />
       ) : (
-        <BuilderHomeSummary sections={sections} document={document} />
+        <BuilderHomeSummary key={edition} sections={sections} document={document} />
       )}
     </div>
   );
