@@ -4,14 +4,21 @@ import FieldInput from "../FieldInput";
 import { asText } from "../text/asText";
 import { type EntitySelectProps, entitiesWith, member, propertyOf } from "./EntitySelect";
 
-/** Chooses any number of entities and stores a list with one member of each. */
+/**
+ * Chooses any number of entities and stores a list with one member of each. A stored value that no entity has can still
+ * be taken out.
+ */
 export default function EntityMultiSelect(props: EntitySelectProps) {
   const { field, label, value, change, disabled, entities } = props;
   const stored: unknown[] = Array.isArray(value) ? value : [];
   const property = propertyOf(props);
   const choices = entitiesWith(entities, property).filter((entity) => member(entity, property) !== undefined);
-  const nameOf = (chosen: unknown) =>
-    choices.find((entity) => isSame(member(entity, property), chosen))?.name ?? asText(chosen);
+  const known = (chosen: unknown) => choices.find((entity) => isSame(member(entity, property), chosen));
+  const nameOf = (chosen: unknown) => known(chosen)?.name ?? asText(chosen);
+  const offered = [
+    ...choices.map((entity) => member(entity, property)),
+    ...stored.filter((chosen) => chosen && !known(chosen)),
+  ] as string[];
   return (
     <FieldInput
       select
@@ -25,15 +32,12 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
         select: { multiple: true, renderValue: () => stored.map(nameOf).filter(Boolean).join(", ") },
       }}
     >
-      {choices.map((entity) => {
-        const choice = member(entity, property) as string;
-        return (
-          <MenuItem key={choice} value={choice} dense>
-            <Checkbox checked={stored.includes(choice)} tabIndex={-1} disableRipple />
-            {entity.name}
-          </MenuItem>
-        );
-      })}
+      {offered.map((choice) => (
+        <MenuItem key={choice} value={choice} dense>
+          <Checkbox checked={stored.includes(choice)} tabIndex={-1} disableRipple />
+          {nameOf(choice)}
+        </MenuItem>
+      ))}
     </FieldInput>
   );
 }

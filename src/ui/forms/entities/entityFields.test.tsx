@@ -76,14 +76,15 @@ test("a tracker can be unset where that is allowed", async () => {
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Not set");
 });
 
-test("several trackers are shown by name", async () => {
+test("several trackers are shown by name, and one that is gone can be taken out", async () => {
   const config = { property: "handle", mode: "multi" as const };
   const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: ["water", "gone"] });
   await offered(user, "Sleep");
   await user.click(within(screen.getByRole("listbox")).getByRole("option", { name: "Sleep" }));
   expect(document().it).toEqual(["water", "gone", "sleep"]);
-  await user.keyboard("{Escape}");
   expect(screen.getByText("Water, gone, Sleep")).toBeTruthy();
+  await user.click(screen.getByRole("option", { name: "gone" }));
+  expect(document().it).toEqual(["water", "sleep"]);
 });
 
 test("scripts are offered in the order of their characters", async () => {
