@@ -340,6 +340,7 @@ participant = observer`,
 
 /** What decides who sees or does something. */
 export const conditionHelp: readonly HelpSection[] = [
+  { title: "Condition expressions", blocks: [] },
   {
     title: "Operators",
     blocks: [
