@@ -7,6 +7,8 @@ import type { ResourceAvailability } from "./AvailabilityService";
 
 type Props = {
   windows: readonly ResourceAvailability[];
+  /** There are windows that the switch leaves out. */
+  hasOthers: boolean;
   selectedId?: string;
   isBusy: boolean;
   showsActive: boolean;
@@ -19,7 +21,7 @@ type Props = {
 
 /** A resource's windows. */
 export default function AvailabilityList(props: Props) {
-  const { windows, selectedId, isBusy, showsActive } = props;
+  const { windows, hasOthers, selectedId, isBusy, showsActive } = props;
   return (
     <div className="availability-list">
       <header>
@@ -45,10 +47,14 @@ export default function AvailabilityList(props: Props) {
         ) : (
           <Empty
             title={
-              <FormattedMessage
-                id="console.no-hours"
-                defaultMessage="No opening hours yet. Add some, then draw them into the week."
-              />
+              hasOthers ? (
+                <FormattedMessage id="dispatch.empty" defaultMessage="No entries" />
+              ) : (
+                <FormattedMessage
+                  id="console.no-hours"
+                  defaultMessage="No opening hours yet. Add some, then draw them into the week."
+                />
+              )
             }
           />
         ))}

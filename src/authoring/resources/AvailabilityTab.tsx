@@ -43,6 +43,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
   const add = async () => {
     const { data } = await service.create({ resourceId: view.id });
     setSelectedId(data.createResourceAvailability?.id ?? undefined);
+    setShowsActive(true);
     windows.retry();
   };
   const remove = async (id: string) => {
@@ -70,6 +71,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
               <>
                 <AvailabilityList
                   windows={shown}
+                  hasOthers={all.length > shown.length}
                   selectedId={selectedId}
                   isBusy={isBusy}
                   showsActive={showsActive}
