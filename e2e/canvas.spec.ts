@@ -135,6 +135,8 @@ test("cells are moved and resized with the mouse and by keyboard, and a refused 
   await page.keyboard.press("Backspace");
   await dialog.getByRole("tab", { name: "Form" }).click();
   await type(dialog, "Title", "Movement");
+  await page.reload();
+  await expect(field(dialog, "Title")).toHaveValue("Movement");
   await dialog.getByText("Save", { exact: true }).click();
 
   await tell(sandboxPort, { match: "updateLayout", status: 500 });

@@ -11,9 +11,10 @@ import CanvasDataSourceList from "./CanvasDataSourceList";
 import CanvasPages from "./CanvasPages";
 import CanvasPropertyDialog from "./CanvasPropertyDialog";
 import CanvasToolbar from "./CanvasToolbar";
-import type { CanvasSelection, ChangeDocument } from "./canvasActions";
+import type { ChangeDocument } from "./canvasActions";
 import { pagesOf } from "./canvasChanges";
 import TrackerConfigDialog from "./TrackerConfigDialog";
+import { useEditedPart } from "./useEditedPart";
 import WidgetPalette from "./WidgetPalette";
 
 type Props = {
@@ -30,15 +31,13 @@ type Props = {
 export default function CanvasEditor({ document, save, parentId, ...props }: Props) {
   const [mode, setMode] = useState<DeviceMode>("desktop");
   const [chosenPage, setPage] = useState(0);
-  const [selection, setSelection] = useState<CanvasSelection>();
+  const { part, select: onSelect, keep, close } = useEditedPart(document, parentId);
   const [isConfigOpen, setConfigOpen] = useState(false);
   const onChange = useStableCallback(props.onChange);
-  const onSelect = useStableCallback(setSelection);
   const focusNext = useNextFocus();
   // There are fewer pages again when changes are discarded.
   const page = Math.max(0, Math.min(chosenPage, (pagesOf(document)?.length ?? 1) - 1));
 
-  const close = () => setSelection(undefined);
   const canvas = { document, mode, page, onChange, onSelect };
   return (
     <DragScope>
@@ -50,19 +49,21 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
         </div>
         <WidgetPalette />
       </div>
-      {selection && (
+      {part && (
         <CanvasPropertyDialog
-          entry={entryAt(document, selection.path)}
-          schema={selection.schema}
+          entry={entryAt(document, part.path)}
+          typed={part.entry}
+          schema={part.schema}
           parentId={parentId}
+          onType={keep}
           onClose={close}
           saveAll={save}
           onSave={(entry) => {
-            onChange((before) => withEntry(before, selection.path, entry));
+            onChange((before) => withEntry(before, part.path, entry));
             close();
           }}
           onDelete={() => {
-            onChange((before) => removeEntry(before, selection.path));
+            onChange((before) => removeEntry(before, part.path));
             close();
             focusNext(() => window.document.querySelector<HTMLElement>(".canvas-scroll button:enabled"));
           }}

@@ -1,7 +1,8 @@
 import { Alert } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { saveByKey } from "../../ui/components/saveByKey";
@@ -11,8 +12,12 @@ import type { CanvasSelection } from "./canvasActions";
 type Props = {
   /** The part of the document that is edited; nothing where the document doesn't have it yet. */
   entry: unknown;
+  /** What was typed before the page was loaded again. */
+  typed?: unknown;
   schema: CanvasSelection["schema"];
   parentId: string;
+  /** Gets the part as it is typed, and what it is called. */
+  onType: (entry: unknown, name: string) => void;
   onClose: () => void;
   onSave: (entry: unknown) => void;
   /** Stores the whole page. */
@@ -29,13 +34,17 @@ const titles: Record<CanvasSelection["schema"], string> = {
 
 /** Edits one part of the page. Until it is saved here, the page stays as it was. */
 export default function CanvasPropertyDialog(props: Props) {
-  const { entry, schema, parentId, onClose, onSave, saveAll, onDelete } = props;
+  const { entry, typed, schema, parentId, onClose, onSave, saveAll, onDelete } = props;
   const title = useIntl().formatMessage({ id: titles[schema] });
-  const [edited, setEdited] = useState(entry ?? {});
+  const [start] = useState(entry ?? {});
+  const [edited, setEdited] = useState(typed ?? start);
   /** A JSON text that can't be read: since it was typed, or since somebody tried to save it. */
   const [fault, setFault] = useState<"typed" | "refused">();
-  const [start] = useState(edited);
   const isChanged = edited !== start || Boolean(fault);
+  const keep = useStableCallback(props.onType);
+  useEffect(() => {
+    if (edited !== start) keep(edited, title);
+  }, [edited, start, title, keep]);
 
   const save = () => {
     if (fault) setFault("refused");
