@@ -38,13 +38,17 @@ function ChatPacket({ packet, hasFooter, isConnected, panel, kind }: ChatPacketP
       throw failure;
     });
   };
-  const body = (
-    <PacketBody packet={packet} translation={translation} onDelete={() => panel.deletePacket(packet)} />
-  );
+  const body = <PacketBody packet={packet} panel={panel} translation={translation} />;
   const menu = { packet, panel, onDelete: remove, onTranslate: setTranslation };
 
   if (sender === "bot" && packet.payloadSchema === ChatDataSchema.Dispatch) {
-    return <div className="chat-notice">{body}</div>;
+    return (
+      <div className="chat-notice">
+        <WithMenu {...menu} className={isDeleting ? "speech-bubble-deleting" : undefined}>
+          {body}
+        </WithMenu>
+      </div>
+    );
   }
   return (
     <div
@@ -53,9 +57,18 @@ function ChatPacket({ packet, hasFooter, isConnected, panel, kind }: ChatPacketP
       {sender === "other" && <UserAvatar id={packet.userId} size={38} profilePopup />}
       {sender === "bot" && <FaIcon icon={BrandConfig.myStreamIcon()} className="chat-robot text-muted" />}
       <div className="chat-packet-content">
-        <Bubble {...menu} sender={sender} isDeleting={isDeleting}>
+        <WithMenu
+          {...menu}
+          className={classNames(
+            `speech-bubble speech-bubble-${sender}`,
+            Boolean(packet.attachmentId || packet.sending?.files.length) && "speech-bubble-file",
+            packet.sending && "speech-bubble-sending",
+            isDeleting && "speech-bubble-deleting",
+          )}
+          style={{ "--hue": 240 - Number(userHue(packet.userId ?? "") ?? 0) } as CSSProperties}
+        >
           {body}
-        </Bubble>
+        </WithMenu>
         {packet.sending && <SendingNote message={packet.sending} />}
         {hasFooter && <Footer packet={packet} isNamed={kind !== ChannelKind.Direct} />}
       </div>
@@ -65,19 +78,20 @@ function ChatPacket({ packet, hasFooter, isConnected, panel, kind }: ChatPacketP
 
 export default memo(ChatPacket);
 
-type BubbleProps = {
+type WithMenuProps = {
   packet: Packet;
   panel: ChatPanel;
-  sender: string;
-  isDeleting: boolean;
+  className?: string;
+  style?: CSSProperties;
   onDelete: (deletion: Promise<void>) => Promise<void>;
   onTranslate: (translation: TranslationResult) => void;
   children: ReactNode;
 };
 
-function Bubble({ packet, sender, isDeleting, children, ...menu }: BubbleProps) {
+/** What a message says, with the menu that a long press or the other mouse button opens. */
+function WithMenu({ packet, className, style, children, ...menu }: WithMenuProps) {
   const { formatMessage } = useIntl();
-  const bubble = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
   const [isMenuOpen, setMenuOpen] = useState(false);
   const open = () => setMenuOpen(true);
   return (
@@ -88,15 +102,10 @@ function Bubble({ packet, sender, isDeleting, children, ...menu }: BubbleProps) 
           event.preventDefault();
           open();
         }}
-        className={classNames(
-          `speech-bubble speech-bubble-${sender}`,
-          Boolean(packet.attachmentId || packet.sending?.files.length) && "speech-bubble-file",
-          packet.sending && "speech-bubble-sending",
-          isDeleting && "speech-bubble-deleting",
-        )}
-        style={{ "--hue": 240 - Number(userHue(packet.userId ?? "") ?? 0) } as CSSProperties}
+        className={className}
+        style={style}
       >
-        <div ref={bubble} dir="auto">
+        <div ref={content} dir="auto">
           {children}
         </div>
       </LongPress>
@@ -112,7 +121,7 @@ function Bubble({ packet, sender, isDeleting, children, ...menu }: BubbleProps) 
         </button>
       )}
       {isMenuOpen && (
-        <MessageMenu {...menu} packet={packet} anchor={bubble.current} close={() => setMenuOpen(false)} />
+        <MessageMenu {...menu} packet={packet} anchor={content.current} close={() => setMenuOpen(false)} />
       )}
     </div>
   );

@@ -9,7 +9,7 @@ import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated } from "../channels/chatsOutdated";
 import { DeletedPackets } from "../transport/DeletedPackets";
 import { isMessage, type Packet, packetFromFrame, packetFromMessage } from "../transport/Packet";
-import type { PacketSource } from "../transport/PacketService";
+import { PacketService, type PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
 import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
@@ -129,6 +129,13 @@ export class ChatPanel extends Store<PanelState> {
     if (isLast) {
       channelRecords.changeEverywhere([this.channelId], { message: last?.body, lastWrite: last?.createdAt });
     }
+  }
+
+  /** For news of something that this person can't see any more. Those of others stay with them. */
+  async cleanUp({ id }: Packet): Promise<void> {
+    await PacketService.Instance.deletePacket(id).catch(() => {});
+    DeletedPackets.add(id);
+    this.takeStored(this.stored);
   }
 
   private async readNewest(): Promise<void> {

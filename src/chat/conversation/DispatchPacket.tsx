@@ -3,7 +3,6 @@ import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
-import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 import { useDispatches } from "../../dispatch/service/useDispatches";
@@ -16,12 +15,13 @@ import { DispatchDialogs } from "../../ui/embedded";
 import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
 import RichTextView from "../../ui/text/RichTextView";
 import type { Packet } from "../transport/Packet";
+import type { ChatPanel } from "./ChatPanel";
 import { readNotification } from "./notification";
 
-type Props = { packet: Packet; onDelete: () => Promise<void> };
+type Props = { packet: Packet; panel: ChatPanel; translated?: string };
 
 /** News of a dispatch: somebody liked it, commented on it, or wrote it. */
-export default function DispatchPacket({ packet, onDelete }: Props) {
+export default function DispatchPacket({ packet, panel, translated }: Props) {
   const { dispatchId, event, icon, text } = useMemo(() => readNotification(packet), [packet]);
   const { data: found } = useDispatches({ query: dispatchId && `id:${dispatchId}` });
   const dispatch = found?.[0];
@@ -30,16 +30,16 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
   const goTo = useNavigate();
 
   // News of something that is gone clean themselves up.
-  const cleanUp = useStableCallback(() => onDelete().catch(() => {}));
   useEffect(() => {
-    if (isGone) void cleanUp();
-  }, [isGone, cleanUp]);
+    if (isGone) void panel.cleanUp(packet);
+  }, [isGone, panel, packet]);
   const open = () => (event === "inbox" ? goTo(`/${AppContext.orgId}/chat/inbox`) : setOpen(true));
   const remove = () =>
-    onDelete().catch(() =>
-      notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }),
-    );
+    panel
+      .deletePacket(packet)
+      .catch(() => notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }));
 
+  if (isGone) return null;
   return (
     <article className="dispatch-packet">
       <div className="dispatch-packet-top">
@@ -57,7 +57,7 @@ export default function DispatchPacket({ packet, onDelete }: Props) {
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: the row above does the same from the keyboard */}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: see above */}
       <div className="dispatch-packet-text" onClick={dispatchId ? open : undefined}>
-        <RichTextView text={text} linebreak linkify videos={false} />
+        <RichTextView text={translated ?? text} linebreak linkify videos={false} />
       </div>
       {dispatch && event !== "comment" && event !== "like" && (
         <AttachmentLayout dispatch={dispatch} onClick={open} allowClick={false} allowVideo={false} />
@@ -92,7 +92,7 @@ function Dates({ dispatch }: { dispatch?: Dispatch }) {
       ) : (
         <FormattedMessage id="dispatch.posted" defaultMessage="posted" />
       )}{" "}
-      {dayjs(updatedAt).format("ll")}
+      {dayjs(updatedAt || createdAt).format("ll")}
     </small>
   );
 }

@@ -4,6 +4,7 @@ import AttachmentTile from "../../ui/files/AttachmentTile";
 import RichTextView from "../../ui/text/RichTextView";
 import { ChatDataSchema } from "../transport/ChatDataSchema";
 import type { Packet } from "../transport/Packet";
+import type { ChatPanel } from "./ChatPanel";
 import DispatchPacket from "./DispatchPacket";
 import MeetingPacket from "./MeetingPacket";
 import SendingFile from "./SendingFile";
@@ -11,18 +12,18 @@ import type { TranslationResult } from "./TranslateService";
 
 type Props = {
   packet: Packet;
+  panel: ChatPanel;
   translation?: TranslationResult;
-  onDelete: () => Promise<void>;
 };
 
 /** An opening bracket that somebody typed is none of a tag: it stays escaped when the stored text is unescaped. */
 const asTyped = (body: string) => body.replaceAll("&lt;", "&amp;lt;");
 
 /** What a message says or shows. */
-export default function PacketBody({ packet, translation, onDelete }: Props) {
+export default function PacketBody({ packet, panel, translation }: Props) {
   const { payloadSchema, attachmentId, contentType, body, sending } = packet;
   if (payloadSchema === ChatDataSchema.Dispatch)
-    return <DispatchPacket packet={packet} onDelete={onDelete} />;
+    return <DispatchPacket packet={packet} panel={panel} translated={translation?.text} />;
   if (payloadSchema === ChatDataSchema.Meeting) return <MeetingPacket packet={packet} />;
   if (sending?.files[0]) return <SendingFile {...sending.files[0]} />;
   if (attachmentId) {

@@ -85,3 +85,10 @@ test("a deletion whose answer got lost can be asked for again", async () => {
   await panel.deletePacket(packet!);
   expect(shownTexts().at(-1)).not.toBe("Delete me");
 });
+
+test("news that somebody can't see any more go from their sight, and stay with the others", async () => {
+  const theirs = panel.state.packets.find(({ userId }) => userId !== AppContext.userId)!;
+  await panel.cleanUp(theirs);
+  expect(shownTexts()).not.toContain(theirs.body);
+  expect(await storedTexts()).toContain(theirs.body);
+});
