@@ -170,7 +170,23 @@ test("a message written before a change of the org goes where it was written", a
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
   const texts = () => sandbox.platform.channels.get(channel)!.messages.map(({ body }) => body);
   await expect.poll(() => texts().at(-1)).toBe("From Willow");
-  expect(orgs).toEqual([willow, willow, willow]);
+  // The browser tells of a request a moment after the platform has it.
+  await expect.poll(() => orgs).toEqual([willow, willow, willow]);
+});
+
+test("somebody who was taken out of a chat is told so once, and then begins elsewhere", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  const circle = idOf(`${willow}/circle`);
+  const page = await openChat(browser, sandboxPort, web, "member@demo.test", circle);
+  sandbox.platform.channels.get(circle)!.members.delete(member);
+  await page.goto(web.path(`/${willow}/chat`));
+  await expect(page.getByText("The chat could not be opened")).toBeVisible();
+  await expect(field(page)).toBeHidden();
+  await page.goto(web.path(`/${willow}/chat`));
+  await expect(newest(page)).toBeVisible();
 });
 
 test("what was begun is there after a restart, and gone after a sign-out", async ({

@@ -1,7 +1,12 @@
 import { useEffect, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { AppContext } from "../../core/server/AppContext";
+import { refusalReason } from "../../core/server/accepted";
+import { LocalStore } from "../../core/support/LocalStore";
 import { Permission } from "../../core/support/Permission";
+import { StorageKeys } from "../../core/support/StorageKeys";
+import Empty from "../../ui/components/Empty";
 import { WorkflowInbox } from "../../ui/embedded";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -43,12 +48,13 @@ function InboxPane() {
 
 function Conversation({ channelId, channel, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
-  const { seenUntil, readings } = panel.state;
+  const { seenUntil, readings, packets, isLoaded, error } = panel.state;
   const lastRead = useOpenChannel(channelId, seenUntil, readings);
   const [isMeeting, setMeeting] = useState(false);
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);
 
+  if (!isLoaded && packets.length === 0 && refusalReason(error)) return <ClosedChat />;
   return (
     <>
       <ChatScroll panel={panel} lastRead={lastRead} kind={channel?.kind} isActivity={isActivity} />
@@ -70,6 +76,18 @@ function Conversation({ channelId, channel, close }: ChatViewProps) {
         }}
       />
     </>
+  );
+}
+
+/** The chat was deleted, or this person was taken out of it. */
+function ClosedChat() {
+  // The next visit must not begin here again.
+  useEffect(() => LocalStore.Instance.removeOrgObject(StorageKeys.lastChannel), []);
+  return (
+    <Empty
+      icon="comments"
+      title={<FormattedMessage id="chat.connect-failed" defaultMessage="The chat could not be opened" />}
+    />
   );
 }
 
