@@ -11,22 +11,25 @@ export function guessedTimeZone(): string {
 
 export default function TimeZoneSelect(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
-  const shown = useMemo(
-    () => (value && TimeZoneTable.find(String(value))) || TimeZoneTable.find(guessedTimeZone()),
-    [value],
-  );
+  const { shown, regions } = useMemo(() => {
+    const own = guessedTimeZone();
+    const stored = value ? String(value) : own;
+    const shown = TimeZoneTable.find(stored) ?? stored;
+    // Many people live in zones that the list lacks, such as Europe/Zurich and America/Toronto.
+    return { shown, regions: TimeZoneTable.getGroupedList([shown, own]) };
+  }, [value]);
   return (
     <FieldInput
       select
       id={field}
       label={label}
-      value={shown ?? ""}
+      value={shown}
       disabled={disabled}
       className={className}
       onChange={(event) => change(field, event.target.value)}
       slotProps={{ select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } } }}
     >
-      {Object.entries(TimeZoneTable.getGroupedList()).flatMap(([region, zones]) => [
+      {Object.entries(regions).flatMap(([region, zones]) => [
         <ListSubheader key={region} sx={{ fontWeight: "bold" }}>
           {region}
         </ListSubheader>,

@@ -1,3 +1,5 @@
+import { grouped } from "../../core/support/grouped";
+
 /** The places of each region, in the order in which they are offered. */
 const places = {
   Africa: `
@@ -34,18 +36,12 @@ const places = {
   `,
 };
 
-const regions = Object.entries(places).map(
-  ([region, names]) =>
-    [
-      region,
-      names
-        .trim()
-        .split(/\s+/)
-        .map((name) => `${region}/${name}`),
-    ] as const,
+const list = Object.entries(places).flatMap(([region, names]) =>
+  names
+    .trim()
+    .split(/\s+/)
+    .map((name) => `${region}/${name}`),
 );
-
-const list = regions.flatMap(([, zones]) => zones);
 
 /** The one name by which the browser knows a zone that has several. */
 function browserName(zone: string): string | undefined {
@@ -67,5 +63,7 @@ export const TimeZoneTable = {
     return name && list.find((offered) => browserName(offered) === name);
   },
 
-  getGroupedList: (): Record<string, string[]> => Object.fromEntries(regions),
+  /** The zones of each region, behind them those of `more` that the list lacks. */
+  getGroupedList: (more: readonly string[] = []): Record<string, string[]> =>
+    Object.fromEntries(grouped([...new Set([...list, ...more])], (zone) => zone.split("/")[0]!)),
 };

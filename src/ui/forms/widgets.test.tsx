@@ -150,6 +150,11 @@ describe("choices", () => {
     expect(document().it).toBe("America/Argentina/Buenos_Aires");
   });
 
+  test("a time zone that the list lacks is shown as it is stored", () => {
+    openForm(field({ kind: FieldKind.TIMEZONE }), { it: "America/Toronto" });
+    expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Toronto");
+  });
+
   test.each([
     { device: "UTC", shown: "Etc/UTC" },
     { device: "Asia/Calcutta", shown: "Asia/Kolkata" },
