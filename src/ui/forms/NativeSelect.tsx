@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { NativeSelector } from "../../core/device/NativeSelector";
 import { say } from "../../locales/say";
+import { isSame } from "./choice/FieldSelect";
 import FieldInput from "./FieldInput";
 import type { ChoiceOption } from "./SelectOptions";
 import { asText } from "./text/asText";
@@ -18,7 +19,8 @@ type NativeSelectProps = {
 /** A field that opens the device's own wheel picker. */
 export default function NativeSelect(props: NativeSelectProps) {
   const { placeHolder, value, defaultValue, title, ls, onChange, className } = props;
-  const shown = value || defaultValue;
+  const chosen = value || defaultValue;
+  const shown = ls?.find((choice) => isSame(choice.value, chosen))?.display ?? asText(chosen);
 
   function open() {
     if (!ls) return;
@@ -27,7 +29,7 @@ export default function NativeSelect(props: NativeSelectProps) {
         title: title || say("views.choose", "Choose"),
         items: [ls.map((choice) => ({ description: choice.display, value: choice.value }))],
         wrapWheelText: true,
-        defaultItems: { 0: shown },
+        defaultItems: { 0: chosen },
         theme: "dark",
       },
       (answer: { index: number }[]) => onChange(ls[Number(answer[0]?.index)]?.value),
@@ -38,7 +40,7 @@ export default function NativeSelect(props: NativeSelectProps) {
   return (
     <FieldInput
       label={placeHolder}
-      value={asText(shown)}
+      value={shown}
       className={className}
       onClick={open}
       onKeyDown={(event) => {

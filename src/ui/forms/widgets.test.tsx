@@ -1,5 +1,5 @@
 import { screen, waitFor, within } from "@testing-library/react";
-import { beforeAll, describe, expect, test } from "vitest";
+import { beforeAll, describe, expect, test, vi } from "vitest";
 import { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
 import { FieldKind } from "./FieldKind";
@@ -113,6 +113,13 @@ describe("choices", () => {
     expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("kiwi");
     await choose(user, "None");
     expect(document().it).toBeUndefined();
+  });
+
+  test("in the native shell a choice is shown by its name, too", () => {
+    vi.spyOn(Platform, "isWeb", "get").mockReturnValue(false);
+    vi.spyOn(Platform, "isNative", "get").mockReturnValue(true);
+    openForm(field({ kind: FieldKind.DROPDOWN, opts: choices }), { it: "p" });
+    expect(screen.getByRole("textbox", { name: "It" })).toHaveProperty("value", "Pear");
   });
 
   test("a stored false stays false", async () => {

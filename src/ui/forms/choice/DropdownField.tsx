@@ -26,7 +26,7 @@ export default function DropdownField(props: FieldWidgetProps) {
   if (Platform.isWeb) {
     return <FieldSelect {...props} value={shown} options={choices} change={(_, chosen) => choose(chosen)} />;
   }
-  if (Platform.isNative) {
+  if (Platform.isNative && !disabled) {
     return (
       <NativeSelect
         placeHolder={label}
