@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import GroupsLoader from "../../../core/entities/GroupsLoader";
 import { isMissing } from "../../../core/support/isMissing";
 import FieldSelect from "../choice/FieldSelect";
+import { withStored } from "../choice/withStored";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { Entity } from "./EntitySelect";
 
@@ -17,11 +18,12 @@ export default function GroupsField(props: FieldWidgetProps) {
     if (!isMissing(ls?.[4])) change(field, ls?.[4]);
   });
 
+  const options = groups.map(({ id, name }) => ({ display: name ?? "", value: id }));
   return (
     <GroupsLoader admin={config?.admin !== false} onResult={setGroups}>
       <FieldSelect
         {...props}
-        options={groups.map(({ id, name }) => ({ display: name ?? "", value: id }))}
+        options={withStored(options, value)}
         offersNone={Boolean(value && config?.allowClear)}
       />
     </GroupsLoader>

@@ -76,6 +76,17 @@ test("a tracker can be unset where that is allowed", async () => {
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Not set");
 });
 
+test("a list that couldn't be had is asked for again, and what is stored stays in sight", async () => {
+  const answer = globalThis.fetch;
+  const refusal = vi.fn(async () => new Response("", { status: 500 }));
+  vi.stubGlobal("fetch", refusal);
+  openForm(field({ kind: FieldKind.GROUPS }), { it: "g1" });
+  expect((await screen.findByRole("combobox", { name: "It" })).textContent).toBe("g1");
+  await vi.waitFor(() => expect(refusal).toHaveBeenCalled());
+  vi.stubGlobal("fetch", answer);
+  await screen.findByText("Coaches");
+});
+
 test("several trackers are shown by name, and one that is gone can be taken out", async () => {
   const config = { property: "handle", mode: "multi" as const };
   const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: ["water", "gone"] });
