@@ -80,6 +80,24 @@ test("a page asks about its user and its day, and drops what comes for a day tha
   ]);
 });
 
+test.each([[["all"]], [["all", "from $date"]]])(
+  "on another day one can still enter what belongs to %s",
+  async (queries) => {
+    const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage("d1") } });
+    const layout = readLayout({
+      dataSources: queries.map((query) => ({ id: query, query })),
+      rows: [{ cols: [{ tile: "tasks", connect: { source: "all" }, tasks: [{ title: "Drink" }] }] }],
+    });
+    const isOpen = () => expect(screen.getByText("Drink").closest("[inert]")).toBeNull();
+    const { rerender } = render(framed({ layout, date: "2024-03-06" }));
+    await screen.findByText("Drink");
+    await vi.waitFor(isOpen);
+    rerender(framed({ layout, date: "2024-03-07" }));
+    await vi.waitFor(isOpen);
+    expect(platform.requests).toHaveLength(2 * queries.length - 1);
+  },
+);
+
 test("what an org got wrong costs its own place", async () => {
   const log = vi.spyOn(console, "log").mockReturnValue();
   const layout = readLayout({

@@ -45,9 +45,16 @@ export function usePageSources(
   const { data: answers, ...state } = useDispatchAnswers(questions);
   const given = useRef<Record<string, DispatchAnswer | undefined>>({});
 
-  useLayoutEffect(() => {
-    for (const id of Object.keys(questions)) page.setMissing(id, {});
-  }, [page, questions]);
+  const expectNew = useStableCallback(() => {
+    for (const id of Object.keys(questions)) {
+      // Not all questions are about the day.
+      if (answers?.[id]) continue;
+      given.current[id] = undefined;
+      page.setMissing(id, {});
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question once
+  useLayoutEffect(expectNew, [page, questions]);
 
   const take = useStableCallback(() => {
     for (const source of sources) {
