@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from "react";
+import type { ComponentType } from "react";
 import { useAppContext } from "../../../core/server/useSession";
 import { machineFormat } from "../../../core/support/dates";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
@@ -27,12 +27,10 @@ export default function MarkupDispatch({ cell, context, date }: CellProps<Dispat
   const { userId } = useAppContext();
   const { query = "", component = "", display = {} } = cell;
   const { margin, height } = display as { margin?: number; height?: string };
-  const [filled] = useState(() =>
-    DispatchService.remapQuery(query, {
-      $context: context ?? userId,
-      $date: machineFormat(date ?? new Date()),
-    }),
-  );
+  const filled = DispatchService.remapQuery(query, {
+    $context: context ?? userId,
+    $date: machineFormat(date ?? new Date()),
+  });
   return (
     <CellCard cell={cell}>
       <DispatchFeed
