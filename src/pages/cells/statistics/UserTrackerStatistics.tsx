@@ -15,6 +15,8 @@ import "./statistics.css";
 type StatisticsUser = NonNullable<QueryStatistics["users"]>[number];
 
 const defaultRange = "from +1 to -2 weeks";
+/** Orgs write the range with or without its first word. */
+const fullRange = (range: string) => `from ${range.replace(/^from /i, "")}`;
 
 /** A row for each person and a column for each group of trackers. */
 export default function UserTrackerStatistics({
@@ -30,7 +32,7 @@ export default function UserTrackerStatistics({
 
   const openEntries = (userId: string, { handles = [], actions }: StatisticsColumn) =>
     setEntries({
-      query: `given user [${userId}], given trackers [${handles.join(", ")}], all security ${range} desc`,
+      query: `given user [${userId}], given trackers [${handles.join(", ")}], all security ${fullRange(range)} desc`,
       userId,
       actions,
     });
