@@ -22,9 +22,10 @@ export default function ScheduleLine({ slot, variant, icons, compact, onAction }
   if (!isMerged && !startPlanned) return null;
   const hours = (isMerged && startActual) || startPlanned;
   const memo = asText((isMerged && dispatch?.values?.memo) || data?.memo);
+  const difference = isMerged && startDifference(slot);
   const times = (
     <span className="schedule-line-times">
-      {isMerged && <span className="text-muted">{startDifference(slot)}</span>}
+      {difference && <span className="text-muted">{difference}</span>}
       <span>{hours && TimeRanges.range(hours, prefix)}</span>
     </span>
   );
