@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
+import { dayjs } from "../../core/support/dates";
 import { useMoveOnce } from "../../ui/components/useMoveOnce";
 
 /** A program, its tab, and a day of it as "YYYY-MM-DD". */
@@ -24,7 +25,9 @@ export function useOpenedProgram(isInDialog = false): OpenedProgram {
   const navigate = useNavigate();
   const moveOnce = useMoveOnce();
   const place: Place = isInDialog ? held : Object.fromEntries(address);
-  const { day, ...around } = place;
+  const { day: given, ...around } = place;
+  // Addresses are typed, too.
+  const day = dayjs(given).isValid() ? given : undefined;
 
   const goOn = (to: Place) => {
     if (isInDialog) hold(to);
@@ -35,7 +38,8 @@ export function useOpenedProgram(isInDialog = false): OpenedProgram {
     else setAddress(to, { replace: true, state: newState });
   };
   return {
-    ...place,
+    ...around,
+    day,
     open: (program) => goOn({ program }),
     openDay: (date) => goOn({ ...place, day: date }),
     showTab: (tab) => stay({ ...around, tab }, state),
