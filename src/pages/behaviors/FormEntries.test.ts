@@ -22,10 +22,10 @@ test("however often people go back and forth, a form has one entry, with the lat
   const form = new FormEntries();
   const onEnd = vi.fn();
   const save = { behavior: "dispatch", params: { tracker: "t1" } };
-  form.run(save, save, { wish: "Sleep", time: 4 }, onEnd);
+  form.run("save", save, { wish: "Sleep", time: 4 }, onEnd);
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(1));
-  form.run(save, save, { wish: "Sleep", time: 9 }, onEnd);
-  form.run(save, save, { wish: "Sleep more", time: 12 }, onEnd);
+  form.run("save", save, { wish: "Sleep", time: 9 }, onEnd);
+  form.run("save", save, { wish: "Sleep more", time: 12 }, onEnd);
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
   expect(platform.named("createUserDispatch")).toHaveLength(1);
   const changes = platform.named("updateUserDispatch").map(({ variables }) => [variables.id, variables.data]);
@@ -42,7 +42,7 @@ test("an entry whose answer was lost stays one, however often it is changed befo
   const form = new FormEntries();
   const save = { behavior: "dispatch", params: { tracker: "t1" } };
   const answer = async (wish: string, waiting: unknown[]) => {
-    form.run(save, save, { wish }, () => {});
+    form.run("save", save, { wish }, () => {});
     await vi.waitFor(() =>
       expect(dispatchSender.items.map(({ state, content }) => [state, content.data])).toEqual(waiting),
     );

@@ -11,9 +11,9 @@ const answersOf = (values: object) =>
  * is changed when the answers are others.
  */
 export class FormEntries {
-  private readonly done = new Map<object, { answers: string; itemId?: Promise<string> }>();
+  private readonly done = new Map<string, { answers: string; itemId?: Promise<string> }>();
 
-  run(key: object, behavior: Behavior, values: object, onEnd: OnBehaviorEnd): void {
+  run(key: string, behavior: Behavior, values: object, onEnd: OnBehaviorEnd): void {
     const answers = answersOf(values);
     const earlier = this.done.get(key);
     if (earlier?.answers === answers || (earlier && !earlier.itemId)) {

@@ -23,13 +23,14 @@ export type PageValues = {
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
-  readonly entries = new FormEntries();
+  readonly entries: FormEntries;
 
   constructor(
     { data = {}, shared = {} }: Partial<PageValues> = {},
-    private draft?: FormDraft,
+    private readonly draft?: FormDraft,
   ) {
     super({ data, shared: { ...shared, ...draft?.read() }, missing: {} });
+    this.entries = draft?.entries ?? new FormEntries();
   }
 
   setData(id: string, result: SourceResult): void {
@@ -57,6 +58,5 @@ export class PageState extends Store<PageValues> {
   /** All that was entered is saved. */
   finish(): void {
     this.draft?.drop();
-    this.draft = undefined;
   }
 }

@@ -1,19 +1,39 @@
+import { AppContext } from "../../core/server/AppContext";
+import { signedOut } from "../../core/server/sessionEvents";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
+import { FormEntries } from "../behaviors/FormEntries";
 import { kindName } from "../cells/cellKinds";
 import type { ComputeCellSettings } from "../cells/inputs/MarkupCompute";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import { cellsOf, type LayoutDocument } from "../LayoutDocument";
 
 type Values = Readonly<Record<string, unknown>>;
-export type FormDraft = { read(): Values | undefined; keep(values: Values): void; drop(): void };
+export type FormDraft = {
+  /** What the form has saved, also when it was opened before and left with something unfinished. */
+  entries: FormEntries;
+  read(): Values | undefined;
+  keep(values: Values): void;
+  drop(): void;
+};
+
+/** Of forms that were changed after they had saved: opened again, they change the same entries. */
+const leftEntries = new Map<string, FormEntries>();
+signedOut.listen(() => leftEntries.clear());
 
 /** Keeps what is typed into a page until the page has saved it. Nothing for a page that saves nothing. */
 export function formDraft(layout: LayoutDocument, id: string, context = ""): FormDraft | undefined {
   if (!cellsOf(layout).some(isSaving)) return undefined;
-  const work = new UnfinishedWork<Values>("dispatch", `form ${id} ${context}`);
+  const name = `form ${id} ${context}`;
+  const place = `${AppContext.orgId} ${name}`;
+  const work = new UnfinishedWork<Values>("dispatch", name);
+  const entries = (work.read() && leftEntries.get(place)) || new FormEntries();
   return {
+    entries,
     read: () => work.read()?.content,
-    keep: (values) => work.keep(values, layout.page?.title),
+    keep: (values) => {
+      leftEntries.set(place, entries);
+      work.keep(values, layout.page?.title);
+    },
     drop: work.drop,
   };
 }

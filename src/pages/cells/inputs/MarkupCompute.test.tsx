@@ -1,19 +1,63 @@
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../../core/server/fakePlatform";
+import { fakeSession } from "../../../core/server/fakeSession";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
+import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
+import LayoutDocumentView from "../../host/LayoutDocumentView";
+import { readLayout } from "../../layouts/readLayout";
 import type { CellProps } from "../CellProps";
 import MarkupCompute from "./MarkupCompute";
 
 test("a form on a page of its own says whether it was saved", async () => {
   const saved = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue(["item"]);
   const cell = { tile: "compute", save: { tracker: "goals" }, options: { visual: true } };
-  renderWithTexts(<MarkupCompute {...({ cell, updateShared: vi.fn() } as unknown as CellProps)} />);
+  renderWithTexts(
+    <MarkupCompute {...({ cell, layout: {}, updateShared: vi.fn() } as unknown as CellProps)} />,
+  );
   await vi.waitFor(() => expect(saved).toHaveBeenCalled());
   const tell = saved.mock.calls[0]![2]!;
   act(() => tell(DispatchSaveResult.Error));
   expect(screen.getByRole("status").textContent).toContain("Not sent");
   act(() => tell(DispatchSaveResult.Complete));
   expect(screen.getByRole("status").textContent).toContain("Logged");
+});
+
+test("answers that were changed after the form was saved wait in it, and change the same entry", async () => {
+  fakeSession();
+  const saved = { id: "d1", result: true, error: null };
+  const platform = fakePlatform({
+    createUserDispatch: { createUserDispatch: saved },
+    updateUserDispatch: { updateUserDispatch: saved },
+    dispatch: { dispatches: fakeDispatchPage("d1") },
+  });
+  const wish = { tile: "field", title: "Wish", form: { property: "wish" } };
+  const pages = [wish, { tile: "compute", save: { tracker: "t1" } }].map((cell) => ({
+    rows: [{ cols: [cell] }],
+  }));
+  const open = () =>
+    renderWithTexts(
+      <MemoryRouter>
+        <LayoutDocumentView id="form" layout={readLayout({ pages })} />
+      </MemoryRouter>,
+    );
+  const answer = async (text: string) =>
+    fireEvent.change(await screen.findByLabelText("Wish"), { target: { value: text } });
+  const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+
+  const { unmount } = open();
+  await answer("Sleep");
+  press("Next");
+  await vi.waitFor(() => expect(platform.named("createUserDispatch")).toHaveLength(1));
+  press("Prev");
+  await answer("Sleep more");
+  unmount();
+  open();
+  expect(await screen.findByDisplayValue("Sleep more")).toBeTruthy();
+  press("Next");
+  await vi.waitFor(() => expect(platform.named("updateUserDispatch")).toHaveLength(1));
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
 });

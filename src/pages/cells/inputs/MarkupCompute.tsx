@@ -7,6 +7,7 @@ import FaIcon from "../../../ui/components/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
 import { PageContext } from "../../host/usePage";
+import { cellsOf } from "../../LayoutDocument";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import { writtenFor } from "../writtenFor";
 import { type ComputeSettings, computeValues } from "./computeValues";
@@ -22,6 +23,7 @@ const alignments: Record<string, string> = { left: "flex-start", right: "flex-en
 /** The end of a form: works out its result when it appears, saves it, and offers to close the page. */
 export default function MarkupCompute({
   cell,
+  layout,
   context,
   callback,
   updateShared,
@@ -47,11 +49,13 @@ export default function MarkupCompute({
       setUnsent(outcome === DispatchSaveResult.Error);
     };
     const person = writtenFor(context);
-    for (const behavior of behaviors) page.entries.run(behavior, { ...person, ...behavior }, values, end);
+    const place = cellsOf(layout).indexOf(cell);
+    for (const [index, behavior] of behaviors.entries())
+      page.entries.run(`${place} ${index}`, { ...person, ...behavior }, values, end);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
     if (save) {
       const entry = { ...person, behavior: "dispatch", params: { tracker: save.tracker } };
-      page.entries.run(save, entry, values, end);
+      page.entries.run(`${place} save`, entry, values, end);
     }
     if (isSaving(cell)) page.finish();
   });
