@@ -1,4 +1,5 @@
 import { AdminDataService } from "../server/AdminDataService";
+import type { ReadOptions } from "../server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
 
@@ -115,8 +116,9 @@ export class ProgramTicketAdminService extends AdminDataService {
 
   async queryTickets(
     filter: Omit<VariablesOf<ProgramTicketAdminService["listQuery"]>, "org">,
+    options?: ReadOptions,
   ): Promise<ProgramTicket[]> {
-    return this.recordsIn(await this.queryNoUpdate(this.listQuery, filter));
+    return this.recordsIn(await this.queryNoUpdate(this.listQuery, filter, options));
   }
 
   async searchTickets(state: string): Promise<ProgramTicket[]> {

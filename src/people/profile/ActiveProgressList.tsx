@@ -1,13 +1,13 @@
 import { FormattedMessage } from "react-intl";
+import { activeProgress, type ProgramProgressEntry } from "../../core/programs/activeProgress";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import { memberPrograms, type ProgramInProgress } from "./memberPrograms";
 
 /** The programs that a member is in at the moment. */
 export default function ActiveProgressList({ userId }: { userId: string }) {
-  const { data, error, retry } = useLatest(() => memberPrograms.inProgress(userId), [userId]);
+  const { data, error, retry } = useLatest(() => loadPrograms(userId), [userId]);
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending />;
   return (
     <div className="profile-programs">
@@ -31,7 +31,12 @@ export default function ActiveProgressList({ userId }: { userId: string }) {
   );
 }
 
-function progressText({ baseName, cohortName, state, startDate }: ProgramInProgress): string {
+function progressText({ baseName, cohortName, state, startDate }: ProgramProgressEntry): string {
   const day = dayjs().diff(startDate, "day");
   return `${baseName} - ${cohortName} [${state || "---"}] ${startDate} | day ${day} `;
+}
+
+async function loadPrograms(userId: string) {
+  const { data } = await activeProgress(userId);
+  return data?.userInProgress ?? [];
 }

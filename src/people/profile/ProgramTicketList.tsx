@@ -1,14 +1,14 @@
 import { FormattedMessage } from "react-intl";
+import { ProgramTicketAdminService } from "../../core/entities/ProgramTicketAdminService";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import Empty from "../../ui/components/Empty";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
-import { memberPrograms } from "./memberPrograms";
 
 /** The tickets with which a member can start programs. */
 export default function ProgramTicketList({ userId }: { userId: string }) {
-  const { data: tickets, error, retry } = useLatest(() => memberPrograms.tickets(userId), [userId]);
+  const { data: tickets, error, retry } = useLatest(() => loadTickets(userId), [userId]);
   if (!tickets) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
   if (tickets.length === 0)
     return (
@@ -35,3 +35,7 @@ export default function ProgramTicketList({ userId }: { userId: string }) {
     </ul>
   );
 }
+
+/** The member may have used one since they were read last. */
+const loadTickets = (userId: string) =>
+  ProgramTicketAdminService.Instance.queryTickets({ userId }, { fetchPolicy: "network-only" });
