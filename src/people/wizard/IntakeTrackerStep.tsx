@@ -20,13 +20,14 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
   const { data, error, retry } = useLatest(() => startEntry(userId, entry), [userId, trackerId]);
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, applyTrackerOptions } = data;
+  const { dispatch, isContinued, applyTrackerOptions } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
         <TrackerForm
           trackerId={trackerId}
           seed={dispatch.values}
+          isContinued={isContinued}
           userId={userId}
           dispatch={dispatch}
           fileCount={dispatch.attachments?.length ?? 0}
@@ -52,5 +53,5 @@ async function startEntry(userId: string, entry?: Dispatch) {
   ]);
   const dispatch = entry ?? new Dispatch();
   dispatch.userId ??= userId;
-  return { dispatch, applyTrackerOptions };
+  return { dispatch, isContinued: entry !== undefined, applyTrackerOptions };
 }

@@ -22,7 +22,10 @@ configure({ asyncUtilTimeout: 5000 });
 const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 const trackerId = "2c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 const profile = { id: me, email: "ann@demo.test", first: "Ann", last: "Lee", name: "Ann", mobile: "+1 415" };
-const schemaText = JSON.stringify({ properties: { aim: { title: "Aim", $capture: { as: "text" } } } });
+const schemaText = JSON.stringify({
+  properties: { aim: { title: "Aim", $ref: "$.aim", $capture: { as: "text" } } },
+  $options: { fetchData: "yes" },
+});
 
 const unset = { displayName: null, icon: null, status: null, color: null, handle: null, displayFormat: null };
 const untold = { serviceName: null, description: null, createdAt: null, updatedAt: null };
@@ -76,6 +79,7 @@ test("a refused profile is no finished wizard, and the entry is created only onc
     updateProfile: () => ({ updateProfile: !isRefused }),
     tracker: { trackers: [tracker] },
     createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
+    dataStore: { dataStore: { entries: [{ text: '{"aim":"Run"}' }] } },
   });
   const { user, next, onClose } = await open({ edit: trackerId });
   const first = await screen.findByRole("textbox", { name: "First" });
@@ -83,7 +87,9 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   expect(screen.getByRole("button", { name: "Next" })).toHaveProperty("disabled", true);
   await user.type(first, "Anna");
   for (let step = 0; step < 4; step++) await next();
-  await user.type(await screen.findByRole("textbox", { name: "Aim" }), "Rest");
+  const aim = await screen.findByDisplayValue("Run");
+  await user.clear(aim);
+  await user.type(aim, "Rest");
   await next();
 
   await screen.findByText("Your profile could not be saved.");
@@ -98,6 +104,8 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   expect(AppContext.wizardComplete).toBe(true);
   expect(AppContext.profile.first).toBe("Anna");
   expect(platform.named("updateProfile")).toHaveLength(2);
+  // What is known about a member fills in a new entry, and doesn't come back over what they wrote.
+  expect(platform.named("dataStore")).toHaveLength(1);
   expect(platform.named("createUserDispatch").map(({ variables }) => JSON.parse(variables.data))).toEqual([
     { aim: "Rest" },
   ]);
