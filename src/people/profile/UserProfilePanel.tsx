@@ -1,5 +1,6 @@
 import { type CSSProperties, lazy, Suspense, useEffect, useState } from "react";
 import { Platform } from "../../core/support/Platform";
+import { asPhoneNumber } from "../../core/support/phoneNumbers";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -31,15 +32,12 @@ export default function UserProfilePanel(props: UserProfilePanelProps) {
 function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
   const { data: user, error, retry } = useLatest(() => loadUser(id), [id]);
   const [edits, setEdits] = useState(0);
-  const tell = useStableCallback(async (loaded: UserRecord) => {
-    // The number plans of all countries are large, and a profile without a number needs none.
-    const number = loaded.mobile
-      ? (await import("../../core/support/phoneNumbers")).asPhoneNumber(loaded.mobile)
-      : undefined;
+  const tell = useStableCallback((loaded: UserRecord) => {
+    const number = asPhoneNumber(loaded.mobile);
     onLoad?.(loaded, number ? number.getURI() : undefined);
   });
   useEffect(() => {
-    if (user) void tell(user);
+    if (user) tell(user);
   }, [user, tell]);
   const hasFailed = Boolean(error);
   return (
