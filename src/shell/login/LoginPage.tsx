@@ -90,6 +90,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
         wasInteractive = true;
         setInteractive(true);
       }
+      if (to === "code" || to === "codeWrong") update("code", "");
       if (to === "login") setTimeout(() => flow.submitLogin());
       if (to === "load") setTimeout(() => flow.submitLoad());
       if (to === "complete") {
@@ -123,7 +124,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
     (busy) => (
       <ProvideCodeForm
         key={String(error)}
-        {...{ busy, interactive, error }}
+        {...{ busy, interactive, code, error }}
         update={updateField("code")}
         next={() => flow.submitCode(email, code)}
         sendAgain={() => flow.submitRequest(email)}

@@ -1,10 +1,10 @@
 import { LinearProgress, TextField, Typography } from "@mui/material";
-import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import TextLink from "../../ui/components/TextLink";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
+  code: string;
   /** The code that was sent last was wrong. */
   error?: boolean;
   update: (code: string) => void;
@@ -14,8 +14,7 @@ type Props = LoginStepProps & {
 
 const codeLength = 6;
 
-export default function ProvideCodeForm({ error, update, next, sendAgain, ...state }: Props) {
-  const [code, setCode] = useState("");
+export default function ProvideCodeForm({ code, error, update, next, sendAgain, ...state }: Props) {
   const { formatMessage } = useIntl();
   const { busy } = state;
 
@@ -35,10 +34,7 @@ export default function ProvideCodeForm({ error, update, next, sendAgain, ...sta
         disabled={busy}
         error={error && code === ""}
         value={code}
-        onChange={({ target }) => {
-          update(target.value);
-          setCode(target.value);
-        }}
+        onChange={({ target }) => update(target.value)}
         slotProps={{
           htmlInput: {
             "aria-label": formatMessage({ id: "provide-code.title" }),
