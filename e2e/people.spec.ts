@@ -124,6 +124,9 @@ for (const { client, home, size, path } of clients) {
       await button(page, "Add").click();
       await textbox(page, "First name").fill("Lotta");
       await textbox(page, "Last name").fill("Berger");
+      await page.reload();
+      await button(page, "Add").click();
+      await expect(textbox(page, "First name")).toHaveValue("Lotta");
       await expect(button(page, "Create")).toBeDisabled();
       await page.getByRole("radio", { name: "Female" }).check();
       await button(page, "Create").click();

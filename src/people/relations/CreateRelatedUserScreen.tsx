@@ -6,11 +6,13 @@ import { accepted } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import { setPath } from "../../core/support/paths";
 import { compareText } from "../../core/support/texts";
+import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import type { ChoiceOption } from "../../ui/forms/SelectOptions";
+import { UserService } from "../users/UserService";
 import type { RelatedPerson } from "./RelatedPerson";
 import RelatedPersonHeader from "./RelatedPersonHeader";
 import { RelatedPersonService } from "./RelatedPersonService";
@@ -33,22 +35,28 @@ export default function CreateRelatedUserScreen({
   close = showRelations,
   groups,
 }: CreateRelatedUserScreenProps) {
-  const [person, setPerson] = useState<RelatedPerson>({});
+  const { content: entered, keep, drop } = useUnfinished<RelatedPerson>("record", "relatedPerson");
   const [isSending, setSending] = useState(false);
   const [failure, setFailure] = useState<string>();
   /** A request that broke off may have arrived: the same person isn't sent again without a change. */
   const [isUnsure, setUnsure] = useState(false);
   const [form] = useState(() => (groups?.length ? [...fields, groupField(groups)] : fields));
+  const person: RelatedPerson = { ...defaultsOf(form), ...entered };
 
   const change = (path: string, value: unknown) => {
-    setPerson((before) => setPath(before, path, value));
+    const changed = setPath(entered ?? {}, path, value);
+    keep(changed, UserService.fullName(changed.first, changed.last));
     setUnsure(false);
+  };
+  const leave = (isChanged: boolean) => {
+    drop();
+    close(isChanged);
   };
   const create = async () => {
     setSending(true);
     setFailure(undefined);
     try {
-      if (accepted(await UserRelationService.Instance.createUser(person))) return close(true);
+      if (accepted(await UserRelationService.Instance.createUser(person))) return leave(true);
       setFailure(
         say("relations.not-created", "Error creating {name}, please try again", { name: person.first ?? "" }),
       );
@@ -68,10 +76,10 @@ export default function CreateRelatedUserScreen({
         isReady={RelatedPersonService.isValid(person) && !isUnsure}
         isSending={isSending}
         onAction={create}
-        onCancel={() => close(false)}
+        onCancel={() => leave(false)}
         canCancel
       />
-      <FormFieldList storesDefaults form={form} data={person} onChange={change} disabled={isSending} />
+      <FormFieldList form={form} data={person} onChange={change} disabled={isSending} />
       {failure && (
         <Alert severity="error" className="mt-3">
           {failure}
@@ -88,6 +96,9 @@ export default function CreateRelatedUserScreen({
     </div>
   );
 }
+
+const defaultsOf = (form: readonly FieldSpec[]): RelatedPerson =>
+  Object.fromEntries(form.flatMap(({ path, default: start }) => (start ? [[path, start]] : [])));
 
 function groupField(groups: ChoiceOption[]): FieldSpec {
   return {
