@@ -25,8 +25,6 @@ type UserProfileHeaderProps = {
   userId: string;
   user?: UserRecord;
   className?: string;
-  /** Names the gender in the person's language; without it the stored value shows. */
-  intl?: IntlShape;
   /** A new value reads everything anew, as after a change elsewhere in the profile. */
   hash?: number;
   /** The user could not be read: nothing more is to come. */
@@ -38,13 +36,13 @@ export default function UserProfileHeader(props: UserProfileHeaderProps) {
   return <Header key={props.userId} {...props} />;
 }
 
-function Header({ userId, user, className, intl, hash = 0, hasFailed }: UserProfileHeaderProps) {
+function Header({ userId, user, className, hash = 0, hasFailed }: UserProfileHeaderProps) {
   const isOwn = useAppContext().userId === userId;
   const [dialog, setDialog] = useState<"photo" | "wizard">();
   const [wizardRuns, setWizardRuns] = useState(0);
   const [firstHash] = useState(hash);
   const edits = wizardRuns + hash - firstHash;
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
 
   const document = useLatest(() => loadUserDocument(userId, edits > 0), [userId, edits], { keep: true });
   const edited = useLatest(() => (edits > 0 ? loadUser(userId, true) : undefined), [userId, edits], {
@@ -83,7 +81,7 @@ function Header({ userId, user, className, intl, hash = 0, hasFailed }: UserProf
       {isOwn && (
         <IconButton
           className="profile-edit"
-          aria-label={formatMessage({ id: "profile.edit.edit", defaultMessage: "Edit profile" })}
+          aria-label={intl.formatMessage({ id: "profile.edit.edit", defaultMessage: "Edit profile" })}
           onClick={() => setDialog("wizard")}
         >
           <i aria-hidden className="fal fa-edit" />
@@ -105,7 +103,7 @@ function Header({ userId, user, className, intl, hash = 0, hasFailed }: UserProf
   );
 }
 
-function headerLines(user: UserRecord, document: object, intl?: IntlShape) {
+function headerLines(user: UserRecord, document: object, intl: IntlShape) {
   return OrgConfig.headerConfig(OrgConfig.profileConfig(user.groups)).map((line) =>
     sanitizeInline(UserTemplate.templateAttribute(line, user, undefined, document, intl)),
   );
