@@ -11,10 +11,15 @@ import ReadingArea from "./ReadingArea";
 import { readablePages } from "./readablePages";
 import WikiBreadcrumb from "./WikiBreadcrumb";
 import { WikiNavigationStack } from "./WikiNavigationStack";
+import type { WikiPageEntry } from "./WikiPageRecord";
 
 /** What the org has written for its members. */
 export default function NotebooksScreen() {
-  const { data: pages, error, retry } = useLatest(() => readablePages(), []);
+  const {
+    data: pages,
+    error,
+    retry,
+  } = useLatest<WikiPageEntry[]>((showKnown) => readablePages(showKnown), []);
   useEffect(() => WikiNavigationStack.reset(), []);
   return (
     <>

@@ -3,6 +3,7 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
 import { readablePages } from "./readablePages";
 import WikiBreadcrumb from "./WikiBreadcrumb";
+import type { WikiPageEntry } from "./WikiPageRecord";
 import WikiPageView from "./WikiPageView";
 
 type WikiPageScreenProps = { id?: string; opts?: string };
@@ -10,7 +11,7 @@ type WikiPageScreenProps = { id?: string; opts?: string };
 /** A page of the wiki, the way to it and what is below it. */
 export default function WikiPageScreen({ id = "", opts }: WikiPageScreenProps) {
   const { root } = useSession().getNavigationOptions<{ root?: string }>(opts);
-  const below = useLatest(() => readablePages(id), [id]);
+  const below = useLatest<WikiPageEntry[]>((showKnown) => readablePages(showKnown, id), [id]);
   return (
     <>
       <WikiBreadcrumb root={root} opts={opts} />

@@ -1,4 +1,4 @@
-import type { Reply } from "../../core/server/GraphClient";
+import type { ReadOptions, Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
@@ -45,12 +45,12 @@ export class WikiPageService extends UserDataService {
   }
 
   /** The pages below a page; the notebooks when no page is given. */
-  getChildren(parentId?: string): Promise<Reply<WikiPagesReply>> {
-    return this.query(children, { parentId });
+  getChildren(parentId?: string, options?: ReadOptions): Promise<Reply<WikiPagesReply>> {
+    return this.query(children, { parentId }, options);
   }
 
-  getById(id: string): Promise<Reply<WikiPageReply>> {
-    return this.single({ id }, undefined, page);
+  getById(id: string, options?: ReadOptions): Promise<Reply<WikiPageReply>> {
+    return this.query(page, { id }, options);
   }
 
   getByIdNoCache(id: string): Promise<Reply<WikiPageReply>> {

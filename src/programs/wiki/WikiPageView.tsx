@@ -1,4 +1,6 @@
 import { useEffect } from "react";
+import type { Reply } from "../../core/server/GraphClient";
+import { knownFirst } from "../../core/server/knownFirst";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
@@ -13,7 +15,7 @@ import ReadingArea from "./ReadingArea";
 import WikiAttachments from "./WikiAttachments";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 import type { WikiPageEntry, WikiPageRecord } from "./WikiPageRecord";
-import { WikiPageService } from "./WikiPageService";
+import { type WikiPageReply, WikiPageService } from "./WikiPageService";
 import { wikiPath } from "./wikiPath";
 import "./wiki.css";
 
@@ -41,7 +43,11 @@ type WikiPageViewProps = {
 /** One page of the org's wiki. */
 export default function WikiPageView(props: WikiPageViewProps) {
   const { id, networkOnly = false, scroll = true, margin, height, className } = props;
-  const { data: page, error, retry } = useLatest(() => loadPage(id, networkOnly), [id, networkOnly]);
+  const {
+    data: page,
+    error,
+    retry,
+  } = useLatest<WikiPageRecord>((showKnown) => loadPage(id, networkOnly, showKnown), [id, networkOnly]);
 
   useEffect(() => {
     if (page) WikiNavigationStack.jump(page);
@@ -86,10 +92,17 @@ function LeaveButton({ start }: { start: string }) {
   return <BackButton onClick={useLeaveScreen(start)} />;
 }
 
-async function loadPage(id: string, networkOnly: boolean): Promise<WikiPageRecord> {
+const pageIn = ({ data }: Reply<WikiPageReply>) => data?.pages?.[0];
+
+async function loadPage(
+  id: string,
+  networkOnly: boolean,
+  showKnown: (page: WikiPageRecord) => void,
+): Promise<WikiPageRecord> {
   const service = WikiPageService.Instance;
-  const { data } = await (networkOnly ? service.getByIdNoCache(id) : service.getById(id));
-  const page = data?.pages?.[0];
+  const page = networkOnly
+    ? pageIn(await service.getByIdNoCache(id))
+    : await knownFirst(async (options) => pageIn(await service.getById(id, options)), showKnown);
   if (!page) throw new NotThere(`There is no wiki page ${id}`);
   return page;
 }

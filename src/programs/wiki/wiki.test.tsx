@@ -43,6 +43,27 @@ test.each([
   expect(crumbWidth(count)).toBe(percent);
 });
 
+test("a page that was read before is there at once, and then as it was corrected since", async () => {
+  let stored = Promise.resolve("Eat at noon");
+  fakePlatform({
+    wikiPage: async () => ({ pages: [page("corrected", { display: await stored })] }),
+    findAttachmentByEntity: { findAttachmentByEntity: [] },
+  });
+  const read = () => renderWithTexts(<WikiPageView id="corrected" scroll={false} />);
+  const { unmount } = read();
+  await screen.findByText("Eat at noon");
+  unmount();
+
+  let answer = (_display: string) => {};
+  stored = new Promise((resolve) => {
+    answer = resolve;
+  });
+  read();
+  await screen.findByText("Eat at noon");
+  answer("Eat at one");
+  await screen.findByText("Eat at one");
+});
+
 test("a page that did not load can be asked for again, and leads to the pages below it and back", async () => {
   AppContext.orgId = "org";
   vi.stubGlobal(
