@@ -10,7 +10,8 @@ const mostSeconds = 90;
 
 /** Anything that isn't a number counts as 0. */
 export const asNumber = (value: unknown): number => Number(value) || 0;
-export const setsOf = ({ sets }: ExerciseProfile = {}): number => Math.trunc(asNumber(sets));
+/** Where none are named, it is done once. */
+export const setsOf = ({ sets }: ExerciseProfile = {}): number => Math.max(Math.trunc(asNumber(sets)), 1);
 
 /** What the numbers of an exercise mean. */
 export const WorkoutData = {

@@ -63,6 +63,8 @@ test("a timed set that was left begins with a moment to get ready, and a chosen 
   expect([left.set, phaseOf(left, profile).kind]).toEqual([1, "prep"]);
   expect(phaseOf(jumpTo(2, firstSet(profile), profile), profile)).toMatchObject({ kind: "set", number: 3 });
   expect(resumeSet(profile, jumpTo(3, left, profile)).set).toBe(2);
+  const once = { low: 45, countUnit: "seconds" };
+  expect(phaseOf(resumeSet(once, { ...left, set: 0, elapsed: 9000 }), once).number).toBe(1);
   const rightSide = { ...left, half: true };
   expect(jumpTo(1, rightSide, profile)).toEqual(rightSide);
 });

@@ -9,7 +9,7 @@ import "./exercises.css";
 export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
   const [count, unit] = WorkoutData.lowHigh(profile).map(useCountWords());
   const hasWeight = profile.countUnit === "repetitions-weight" && asNumber(profile.weight) > 0;
-  const sets = setsOf(profile) || 1;
+  const sets = setsOf(profile);
   return (
     <span className="set-counts">
       <span>

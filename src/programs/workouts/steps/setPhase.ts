@@ -76,7 +76,7 @@ export function phaseOf({ set, rest }: SetState, profile: ExerciseProfile): SetP
   const isClock = (countUnit === "minutes" || countUnit === "seconds") && most > 0;
   const count = least === most ? String(most || "") : `${least}-${most}`;
   const display = maxToString(profile) ?? count;
-  const number = Math.min(set + 1, Math.max(setsOf(profile), 1));
+  const number = Math.min(set + 1, setsOf(profile));
   const countdown = (kind: "prep" | "rest", seconds: number, autoStart: boolean): SetPhase => ({
     ...{ kind, number, duration: seconds, checkpoint: seconds, display, autoStart },
     timer: true,
