@@ -27,15 +27,16 @@ export default function MeditationStep({ content, status, advance }: MeditationS
   const keep = usePlaceKeeper("meditation");
   const duration = 60 * (Number(content?.time) || 10);
   const [isDone, setDone] = useState(left !== undefined && left.elapsed >= duration * 1000);
-  if (!content?.body) return null;
   return (
     <div className="content-step">
-      <h3>
-        <bdi>{content.title}</bdi>
-      </h3>
+      {content?.title && (
+        <h3>
+          <bdi>{content.title}</bdi>
+        </h3>
+      )}
       <CompletedNote status={status} />
       <div className="text-muted">
-        <LessonContent page={{ body: content.body }} />
+        <LessonContent page={{ body: content?.body }} />
       </div>
       <IntervalTimer
         duration={duration}
