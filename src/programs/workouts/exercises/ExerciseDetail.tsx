@@ -63,7 +63,7 @@ function Advice({ title, icon, className, advice = [] }: AdviceProps) {
       </h3>
       {advice.map(({ title: heading, body, image }, index) => (
         <div key={index}>
-          <h4>{heading}</h4>
+          <h4 dir="auto">{heading}</h4>
           {image?.url && <ImagePreview url={image.url} />}
           <RichTextView text={fixUrls(body)} tag="div" linkify linebreak zoomImages />
         </div>
