@@ -12,6 +12,7 @@ export default function EditTab({ format, draft }: AdminTabProps) {
       <FormFieldList
         form={editable}
         data={draft.record}
+        isUntouched={!draft.isChanged}
         onChange={(path, value) => draft.change({ [path]: value })}
         parentId={draft.record.id}
       />

@@ -34,6 +34,7 @@ export default function AvailabilityForm({ draft, onSave, onCancel }: Props) {
         <FormFieldList
           form={availabilityFields}
           data={record}
+          isUntouched={!draft.isChanged}
           parentId={record.id}
           onChange={(path, value) => draft.change({ [path]: value ?? null })}
         />

@@ -25,6 +25,7 @@ type ConditionalFieldProps = FieldSpec & {
   className?: string;
   onChange?: (path: string, value: unknown) => void;
   disabled?: boolean;
+  isUntouched?: boolean;
   parentId?: string;
 };
 
@@ -66,6 +67,7 @@ function DescribedField(props: ConditionalFieldProps) {
       enum={props.enum}
       hash={props.hash}
       disabled={props.disabled || state === "disabled"}
+      isUntouched={props.isUntouched}
       parentId={props.parentId}
     />
   );

@@ -10,8 +10,13 @@ import FieldSkeleton from "./FieldSkeleton";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 import { fieldKindOf } from "./fieldKinds";
 
+type FormFieldProps = FieldWidgetProps & {
+  /** Nobody has edited the record yet: what a field would store by itself, such as a time zone, is only shown. */
+  isUntouched?: boolean;
+};
+
 /** Draws the widget of a field's kind. A field that can't be drawn costs its own place only. */
-export default function FormField(props: FieldWidgetProps) {
+export default function FormField(props: FormFieldProps) {
   return (
     <PartBoundary name={typeof props.label === "string" ? props.label : props.field} of={props.value}>
       <KnownField {...props} />
@@ -19,12 +24,13 @@ export default function FormField(props: FieldWidgetProps) {
   );
 }
 
-function KnownField(props: FieldWidgetProps) {
+function KnownField({ isUntouched, ...props }: FormFieldProps) {
   const { field, value, change, label } = props;
   const kind = fieldKindOf(props.display || undefined);
 
   // The document can be replaced by another one whose value is still missing.
   useEffect(() => {
+    if (isUntouched) return;
     const start = kind.start?.(props);
     if (!isMissing(start) && start !== value) change(field, start);
   });

@@ -16,6 +16,8 @@ export type FormFieldListProps = {
   /** Paths that must hold a value; handed back with every change. */
   required?: readonly string[];
   disabled?: boolean;
+  /** For records, which looking at them doesn't change: nobody has edited this one yet. */
+  isUntouched?: boolean;
   className?: string;
   /** Id of the record that is edited. */
   parentId?: string;
@@ -24,7 +26,7 @@ export type FormFieldListProps = {
 /** The fields of a form over one entry. */
 export default function FormFieldList(props: FormFieldListProps) {
   const { form, data, onChange, document, place = "", storesDefaults, required } = props;
-  const { disabled, className, parentId = "" } = props;
+  const { disabled, isUntouched, className, parentId = "" } = props;
   const keys = lineKeys(form);
   return form.map((spec, index) => (
     <ConditionalField
@@ -38,6 +40,7 @@ export default function FormFieldList(props: FormFieldListProps) {
       place={place}
       onChange={(path, value) => onChange(path, value, required)}
       disabled={disabled}
+      isUntouched={isUntouched}
       className={className}
       parentId={parentId}
     />

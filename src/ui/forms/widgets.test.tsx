@@ -5,6 +5,7 @@ import { Platform } from "../../core/support/Platform";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";
+import { guessedTimeZone } from "./TimeZoneSelect";
 import { TimeZoneTable } from "./TimeZoneTable";
 
 beforeAll(() => Platform.initialize(PlatformTarget.Web));
@@ -91,6 +92,14 @@ describe("defaults that are written without a tap", () => {
     expect((await screen.findByRole("group", { name: "C" })).textContent).toContain("2026");
     expect(changes).toEqual([]);
   });
+
+  test.each([true, false])(
+    "the device's time zone, once the record is edited (untouched: %s)",
+    (isUntouched) => {
+      const { document } = openForm(field({ kind: FieldKind.TIMEZONE }), {}, { isUntouched });
+      expect(document().it).toBe(isUntouched ? undefined : guessedTimeZone());
+    },
+  );
 
   test("another record in the same form gets its default too", async () => {
     const form = [...field({ kind: FieldKind.HIDDEN, default: "v2" }), { path: "name", title: "Name" }];
