@@ -154,10 +154,12 @@ test("a program is made from a template, its people are split, and whoever uses 
 
   await openConsole(page, "programTicket");
   const ticketOf = (name: string) => page.locator(".ticket-row").filter({ hasText: name });
+  await tell(sandboxPort, { match: "cancelProgramTicket", lose: true });
   await ticketOf("Noah Fields").getByRole("button", { name: "Cancel" }).click();
   await expect(ticketOf("Noah Fields")).toHaveCount(0);
   await find("Emeka Okafor");
   await chooseKind();
+  await tell(sandboxPort, { match: "addProgramTicket", lose: true });
   await button(page, "Add").click();
   await expect(ticketOf("Emeka Okafor")).toHaveCount(1);
 
