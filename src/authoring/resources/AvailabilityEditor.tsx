@@ -7,6 +7,7 @@ import { useSelectedRecord } from "../../admin/frame/useSelectedRecord";
 import { dayjs } from "../../core/support/dates";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
+import { guessedTimeZone } from "../../ui/forms/TimeZoneSelect";
 import AvailabilityForm, { availabilityFields } from "./AvailabilityForm";
 import { EditedAvailability, type ResourceAvailability } from "./AvailabilityService";
 import EditedWindow from "./EditedWindow";
@@ -35,7 +36,9 @@ function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: Props
   const timeExpression = windowExpression(hours);
 
   const save = async () => {
-    const isStored = await draft.save({ timeExpression });
+    // Both are shown before anybody has chosen them.
+    const timezone = draft.record.timezone || guessedTimeZone();
+    const isStored = await draft.save({ timeExpression, timezone });
     if (isStored) onClose(record.view as ResourceAvailability);
     return isStored;
   };
