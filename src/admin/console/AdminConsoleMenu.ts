@@ -218,7 +218,7 @@ export const AdminConsoleMenu: readonly AdminMenuGroup[] = [
         label: "droplets",
         target: "droplets",
         icon: "fas fa-tint",
-        about: "Short contents that are sent drop by drop",
+        about: "Small tables of texts, each row with its rule",
         page: () => import("../../authoring/workflow/droplets/droplets"),
       },
       {
