@@ -1,9 +1,8 @@
 import { useState } from "react";
-import { Permission } from "../../core/support/Permission";
 import RosterList from "../../people/roster/RosterList";
-import { ChannelKind } from "../channels/ChannelKind";
 import { useChannel } from "../channels/useChannel";
 import ChannelUsersEditor from "./ChannelUsersEditor";
+import { mayEditMembers } from "./mayEditMembers";
 import PeopleDialog from "./PeopleDialog";
 
 type ChannelPropertiesDialogProps = { channelId: string; onClose: () => void };
@@ -12,7 +11,6 @@ type ChannelPropertiesDialogProps = { channelId: string; onClose: () => void };
 export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelPropertiesDialogProps) {
   const channel = useChannel(channelId);
   const [isDirty, setDirty] = useState(false);
-  const isFixed = channel?.editPermission === Permission.EditSystem || channel?.kind === ChannelKind.Group;
   return (
     <PeopleDialog
       open
@@ -21,10 +19,10 @@ export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelP
       title={channel && [channel.name, channel.kind].filter(Boolean).join(" | ")}
     >
       {channel &&
-        (isFixed ? (
-          <RosterList query={`given channel [${channelId}]`} height="100%" />
-        ) : (
+        (mayEditMembers(channel) ? (
           <ChannelUsersEditor channel={channel} onDirty={setDirty} />
+        ) : (
+          <RosterList query={`given channel [${channelId}]`} height="100%" />
         ))}
     </PeopleDialog>
   );

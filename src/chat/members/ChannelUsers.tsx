@@ -1,7 +1,6 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
-import { Permission } from "../../core/support/Permission";
 import { useLatest } from "../../core/support/useLatest";
 import { UserService } from "../../people/users/UserService";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -19,15 +18,14 @@ type ChannelUsersProps = {
   onEdit?: () => void;
 };
 
-/** Who is in a chat whose members the org decides. */
+/** Who is in a chat whose members others decide. */
 export default function ChannelUsers({ channel, back, asAdmin, onEdit }: ChannelUsersProps) {
   const { isAdmin } = useAppContext();
   const { data, error, retry } = useLatest(
     () => ChannelUserService.Instance.members(channel.channelId),
     [channel.channelId],
   );
-  const mayManage =
-    isAdmin && channel.kind !== ChannelKind.Group && channel.editPermission === Permission.EditSystem;
+  const mayManage = isAdmin && channel.kind !== ChannelKind.Group;
   return (
     <>
       <div className="members-buttons">

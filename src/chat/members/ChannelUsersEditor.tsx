@@ -1,14 +1,13 @@
 import { useState } from "react";
 import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
-import { Permission } from "../../core/support/Permission";
 import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/components/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
-import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import ChannelUsers from "./ChannelUsers";
+import { mayEditMembers } from "./mayEditMembers";
 
 type ChannelUsersEditorProps = {
   channel: ChannelDisplay;
@@ -25,8 +24,7 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
   const { channel, back, onDirty, onEdit } = props;
   const [isAdmin, setAdmin] = useState(false);
   const [hash, setHash] = useState(0);
-  const isOpen = channel.editPermission !== Permission.EditSystem && channel.kind !== ChannelKind.Group;
-  if (!isOpen && !isAdmin) {
+  if (!mayEditMembers(channel) && !isAdmin) {
     return <ChannelUsers channel={channel} back={back} asAdmin={() => setAdmin(true)} onEdit={onEdit} />;
   }
   const query = `given channel[${channel.channelId}]`;
