@@ -114,6 +114,7 @@ test("what an org got wrong costs its own place", async () => {
           { tile: "simpleTable", title: "Broken", data: "rows" },
           { tile: "simpleTable", title: ["a"] },
           { ...table("Hidden", "x"), condition: "user is" },
+          { tile: "compute", options: null },
           table("Whole", "Still here"),
         ],
       },

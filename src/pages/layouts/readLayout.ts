@@ -19,7 +19,17 @@ export function readLayout(stored: unknown): LayoutDocument {
 }
 
 function readRows(rows: unknown): LayoutRow[] {
-  return asList(rows).map((row) => ({ cols: asList(asRecord(row).cols).filter(isRecord) }));
+  return asList(rows).map((row) => ({
+    cols: asList(asRecord(row).cols).filter(isRecord).map(withoutNulls),
+  }));
+}
+
+/** A setting that is null is none. In lists it keeps the others in their places. */
+function withoutNulls<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.map(withoutNulls) as Value;
+  if (!isRecord(value)) return value;
+  const given = Object.entries(value).filter(([, setting]) => setting !== null);
+  return Object.fromEntries(given.map(([name, setting]) => [name, withoutNulls(setting)])) as Value;
 }
 
 function readWizardPage({ rows, config }: Stored): WizardPage {
