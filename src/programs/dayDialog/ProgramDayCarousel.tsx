@@ -45,8 +45,8 @@ export default function ProgramDayCarousel(props: ProgramDayCarouselProps) {
           {meta.isPreprogram ? (
             <FormattedMessage id="programs.pre-program" defaultMessage="PRE-PROGRAM" />
           ) : (
-            (rules?.title?.replace("$day", () => String(meta.todayIs)) ??
-            say("programs.day-number", "Day {day}", { day: meta.todayIs }))
+            rules?.title?.replace("$day", () => String(meta.todayIs)) ||
+            say("programs.day-number", "Day {day}", { day: meta.todayIs })
           )}
         </h3>
         {!meta.isPreprogram && day.singleTitle && (
