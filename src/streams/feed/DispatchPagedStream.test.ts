@@ -142,3 +142,14 @@ test("a failure keeps the list, which goes on by itself where it stopped", async
   expect(shown()).toEqual(numbers(1, 30));
   expect(stream.state.error).toBeUndefined();
 });
+
+test("a refresh that failed brings no page that nobody asked for", async () => {
+  const { dispatchData } = platform.answers;
+  platform.answers.dispatchData = () => new Response("", { status: 500 });
+  stream.refresh();
+  await pass(10);
+  platform.answers.dispatchData = dispatchData!;
+  await pass(2500);
+  expect(stream.state.error).toBeUndefined();
+  expect(shown()).toEqual(numbers(1, 20));
+});

@@ -46,6 +46,8 @@ export class DispatchPagedStream extends Listeners {
   private hasNews = false;
   private readonly waiting = new Set<Question>();
   private asking?: Question;
+  /** What the last failure kept from being read. */
+  private missed: ReadonlySet<Question> = new Set();
   private busListeners: string[] = [];
   private stopFollowing = () => {};
   private failures = 0;
@@ -100,7 +102,7 @@ export class DispatchPagedStream extends Listeners {
   /** Where a failure stopped. */
   private readonly goOn = (): void => {
     this.refresh();
-    this.loadMore();
+    if (this.missed.has("next")) this.loadMore();
   };
 
   /** What others did is read only at the top; the reader's own dispatches arrive anywhere. */
@@ -155,6 +157,7 @@ export class DispatchPagedStream extends Listeners {
       this.failures = 0;
     } catch (failure) {
       Log.error(failure);
+      this.missed = new Set([this.asking, ...this.waiting]);
       this.waiting.clear();
       this.failures += 1;
       if (this.isOpen) this.stopWaiting = whenReachable(this.goOn, this.failures);
