@@ -14,6 +14,7 @@ test("a coach plans a day on the web, and it stands there on the phone", async (
   const day = web.locator(inNextWeek).first();
   await day.getByRole("button").first().click();
   await button(web, "New entry").click();
+  await expect(web.getByRole("menuitem", { name: "Tell a friend" })).toHaveCount(0);
   await web.getByRole("menuitem", { name: "New post" }).click();
   const text = web.getByRole("dialog").getByRole("textbox").first();
   await text.fill("Prepare the spring course");

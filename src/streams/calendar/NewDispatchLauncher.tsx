@@ -1,6 +1,7 @@
 import { ListItemIcon, Menu, MenuItem } from "@mui/material";
 import { type SyntheticEvent, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { useSession } from "../../core/server/useSession";
 import { IconColorTable } from "../../ui/components/IconColorTable";
 import { DispatchEditor } from "../../ui/embedded";
@@ -21,7 +22,10 @@ const keep = (event: SyntheticEvent) => event.stopPropagation();
 export default function NewDispatchLauncher(props: NewDispatchLauncherProps) {
   const { date, user, swimlane, active = false, close } = props;
   const session = useSession();
-  const [shortcuts] = useState(() => session.getRecipe());
+  // Others open a form or share something, which belongs to no day.
+  const [shortcuts] = useState(() =>
+    session.getRecipe().filter((entry) => entry.target === "post" && EntryVisibility.shouldDisplay(entry)),
+  );
   const optionsOf = (options: DispatchEditorOptions = {}) => ({
     ...options,
     ...(date && { date }),
