@@ -69,9 +69,7 @@ export default function ChannelSpeedDial({ action }: ChannelSpeedDialProps) {
   return (
     <>
       <KeyboardWatcher update={setKeyboardOpen} />
-      {!isKeyboardOpen && actions.length > 0 && (
-        <FloatingDial actions={actions} open={isOpen} toggle={setOpen} />
-      )}
+      {!isKeyboardOpen && <FloatingDial actions={actions} open={isOpen} toggle={setOpen} />}
       <Backdrop
         open={isOpen}
         sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}

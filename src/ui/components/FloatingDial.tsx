@@ -23,12 +23,13 @@ type FloatingDialProps = {
 /** A touch that opens the dial must not close it again. */
 const closeDelay = 500;
 
-/** The round button over a screen, with what it opens. */
+/** The round button over a screen, with what it opens; none where nothing is offered. */
 export default function FloatingDial(props: FloatingDialProps) {
   const { actions, open, toggle, color = "secondary" } = props;
   const openedAt = useRef(0);
   const button = useRef<HTMLButtonElement>(null);
   const { formatMessage } = useIntl();
+  if (actions.length === 0) return null;
   return (
     <SpeedDial
       ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
