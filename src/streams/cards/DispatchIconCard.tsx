@@ -10,6 +10,7 @@ import DispatchHeaderLine from "./DispatchHeaderLine";
 import DispatchLabelDots from "./DispatchLabelDots";
 import { SecurityMark } from "./DispatchSecurityIcon";
 import LikedByLine from "./LikedByLine";
+import UnsentNote from "./UnsentNote";
 
 /** Tells what a dispatch is rather than whose. */
 export default cardOf(function DispatchIconCard({ dispatch }) {
@@ -28,6 +29,7 @@ export default cardOf(function DispatchIconCard({ dispatch }) {
       <AttachmentLayout dispatch={dispatch} onClick={card.clicked} />
       <DispatchHeaderLine dispatch={dispatch} onClick={card.clicked} />
       <DispatchBodyView dispatch={dispatch} onClick={card.clicked} />
+      <UnsentNote dispatch={dispatch} />
       <TaskResponseView dispatch={dispatch} />
       <LikedByLine dispatch={dispatch} variant="profile" />
       <CommentPreview dispatch={dispatch} card={card} />
