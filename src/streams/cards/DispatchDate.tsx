@@ -1,5 +1,6 @@
 import type { SyntheticEvent } from "react";
 import { dayjs } from "../../core/support/dates";
+import { useMinute } from "../../core/support/useMinute";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 import Icon from "../../ui/components/Icon";
@@ -16,6 +17,7 @@ type DispatchDateProps = {
 
 /** When a dispatch was, with the icon of what it is. */
 export default function DispatchDate({ dispatch, dateFormat, onClick, withIcon = true }: DispatchDateProps) {
+  useMinute();
   const date = dateFormat
     ? dayjs(localDay(dispatch)).format(dateFormat)
     : DispatchDisplayRules.getDateDisplay(dispatch);

@@ -1,4 +1,4 @@
-import { screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -9,6 +9,7 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { cardAttachments } from "./cardAttachments";
 import DispatchCard from "./DispatchCard";
+import DispatchDate from "./DispatchDate";
 import LikedByLine from "./LikedByLine";
 import { LocalCommentCache } from "./LocalCommentCache";
 
@@ -77,6 +78,15 @@ test("a comment shows from the moment on in which it is posted, and once when th
   );
   expect(ids([earlier, { ...earlier, id: "c2" }])).toEqual(["c1", "c2", "here"]);
   expect(ids([earlier, { ...earlier, id: "c2" }, { ...earlier, id: "c3" }])).toEqual(["c1", "c2", "c3"]);
+});
+
+test("a card that stays on the screen tells how long ago it was written by now", () => {
+  vi.useFakeTimers({ now: new Date("2024-03-10T09:00:30") });
+  const now = new Date().toISOString();
+  renderWithTexts(<DispatchDate dispatch={dispatchOf({ createdAt: now, updatedAt: now })} />);
+  expect(screen.getByText("a few seconds ago")).toBeTruthy();
+  act(() => void vi.advanceTimersByTime(20 * 60_000));
+  expect(screen.getByText("20 minutes ago")).toBeTruthy();
 });
 
 test("a card follows its dispatch when that was edited, and cuts long texts after a word", () => {

@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import type { SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
 import { truncate } from "../../core/support/texts";
+import { useMinute } from "../../core/support/useMinute";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { UserService } from "../../people/users/UserService";
 import { classNames } from "../../ui/components/classNames";
@@ -68,6 +69,7 @@ function SimpleComment(comment: ShownComment) {
 
 function FullComment(comment: ShownComment) {
   const { userId, userName, text, updatedAt } = comment;
+  useMinute();
   return (
     <div className="full-comment">
       <UserAvatar id={userId} size={20} profilePopup />
