@@ -71,7 +71,6 @@ export const ChannelKindView = {
   kindLabel({ kind, channelName }: { kind?: string | null; channelName?: string | null }): string {
     if (kind === ChannelKind.Self) return BrandConfig.myStreamName();
     if (kind === ChannelKind.Direct) return say("channels.direct", "Direct");
-    if (kind === ChannelKind.Adhoc || kind === ChannelKind.Group) return channelName ?? "";
-    return kind ?? "";
+    return channelName || kind || "";
   },
 };
