@@ -1,9 +1,10 @@
 import { Collapse, IconButton } from "@mui/material";
-import { useState } from "react";
+import { type ReactNode, type UIEvent, useState } from "react";
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
 import { PendingAction } from "../../core/server/PendingAction";
 import { Log } from "../../core/support/Log";
+import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
 import { UnreadCounter } from "../unread/UnreadCounter";
@@ -15,7 +16,11 @@ import { ChannelKindView } from "./ChannelKindView";
 /** Channels of any org with unread messages, each to open or to mark as read. */
 export default function UnreadStatList({ stats }: { stats: readonly GlobalUnreadEntry[] }) {
   const [cleared, setCleared] = useState<readonly string[]>([]);
+  // What is written after a chat has left the list is to be read again.
+  const listed = cleared.filter((id) => stats.some((entry) => entry.id === id));
+  if (listed.length < cleared.length) setCleared(listed);
   const clear = async ({ id, orgId }: GlobalUnreadEntry) => {
+    if (cleared.includes(id!)) return;
     setCleared((before) => [...before, id!]);
     try {
       await UnreadCounter.Instance.updateReadStatus(id!, orgId ?? undefined);
@@ -26,10 +31,28 @@ export default function UnreadStatList({ stats }: { stats: readonly GlobalUnread
     }
   };
   return stats.map((entry) => (
-    <Collapse key={entry.id} in={!cleared.includes(entry.id!)} timeout={800}>
-      <UnreadStatLine entry={entry} onClear={() => clear(entry)} />
+    <Collapse key={entry.id} in={!cleared.includes(entry.id!)} timeout={800} unmountOnExit>
+      <SwipedAway onSwipe={() => clear(entry)}>
+        <UnreadStatLine entry={entry} onClear={() => clear(entry)} />
+      </SwipedAway>
     </Collapse>
   ));
+}
+
+/** On the phone a line can be pushed aside; the device's own scrolling follows the finger. */
+function SwipedAway({ onSwipe, children }: { onSwipe: () => void; children: ReactNode }) {
+  if (!Platform.isMobile) return children;
+  const follow = ({ currentTarget }: UIEvent<HTMLElement>) => {
+    if (Math.abs(currentTarget.scrollLeft) >= currentTarget.clientWidth - 1) onSwipe();
+  };
+  return (
+    <div className="unread-swipe" onScroll={follow}>
+      {children}
+      <div className="unread-swiped">
+        <FaIcon icon="fas fa-trash" />
+      </div>
+    </div>
+  );
 }
 
 function UnreadStatLine({ entry, onClear }: { entry: GlobalUnreadEntry; onClear: () => void }) {

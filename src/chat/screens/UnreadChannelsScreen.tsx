@@ -2,6 +2,7 @@ import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import Empty from "../../ui/components/Empty";
+import ScreenTitle from "../../ui/components/ScreenTitle";
 import UnreadStatList from "../channels/UnreadStatList";
 import { useUnreadStats } from "../unread/unreadStats";
 
@@ -11,9 +12,7 @@ export default function UnreadChannelsScreen() {
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
       <div className="unread-screen">
-        <h1 className="ms-3">
-          <FormattedMessage id="chat.unread-channels" defaultMessage="Unread channels" />
-        </h1>
+        <ScreenTitle className="m-3" id="chat.unread-channels" label="Unread channels" />
         <UnreadStatList stats={globalList} />
         {globalList.length === 0 && (
           <Empty
