@@ -7,7 +7,7 @@ import DispatchDetailTitleRow from "./DispatchDetailTitleRow";
 import type { DispatchMenuAction } from "./DispatchDisplayRules";
 import DispatchInfoPanel from "./DispatchInfoPanel";
 import { DispatchPanel } from "./DispatchPanel";
-import DispatchParticipantList from "./DispatchParticipantList";
+import DispatchParticipationPanel from "./DispatchParticipationPanel";
 import DispatchRawView from "./DispatchRawView";
 import PanelCloseRow from "./PanelCloseRow";
 
@@ -34,7 +34,7 @@ export default function DispatchDetailBody(props: Props) {
       )}
       {panel === DispatchPanel.Data && <DispatchRawView dispatch={dispatch} />}
       {panel === DispatchPanel.Info && <DispatchInfoPanel dispatch={dispatch} />}
-      {panel === DispatchPanel.Participation && <DispatchParticipantList dispatch={dispatch} />}
+      {panel === DispatchPanel.Participation && <DispatchParticipationPanel dispatch={dispatch} />}
     </div>
   );
 }
