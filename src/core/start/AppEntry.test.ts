@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { NativeBridge } from "../device/NativeBridge";
 import { PushService } from "../device/PushService";
+import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { startApp } from "./AppEntry";
@@ -18,10 +19,12 @@ beforeEach(() => {
   Log.log.length = 0;
 });
 
-test("the client is drawn at once, and the device follows when the page has loaded", () => {
+test("the client is drawn at once in its language, and the device follows when the page has loaded", () => {
+  localStorage.setItem(LocalStore.transformKey("locale"), "ja");
   vi.spyOn(document, "readyState", "get").mockReturnValue("interactive");
   startApp(() => Platform.initialize("mobile"));
   expect(steps()).toEqual(["Starting application"]);
+  expect(LanguageService.isFirstLast()).toBe(true);
   window.dispatchEvent(new Event("load"));
   expect(steps().at(-1)).toBe("Device ready");
   vi.runAllTimers();

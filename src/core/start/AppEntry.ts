@@ -2,6 +2,7 @@ import { PushService } from "../device/PushService";
 import { setDateLanguage } from "../support/dates";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
+import { spokenLanguage } from "../support/spokenLanguage";
 import { DeviceInit } from "./DeviceInit";
 import { ensureEnglishFormats } from "./ensureEnglishFormats";
 import { LanguageService } from "./LanguageService";
@@ -24,8 +25,9 @@ export function startApp(renderRoot: () => void): void {
   Log.info("Starting application");
   ensureEnglishFormats();
   renderRoot();
-  // The language may be that of the edition, which is known only now.
-  setDateLanguage(LanguageService.currentLanguage()).catch((failure) => Log.error(failure));
+  // The language may be that of the edition, which is known only now. Screens don't wait until the device is asked.
+  spokenLanguage.code = LanguageService.currentLanguage();
+  setDateLanguage(spokenLanguage.code).catch((failure) => Log.error(failure));
 }
 
 function awaitShell() {

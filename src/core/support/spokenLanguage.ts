@@ -2,7 +2,7 @@ import { BrandConfig } from "./BrandConfig";
 
 let resolved: string | undefined;
 
-/** The code of the language that the client speaks; the edition's own until `LanguageService` has resolved it. */
+/** The code of the language that the client speaks; the edition's own until the client has started. */
 export const spokenLanguage = {
   get code(): string {
     return resolved ?? BrandConfig.defaultLanguage();
