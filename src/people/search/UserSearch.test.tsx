@@ -91,6 +91,9 @@ test("a save tells the changes, and the marks follow the server afterwards", asy
   const marks = () => screen.getAllByRole<HTMLInputElement>("checkbox").map(({ checked }) => checked);
   await screen.findByText("Bob Ray");
   await waitFor(() => expect(marks()).toEqual([true, false]));
+  await user.click(screen.getByRole("checkbox", { name: "Bob Ray" }));
+  expect(save.disabled).toBe(false);
+  await user.click(screen.getByRole("checkbox", { name: "Bob Ray" }));
   expect(save.disabled).toBe(true);
 
   await user.click(screen.getByRole("checkbox", { name: "Ann Lee" }));

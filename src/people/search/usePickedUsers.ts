@@ -34,7 +34,11 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
     /** Until the server has said who is chosen, nobody can tell what a mark would change. */
     isUnknown: !chosen,
     isPicked: (id: string) => changes.get(id) ?? chosen?.has(id) ?? false,
-    pick: (id: string, isPicked: boolean) => setChanges(new Map(changes).set(id, isPicked)),
+    pick(id: string, isPicked: boolean) {
+      const others = [...changes].filter(([other]) => other !== id);
+      // A mark that is taken back is no change: there would be nobody to remove.
+      setChanges(new Map(chosen?.has(id) === isPicked ? others : [...others, [id, isPicked]]));
+    },
     additions: changed(true),
     removals: changed(false),
     isSaving: savedAt !== undefined && (savedAt.hash === hash || loading),
