@@ -41,6 +41,9 @@ test("the filter looks at everybody, also behind the first page and in the next 
   await waitFor(() => expect(names()).toEqual(["Lee, Ann", "Lee, Bob", "Lee, ANNA"]));
   await user.type(screen.getByRole("textbox", { name: "Search" }), "ann");
   expect(names()).toEqual(["Lee, Ann", "Lee, ANNA"]);
+  await user.type(screen.getByRole("textbox", { name: "Search" }), " lee");
+  expect(names()).toEqual(["Lee, Ann"]);
+  await user.type(screen.getByRole("textbox", { name: "Search" }), "{Backspace>4/}");
 
   await user.click(screen.getByRole("combobox", { name: "Group" }));
   await user.click(screen.getByRole("option", { name: "Coaches" }));

@@ -24,7 +24,7 @@ type RosterListProps = {
   query?: string | NamedQuery[];
   /** A new value reads everybody again. With one, nobody is taken from what was read before the list was opened. */
   hash?: string | number;
-  /** The field that the text filter searches. */
+  /** The field that the text filter searches; people's names when not given. */
   filter?: keyof UserRecord;
   /** Rejects when the person stays. */
   remove?: (id: string) => unknown;
@@ -42,7 +42,7 @@ const nobody: readonly UserRecord[] = [];
 
 /** People to look through: by named query, by text, and from there to their profiles. */
 export default function RosterList(props: RosterListProps) {
-  const { query = "", hash, filter: field = "name", remove, opts, admin, limit, height, margin = 0 } = props;
+  const { query = "", hash, filter: field, remove, opts, admin, limit, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
@@ -149,14 +149,17 @@ function MissingPeople({ onRetry }: { onRetry: () => void }) {
 
 function matching(
   users: readonly UserRecord[],
-  field: keyof UserRecord,
+  field?: keyof UserRecord,
   text?: string,
 ): readonly UserRecord[] {
   if (!text) return users;
   const sought = text.toLowerCase();
   return users.filter((user) =>
-    String(user[field] ?? "")
+    String(field ? (user[field] ?? "") : namesOf(user))
       .toLowerCase()
       .includes(sought),
   );
 }
+
+/** People choose how they are called, and the org's rows often show their full names instead. */
+const namesOf = ({ name, first, last }: UserRecord) => `${name ?? ""}\n${first ?? ""} ${last ?? ""}`;
