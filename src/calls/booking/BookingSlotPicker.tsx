@@ -24,7 +24,7 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, isSaving, problem, onMove, onBook, onCancel } = props;
-  const [chosen, setPicked] = useState<number>();
+  const [chosen, setChosen] = useState<number>();
   const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
   const slots = BookingAvailability.slotsOf(options, day);
   const times = useRef<HTMLDivElement>(null);
@@ -39,7 +39,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
           alignDate="day"
           change={(next) => {
             // The hour was chosen for the other day.
-            setPicked(undefined);
+            setChosen(undefined);
             onMove(next);
           }}
         />
@@ -53,7 +53,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
                 disabled={isSaving}
                 variant={slot === picked ? "contained" : "outlined"}
                 aria-pressed={slot === picked}
-                onClick={() => setPicked(slot)}
+                onClick={() => setChosen(slot)}
               >
                 {labelOf(slot)}
               </Button>

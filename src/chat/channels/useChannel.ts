@@ -1,4 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
+import { refusalReason } from "../../core/server/accepted";
 import { useStore } from "../../core/support/Store";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
@@ -6,18 +7,25 @@ import { ChannelKind } from "./ChannelKind";
 import { ChannelResolver } from "./ChannelResolver";
 import { channelRecords } from "./channelRecords";
 
-/** The record of a channel, asked for where no list has it; missing until it was read. */
-export function useChannel(channelId = ""): ChannelDisplay | undefined {
+type FoundChannel = {
+  /** Missing until it was read. */
+  channel?: ChannelDisplay;
+  /** The server says that there is none, or that the signed-in person is not in it. */
+  isClosed?: boolean;
+};
+
+/** The record of a channel, asked for where no list has it. */
+export function useChannel(channelId = ""): FoundChannel {
   const record = useStore(channelRecords).get(channelId);
   const kind =
     channelId === ChannelKind.Inbox
       ? ChannelKind.Inbox
       : channelId === AppContext.selfChannel && ChannelKind.Self;
   const isRead = record?.isListed !== undefined;
-  useLatest(
+  const { error } = useLatest(
     () => (channelId && !kind && !isRead ? ChannelResolver.resolve(channelId) : undefined),
     [channelId],
   );
-  if (kind) return { channelId, kind };
-  return isRead ? record : undefined;
+  if (kind) return { channel: { channelId, kind } };
+  return isRead ? { channel: record } : { isClosed: Boolean(refusalReason(error)) };
 }

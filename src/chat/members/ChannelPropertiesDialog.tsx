@@ -9,7 +9,7 @@ type ChannelPropertiesDialogProps = { channelId: string; onClose: () => void };
 
 /** Who is in the open chat. */
 export default function ChannelPropertiesDialog({ channelId, onClose }: ChannelPropertiesDialogProps) {
-  const channel = useChannel(channelId);
+  const { channel } = useChannel(channelId);
   const [isDirty, setDirty] = useState(false);
   return (
     <PeopleDialog

@@ -2,7 +2,6 @@ import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { AppContext } from "../../core/server/AppContext";
-import { refusalReason } from "../../core/server/accepted";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Permission } from "../../core/support/Permission";
 import { StorageKeys } from "../../core/support/StorageKeys";
@@ -23,6 +22,8 @@ type ChatViewProps = {
   channelId: string;
   /** Missing until it is found. */
   channel?: ChannelDisplay;
+  /** The chat was deleted, or the signed-in person was taken out of it. */
+  isClosed?: boolean;
   /** Leaves the chat, on phones. */
   close?: () => void;
 };
@@ -46,15 +47,15 @@ function InboxPane() {
   );
 }
 
-function Conversation({ channelId, channel, close }: ChatViewProps) {
+function Conversation({ channelId, channel, isClosed, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
-  const { seenUntil, readings, packets, isLoaded, error } = panel.state;
+  const { seenUntil, readings, packets } = panel.state;
   const lastRead = useOpenChannel(channelId, seenUntil, readings);
   const [isMeeting, setMeeting] = useState(false);
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);
 
-  if (!isLoaded && packets.length === 0 && refusalReason(error)) return <ClosedChat />;
+  if (isClosed && packets.length === 0) return <ClosedChat />;
   return (
     <>
       <ChatScroll panel={panel} lastRead={lastRead} kind={channel?.kind} isActivity={isActivity} />
@@ -79,7 +80,6 @@ function Conversation({ channelId, channel, close }: ChatViewProps) {
   );
 }
 
-/** The chat was deleted, or this person was taken out of it. */
 function ClosedChat() {
   // The next visit must not begin here again.
   useEffect(() => LocalStore.Instance.removeOrgObject(StorageKeys.lastChannel), []);
