@@ -11,3 +11,5 @@ startClient("mobile", RouteTables.sessionPresentMobile, phoneScreens, {
   favorite: () => import("../calls/phone/favoriteSender"),
   purchase: fetchStore,
 });
+
+void import("../ui/components/backKey").then(({ followBackKey }) => followBackKey());
