@@ -22,6 +22,14 @@ const guidedVariants = (trackers: Map<string, string>) =>
     filter: trackers.get(tracker),
   }));
 
+const [workout, ...otherTasks] = guidedTasks as [GuidedTask, ...GuidedTask[]];
+
+/** An entry completes every task of its tracker that day, so no day has two of them. */
+function tasksOfDay(index: number): GuidedTask[] {
+  const other = otherTasks[index % otherTasks.length]!;
+  return other.tracker === workout.tracker ? [other] : [workout, other];
+}
+
 /** The plan of a program kind: what to do each day, one thing a week, and a note to read that opens in its week. */
 function planOf(
   orgKey: string,
@@ -43,7 +51,6 @@ function planOf(
     taskIcon: `far ${icon}`,
     taskIconComplete: "fas fa-check",
   });
-  const [workout, ...others] = guidedTasks as [GuidedTask, ...GuidedTask[]];
   const hello = { variant: "hello", title: "Say hello to your coach", taskIcon: "far fa-hand-paper" };
   const ahead = { variant: "ahead", title: "Choose your reward", subtitle: "Something to look forward to" };
   const lesson = {
@@ -68,8 +75,7 @@ function planOf(
       single: [
         ...(index % daysPerWeek === 0 ? [lesson] : []),
         ...daily.map(task),
-        guidedItem(workout),
-        guidedItem(others[index % others.length]!),
+        ...tasksOfDay(index).map(guidedItem),
         ...(index % daysPerWeek === 5
           ? [{ ...ahead, taskIcon: "far fa-gift", taskIconComplete: "fas fa-gift" }]
           : []),
@@ -122,24 +128,25 @@ function seriesPlan(
       { handle: "read-page", action: "wiki", actionId: idOf(`${orgKey}/page/${toRead!.handle}`) },
       { handle: "wish", action: "form", actionId: idOf(`${orgKey}/layout/first-visit`) },
     ],
-    days: [
-      {
-        id: idOf(`${orgKey}/layout/guided`),
-        title: "A good day",
-        singleTitle: "TODAY",
-        single: [
-          ...items.map(({ tracker, title, icon }) => ({
-            variant: writingOf(tracker),
-            title,
-            taskIcon: `far ${icon}`,
-          })),
-          ...guidedTasks.map(guidedItem),
-          { variant: "read-page", title: toRead!.name, taskIcon: "far fa-book" },
-          { variant: "wish", title: "First visit", taskIcon: "far fa-seedling" },
-        ],
-      },
-    ],
-    options: { cards: { path: picture, format: "YYYY-MM-DD" }, mode: { query: "DDD", count: 1, hash: "1" } },
+    days: otherTasks.map((_, index) => ({
+      id: idOf(`${orgKey}/layout/guided`),
+      title: "A good day",
+      singleTitle: "TODAY",
+      single: [
+        ...items.map(({ tracker, title, icon }) => ({
+          variant: writingOf(tracker),
+          title,
+          taskIcon: `far ${icon}`,
+        })),
+        ...tasksOfDay(index).map(guidedItem),
+        { variant: "read-page", title: toRead!.name, taskIcon: "far fa-book" },
+        { variant: "wish", title: "First visit", taskIcon: "far fa-seedling" },
+      ],
+    })),
+    options: {
+      cards: { path: picture, format: "YYYY-MM-DD" },
+      mode: { query: "DDD", count: otherTasks.length, hash: "1" },
+    },
     dataSources: dispatchesOfMember,
   };
 }
