@@ -63,7 +63,7 @@ export const entryKinds = {
         connect: entries,
         tasks: [
           { title: "Write down how you feel", mode: "singleton", filter: {} },
-          { title: "Drink a glass of water", filter: {}, complete: "count > 3", action: "add" },
+          { title: "Drink a glass of water", filter: {}, complete: "values.count > 3", action: "add" },
         ],
         display: { span: 4 },
       },

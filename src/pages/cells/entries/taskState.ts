@@ -28,6 +28,6 @@ export function taskState(
     return RuleEngine.run(complete, { values: { count: matches.length } }) ? "complete" : "new";
   }
   if (!first) return "new";
-  const values = { $count: matches.length, ...first.values };
-  return RuleEngine.run(complete, { values, dispatch: first }) ? "complete" : "active";
+  const dispatch = { ...first, values: { $count: matches.length, ...first.values } };
+  return RuleEngine.run(complete, { dispatch }) ? "complete" : "active";
 }
