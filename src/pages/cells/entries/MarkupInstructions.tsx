@@ -37,9 +37,10 @@ export default function MarkupInstructions({ cell, date }: CellProps<Instruction
   if (!text) return null;
 
   const { color = "orange" } = marker;
+  const author = written ? (written.authorId ?? written.userId) : marker.author;
   return (
     <section className="cell-card instructions-cell">
-      <UserAvatar id={written ? (written.authorId ?? written.userId) : marker.author} size={96} />
+      {author && <UserAvatar id={author} size={96} />}
       <div>
         <h2 style={{ color: IconColorTable.colorHex(color) ?? color }}>{cell.title || "Lorem"}</h2>
         <RichTextView text={text} tag="div" linkify />
