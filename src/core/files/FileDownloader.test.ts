@@ -3,6 +3,7 @@ import { currentContext } from "../support/currentContext";
 import { EventBus } from "../support/EventBus";
 import { Platform } from "../support/Platform";
 import { FileDownloader } from "./FileDownloader";
+import { saveTextFile } from "./saveTextFile";
 
 const android =
   "Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/120.0 Mobile Safari/537.36";
@@ -76,6 +77,16 @@ test("a saved file lies in the folder for downloads and is known by its name the
     (failure) => expect.fail(String(failure)),
   );
   expect(found).toEqual(["weekly20plan.pdf"]);
+});
+
+test("what the client exports is listed with the files on the device, and goes with its author", async () => {
+  const { written } = fakeShell();
+  currentContext.userId = "ada";
+  await saveTextFile("dispatches2026-12-24.csv", "id,body");
+  expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["dispatches2026-12-24.csv"]);
+  currentContext.userId = undefined;
+  await FileDownloader.forget();
+  expect(written.size).toBe(0);
 });
 
 test("another file of the same name keeps a file of its own; the same file again does not", async () => {

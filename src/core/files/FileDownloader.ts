@@ -81,6 +81,11 @@ export const FileDownloader = {
     }
   },
 
+  /** Saves what the client has written itself. Rejects when there is no room. */
+  async keep(name: string, content: Blob): Promise<void> {
+    await keepFile(withFreeName(FileDownloader.infoFromUrl(name, content.size)), content);
+  },
+
   infoFromUrl(url: string, size?: number | null): LocalFileRecord {
     const name = lastSegment(withoutQuery(url));
     // Only a plain ending counts: whatever else follows a dot could not stand in a file name.
@@ -195,6 +200,10 @@ async function saveAndroid(record: LocalFileRecord): Promise<void> {
   const content = await response.blob();
   Log.info(`download complete for ${record.file}`);
 
+  await keepFile(record, content);
+}
+
+async function keepFile(record: LocalFileRecord, content: Blob): Promise<void> {
   const target = await createTarget(record);
   Log.info("writing file");
   await shellFiles.write(target, content);

@@ -1,14 +1,11 @@
-import { say } from "../../locales/say";
 import { Platform } from "../support/Platform";
-import { shellFiles } from "./shellFiles";
+import { FileDownloader } from "./FileDownloader";
 
-/** Offers a text as a download; the shell, which has none, keeps it in the app's folder. */
+/** Offers a text as a download; the shell, which has none, keeps it among the files on the device. */
 export async function saveTextFile(name: string, text: string): Promise<void> {
   const content = new Blob([text], { type: "text/plain;charset=utf-8" });
   if (Platform.isNative) {
-    const folder = await shellFiles.downloadFolder();
-    await shellFiles.write(await shellFiles.file(folder, name, true), content);
-    window.alert(say("file.saved", "File saved successfully"));
+    await FileDownloader.keep(name, content);
     return;
   }
   const address = URL.createObjectURL(content);
