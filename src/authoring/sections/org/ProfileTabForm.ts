@@ -52,6 +52,13 @@ export const ProfileTabForm: readonly FieldSpec[] = [
   { path: "condition", resource: "admin.form.condition" },
   { path: "options.query", resource: "admin.form.query", conditional: holds("dispatches") },
   {
+    path: "options.actions",
+    title: "What the round button offers, as shortcuts",
+    kind: FieldKind.JSON,
+    config: { height: 120 },
+    conditional: holds("dispatches"),
+  },
+  {
     path: "options.layoutId",
     resource: "admin.form.org.layout",
     kind: FieldKind.LAYOUTS,
