@@ -19,7 +19,7 @@ type Props<Row> = {
 
 const nothingYet = <FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />;
 
-/** Rows to read, with a title above each column. */
+/** Rows to read, with a title above each column; in a narrow window, beside each value. */
 export default function ColumnTable<Row>({ rows, columns, none = nothingYet }: Props<Row>) {
   if (rows.length === 0) return <Empty title={none} />;
   return (
@@ -36,11 +36,19 @@ export default function ColumnTable<Row>({ rows, columns, none = nothingYet }: P
       <tbody>
         {rows.map((row, index) => (
           <tr key={index}>
-            {columns.map(({ id, of }) => (
-              <td key={id} dir="auto">
-                {of(row)}
-              </td>
-            ))}
+            {columns.map(({ id, text, of }) => {
+              const value = of(row);
+              return (
+                <td key={id} dir="auto">
+                  {value && (
+                    <span className="cell-title">
+                      <FormattedMessage id={id} defaultMessage={text} />
+                    </span>
+                  )}
+                  {value}
+                </td>
+              );
+            })}
           </tr>
         ))}
       </tbody>
