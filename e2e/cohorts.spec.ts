@@ -184,6 +184,8 @@ test("a program is made from a template, its people are split, and whoever uses 
     return Number((await trainer.getByRole("row", { name }).innerText()).match(/\d+$/)?.[0]);
   };
   const before = await entriesOf("Emeka Okafor");
+  await trainer.getByRole("navigation", { name: "Programs" }).getByRole("button", { name: "Back" }).click();
+  await expect(trainer.getByRole("row", { name: program })).toBeVisible();
 
   await followMenu(member, "My days");
   await cardOfToday(member).click();

@@ -1,4 +1,4 @@
-import { Accordion, AccordionDetails, AccordionSummary } from "@mui/material";
+import { Accordion, AccordionDetails, AccordionSummary, IconButton } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
@@ -6,6 +6,7 @@ import type { KindWithDocument } from "../../../core/entities/ProgramKindService
 import { useCohorts } from "../../../core/entities/useCohorts";
 import FaIcon from "../../../ui/components/FaIcon";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import { kindTitle, type LiveKind } from "./livePrograms";
 import ProgramDashboardHeader from "./ProgramDashboardHeader";
 
@@ -15,7 +16,8 @@ export type ProgramSelection = { kind: KindWithDocument; program: ListedProgram;
 type Props = {
   kinds: readonly LiveKind[];
   selection?: ProgramSelection;
-  onSelect: (selection: ProgramSelection) => void;
+  /** Gets nothing on the way back to all programs. */
+  onSelect: (selection?: ProgramSelection) => void;
   dashboard?: string;
   onDashboard: (name: string) => void;
 };
@@ -23,6 +25,11 @@ type Props = {
 /** The live programs with their cohorts, to choose one. */
 export default function ProgramNavigator({ kinds, selection, onSelect, dashboard, onDashboard }: Props) {
   const { formatMessage } = useIntl();
+  const focusNext = useNextFocus();
+  const goBack = () => {
+    onSelect();
+    focusNext(() => document.querySelector<HTMLElement>(".program-kinds button"));
+  };
   return (
     <nav
       className="program-navigator"
@@ -30,7 +37,15 @@ export default function ProgramNavigator({ kinds, selection, onSelect, dashboard
     >
       <header>
         {selection ? (
-          <ProgramDashboardHeader {...selection} dashboard={dashboard} onChoose={onDashboard} />
+          <>
+            <IconButton
+              aria-label={formatMessage({ id: "button.back", defaultMessage: "Back" })}
+              onClick={goBack}
+            >
+              <FaIcon icon="far fa-chevron-left" />
+            </IconButton>
+            <ProgramDashboardHeader {...selection} dashboard={dashboard} onChoose={onDashboard} />
+          </>
         ) : (
           <p className="text-muted">
             <FormattedMessage id="programs.choose" defaultMessage="Choose a program" />
