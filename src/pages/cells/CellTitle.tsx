@@ -1,13 +1,16 @@
 import { Badge, IconButton } from "@mui/material";
+import { useContext } from "react";
 import { useIntl } from "react-intl";
 import FaIcon from "../../ui/components/FaIcon";
+import { useLayoutActions } from "./actions/useLayoutActions";
+import { CellFrame } from "./CellFrame";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
 export type CellTitleProps = {
   cell: MarkupCellConfig;
   /** Shown as a badge on the title. */
   count?: number;
-  /** Hears what the title's link stands for. */
+  /** Hears what the title's link stands for, which else runs as the page's actions do. */
   onLink?: (entry: object) => void;
   /** Adds a button that loads the cell's content again. */
   onRefresh?: () => void;
@@ -18,7 +21,7 @@ export default function CellTitle({ cell, count, onLink, onRefresh }: CellTitleP
   const { formatMessage } = useIntl();
   const { title, options } = cell;
   if (!title) return null;
-  const link = <TitleLink cell={cell} onLink={onLink} />;
+  const link = options?.links && <TitleLink cell={cell} onLink={onLink} />;
   if (options?.title) {
     return (
       <div className="cell-title" style={options.title}>
@@ -51,17 +54,19 @@ export default function CellTitle({ cell, count, onLink, onRefresh }: CellTitleP
 }
 
 function TitleLink({ cell: { title, options }, onLink }: Pick<CellTitleProps, "cell" | "onLink">) {
-  const { links } = options ?? {};
-  if (!links) return null;
-  const { icon, variant, entry } = links;
+  const { run, dialog } = useLayoutActions(useContext(CellFrame));
+  const { icon, variant, entry } = options?.links ?? {};
   const name = (entry as { title?: string } | undefined)?.title ?? title;
   return (
-    <IconButton
-      aria-label={name}
-      className={variant === "flat" ? "cell-link-flat" : "cell-link"}
-      onClick={() => entry && onLink?.(entry)}
-    >
-      {icon && <FaIcon icon={icon} />}
-    </IconButton>
+    <>
+      <IconButton
+        aria-label={name}
+        className={variant === "flat" ? "cell-link-flat" : "cell-link"}
+        onClick={() => entry && (onLink ?? run)(entry)}
+      >
+        {icon && <FaIcon icon={icon} />}
+      </IconButton>
+      {dialog}
+    </>
   );
 }

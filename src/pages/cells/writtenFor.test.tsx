@@ -4,6 +4,9 @@ import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import MarkupRows from "../host/MarkupRows";
+import { PageState } from "../host/PageState";
+import { PageContext } from "../host/usePage";
 import MarkupActions from "./actions/MarkupActions";
 import type { CellProps } from "./CellProps";
 import MarkupRandomSuggest from "./entries/MarkupRandomSuggest";
@@ -30,9 +33,11 @@ test("what a coach writes on a member's page is the member's", async () => {
     const page = { cell, layout: {}, updateShared: vi.fn() } as unknown as CellProps;
     const { unmount } = renderWithTexts(
       <MemoryRouter>
-        {[MarkupRandomSuggest, MarkupActions, MarkupCompute].map((Cell) => (
-          <Cell key={Cell.name} {...page} context={context} />
-        ))}
+        <PageContext value={new PageState()}>
+          {[MarkupRandomSuggest, MarkupActions, MarkupCompute].map((Cell) => (
+            <Cell key={Cell.name} {...page} context={context} />
+          ))}
+        </PageContext>
       </MemoryRouter>,
     );
     fireEvent.click(screen.getByRole("button", { name: "Suggest" }));
@@ -43,4 +48,17 @@ test("what a coach writes on a member's page is the member's", async () => {
     unmount();
   }
   expect(opened.mock.calls.map(([opts]) => opts.user)).toEqual(["adam", undefined]);
+});
+
+test("the link beside a cell's title begins an entry for the page's member", async () => {
+  AppContext.profile = { id: "coach" };
+  const entry = { title: "Add water", target: "post", options: { tracker: "water" } };
+  const cell = { tile: "card", title: "Water", options: { links: { icon: "far fa-plus", entry } } };
+  renderWithTexts(
+    <MemoryRouter>
+      <MarkupRows rows={[{ cols: [cell] }]} layout={{}} context="adam" updateShared={vi.fn()} />
+    </MemoryRouter>,
+  );
+  fireEvent.click(await screen.findByRole("button", { name: "Add water" }));
+  expect(opened).toHaveBeenLastCalledWith({ user: "adam", tracker: "water" });
 });

@@ -5,6 +5,7 @@ import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { classNames } from "../../ui/components/classNames";
 import DeviceModeSwitcher from "../../ui/components/DeviceModeSwitcher";
 import PartBoundary from "../../ui/components/PartBoundary";
+import { CellFrame } from "../cells/CellFrame";
 import type { PageFrame } from "../cells/CellProps";
 import { cellKindOf, kindName } from "../cells/cellKinds";
 import FaultyCell from "../cells/FaultyCell";
@@ -48,7 +49,13 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
   if (!kind) return null;
   const fault = faultySetting(props.cell, kind.shapes);
   if (fault) return <FaultyCell title={props.cell.title} fault={fault} />;
-  return <kind.Part {...props} scope={props.layout.page?.scope} />;
+  const { context, callback, layout } = props;
+  const scope = layout.page?.scope;
+  return (
+    <CellFrame value={{ scope, context, callback }}>
+      <kind.Part {...props} scope={scope} />
+    </CellFrame>
+  );
 }
 
 /** Where there is little room each cell takes the whole width, unless it says how much of a phone it wants. */
