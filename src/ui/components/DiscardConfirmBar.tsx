@@ -34,7 +34,7 @@ export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
         >
           <i aria-hidden className="fal fa-sign-out" style={{ transform: "scaleX(-1)" }} />
         </IconButton>
-        <Button size="small" autoFocus onClick={() => onCancel?.()}>
+        <Button data-back-key size="small" autoFocus onClick={() => onCancel?.()}>
           <FormattedMessage id={confirmId} defaultMessage="Keep editing" />
         </Button>
       </div>

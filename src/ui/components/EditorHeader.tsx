@@ -51,6 +51,7 @@ export default function EditorHeader(props: EditorHeaderProps) {
           {noClose !== true && (
             <IconButton
               key={String(isConfirming)}
+              data-back-key
               // After the question the focus comes back to what asked it.
               autoFocus={isConfirming === false}
               aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}

@@ -1,8 +1,17 @@
 import { Dialog } from "@mui/material";
-import { act, render } from "@testing-library/react";
+import { act } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
 import { followBackKey } from "./backKey";
+import EditorHeader from "./EditorHeader";
+
+const press = () =>
+  act(async () => {
+    // What was drawn just now is followed a moment later.
+    await Promise.resolve();
+    document.dispatchEvent(new Event("backbutton"));
+  });
 
 function TwoDialogs() {
   const [open, setOpen] = useState(2);
@@ -22,13 +31,27 @@ function TwoDialogs() {
 test("the back key closes one dialog after the other, and belongs to the shell again then", async () => {
   const release = vi.spyOn(document, "removeEventListener");
   followBackKey();
-  const { queryAllByRole } = render(<TwoDialogs />);
+  const { queryAllByRole } = renderWithTexts(<TwoDialogs />);
   const shown = () => queryAllByRole("dialog").map(({ textContent }) => textContent);
-  const press = () => act(async () => void document.dispatchEvent(new Event("backbutton")));
   await vi.waitFor(() => expect(shown()).toEqual(["Above"]));
   await press();
   await vi.waitFor(() => expect(shown()).toEqual(["Below"]));
   await press();
   await vi.waitFor(() => expect(shown()).toEqual([]));
   await vi.waitFor(() => expect(release).toHaveBeenCalledWith("backbutton", expect.anything()));
+});
+
+test("the back key asks before it leaves unsaved work, and then goes back to it", async () => {
+  followBackKey();
+  const close = vi.fn();
+  const { findByText, queryByText } = renderWithTexts(
+    <Dialog open>
+      <EditorHeader confirm close={close} />
+    </Dialog>,
+  );
+  await press();
+  await findByText("Keep editing");
+  await press();
+  await vi.waitFor(() => expect(queryByText("Keep editing")).toBeNull());
+  expect(close).not.toHaveBeenCalled();
 });

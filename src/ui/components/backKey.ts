@@ -3,10 +3,12 @@ const layers = "body > .MuiModal-root";
 /** Dialogs, menus and sheets in sight, the topmost last. */
 const openLayers = () => [...document.querySelectorAll(`${layers}:not(.MuiModal-hidden)`)];
 
-/** Does what Escape does. */
+/** Presses the button that leaves a page, which may ask first. What has none closes as by Escape. */
 function closeTopmost(): void {
-  const key = new KeyboardEvent("keydown", { key: "Escape", bubbles: true, cancelable: true });
-  openLayers().at(-1)?.dispatchEvent(key);
+  const layer = openLayers().at(-1);
+  const button = layer?.querySelector<HTMLElement>("[data-back-key]");
+  if (button) button.click();
+  else layer?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
 }
 
 /**

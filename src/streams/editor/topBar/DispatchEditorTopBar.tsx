@@ -23,6 +23,7 @@ export default function DispatchEditorTopBar() {
       ) : (
         <>
           <IconButton
+            data-back-key
             // After the question the focus comes back to what asked it.
             autoFocus={isConfirming === false}
             aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
