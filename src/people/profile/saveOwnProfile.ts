@@ -2,13 +2,20 @@ import { AppContext } from "../../core/server/AppContext";
 import { accepted } from "../../core/server/accepted";
 import { type ProfileRecord, ProfileService } from "../../core/server/ProfileService";
 import { EventBus } from "../../core/support/EventBus";
+import { realChanges } from "../../core/support/recordChanges";
 import { profileWork } from "./profileDraft";
 
-/** Stores one's own profile. Fails when the server doesn't take it; then nothing has changed. */
-export async function saveOwnProfile(profile: ProfileRecord): Promise<void> {
-  if (!accepted(await ProfileService.Instance.updateProfile(profile))) {
-    throw new Error("The server refused the profile");
-  }
+/**
+ * Stores what was changed in one's own profile; the rest stays as it is on the server, where another device may have
+ * changed it meanwhile. Fails when the server doesn't take it; then nothing has changed.
+ */
+export async function saveOwnProfile(edited: ProfileRecord): Promise<void> {
+  const changes = realChanges(AppContext.profile, edited);
+  const service = ProfileService.Instance;
+  const { data } = await service.listNoCache();
+  if (!data.profile) throw new Error("The profile can't be read");
+  const profile: ProfileRecord = { ...data.profile, ...changes };
+  if (!accepted(await service.updateProfile(profile))) throw new Error("The server refused the profile");
   profileWork().drop();
   // The picture is saved apart, and may be newer than the one in the edited copy.
   AppContext.profile = { ...profile, image: AppContext.profile.image };

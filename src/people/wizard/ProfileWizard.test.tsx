@@ -76,6 +76,7 @@ async function open(settings: object, onClose = vi.fn()) {
 test("a refused profile is no finished wizard, and the entry is created only once", async () => {
   let isRefused = true;
   const platform = fakePlatform({
+    profileAndOrgs: { orgs: [], profile: { ...AppContext.profile, last: "Lee-Park" } },
     updateProfile: () => ({ updateProfile: !isRefused }),
     tracker: { trackers: [tracker] },
     createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
@@ -102,7 +103,8 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   await next();
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(AppContext.wizardComplete).toBe(true);
-  expect(AppContext.profile.first).toBe("Anna");
+  // Another device has changed the last name meanwhile.
+  expect(AppContext.profile).toMatchObject({ first: "Anna", last: "Lee-Park" });
   expect(platform.named("updateProfile")).toHaveLength(2);
   // What is known about a member fills in a new entry, and doesn't come back over what they wrote.
   expect(platform.named("dataStore")).toHaveLength(1);
@@ -114,6 +116,7 @@ test("a refused profile is no finished wizard, and the entry is created only onc
 test("an entry that was not saved keeps the wizard open and can be sent again", async () => {
   let isRefused = true;
   fakePlatform({
+    profileAndOrgs: { orgs: [], profile: AppContext.profile },
     updateProfile: { updateProfile: true },
     tracker: { trackers: [tracker] },
     createUserDispatch: () => ({ createUserDispatch: { result: !isRefused, id: "d1", error: null } }),
