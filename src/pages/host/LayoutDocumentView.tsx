@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useState } from "react";
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useLatest } from "../../core/support/useLatest";
@@ -26,6 +26,7 @@ export type LayoutDocumentViewProps = Omit<LayoutPageProps, "onLoad" | "title"> 
 };
 
 const none: readonly LayoutDataSource[] = [];
+const nothing = {};
 
 /** Draws a page from its document, asks its questions and keeps what its cells share. */
 export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
@@ -54,6 +55,12 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what else the screen gives is not in the store
   useLayoutEffect(() => page.setData("$store", storeOf(props)), [page, dispatchStore, dispatchStoreDigest]);
+  const { shared = nothing } = props;
+  const given = useRef(shared);
+  useLayoutEffect(() => {
+    page.follow(given.current, shared);
+    given.current = shared;
+  }, [page, shared]);
   useEffect(() => {
     timer?.start();
     return () => timer?.stop();

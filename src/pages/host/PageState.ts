@@ -50,6 +50,14 @@ export class PageState extends Store<PageValues> {
     this.merge({ shared: { ...this.state.shared, [key]: value } });
   }
 
+  /** Takes over what the screen gives anew, except where something has been entered since it gave the values before. */
+  follow(before: PageValues["shared"], now: PageValues["shared"]): void {
+    const { shared } = this.state;
+    const isNews = ([key, value]: [string, unknown]) => value !== before[key] && shared[key] === before[key];
+    const news = Object.entries(now).filter(isNews);
+    if (news.length > 0) this.merge({ shared: { ...shared, ...Object.fromEntries(news) } });
+  }
+
   /** Somebody has entered something. */
   keepDraft(): void {
     this.draft?.keep(this.state.shared);

@@ -163,6 +163,17 @@ test("a wizard lets on who has filled in what it asks for, and counts the second
   expect(updateShared).toHaveBeenCalledWith("timePage0", 12);
 });
 
+test("a page follows the values of its screen, except those that were entered in it", async () => {
+  const field = (title: string) => ({ tile: "field", title, form: { property: title } });
+  const layout = readLayout({ rows: [{ cols: [field("name"), field("town")] }] });
+  const { rerender } = render(framed({ layout, shared: { name: "Ann", town: "Ystad" } }));
+  const box = (name: string) => screen.findByRole("textbox", { name });
+  fireEvent.change(await box("name"), { target: { value: "Anna" } });
+  rerender(framed({ layout, shared: { name: "Bea", town: "Lund" } }));
+  expect(await box("town")).toHaveProperty("value", "Lund");
+  expect(await box("name")).toHaveProperty("value", "Anna");
+});
+
 test("a page that stays open past midnight asks about the new day", async () => {
   vi.useFakeTimers({ now: new Date("2024-03-06T23:59:30") });
   const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
