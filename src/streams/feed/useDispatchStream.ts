@@ -13,7 +13,8 @@ type Visit = {
 
 /** The streams that were left lately, the latest last. */
 const visits = new Map<string, Visit>();
-const mostVisits = 4;
+/** Each profile that was opened since has one, too. */
+const mostVisits = 12;
 
 signedOut.listen(() => visits.clear());
 
