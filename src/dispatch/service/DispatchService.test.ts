@@ -39,9 +39,7 @@ const names = () => events.map(([name]) => name);
 
 test("a dispatch of a swimlane is created without its user", async () => {
   const platform = fakePlatform({ createSwimlaneDispatch: { createSwimlaneDispatch: saved } });
-  await service.createPrepared(
-    service.prepare({ userId: "u1", swimlaneId: "s1", when: "2024-03-10", values: { w: 1 } }),
-  );
+  await service.createDispatch({ userId: "u1", swimlaneId: "s1", when: "2024-03-10", values: { w: 1 } });
   expect(platform.requests[0]?.variables).toEqual({
     org: "o1",
     swimlaneId: "s1",

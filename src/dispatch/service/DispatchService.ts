@@ -77,12 +77,17 @@ export class DispatchService extends UserDataService {
   }
 
   /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
+  createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
+    return this.createPrepared(this.prepare(dispatch));
+  }
+
+  /** The same for what `prepare` has made once for all attempts. */
   createPrepared(transport: DispatchTransport): Promise<DispatchWriteReply> {
     const document = transport.swimlaneId ? createSwimlaneDispatch : createUserDispatch;
     return this.write(transport, document, EventBus.DispatchLocalCreate);
   }
 
-  /** Resolves also when the save fails, as `createPrepared`. */
+  /** Resolves also when the save fails, as `createDispatch`. */
   updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
     const transport = this.prepare(dispatch);
     const document = transport.swimlaneId ? updateSwimlaneDispatch : updateUserDispatch;
