@@ -22,7 +22,7 @@ export default function WikiPageScreen({ id = "", opts }: WikiPageScreenProps) {
         opts={opts}
         root={root}
         className="wiki-page"
-        onRetryChildren={below.error === undefined ? undefined : below.retry}
+        onRetryChildren={below.error && !below.data ? below.retry : undefined}
       >
         {below.data}
       </WikiPageView>
