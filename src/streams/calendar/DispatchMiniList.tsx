@@ -1,4 +1,5 @@
 import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import { Util } from "../../core/support/Util";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -35,15 +36,20 @@ export default function DispatchMiniList({ ls = [], limit, entryClass }: Dispatc
   );
 }
 
+/** Of an entry without a text people see whose it is, and of their own what they entered. */
+function textOf({ body, userId, displayName, materializedDisplay, trackerName }: Dispatch) {
+  const own = userId === AppContext.userId && (materializedDisplay || trackerName);
+  return Util.truncate((body || own || displayName || "").replace(/\s+/g, " "), 40, "..");
+}
+
 function MiniLine({ dispatch, className }: { dispatch: Dispatch; className?: string }) {
-  const { startTime, color, icon, body, displayName } = dispatch;
-  const text = body ? Util.truncate(body.replace(/\s+/g, " "), 40, "..") : displayName;
+  const { startTime, color, icon } = dispatch;
   return (
     <div className={classNames("mini-line", className)}>
       <ColorSwatch alwaysShow color={color} size={8} />
       {icon && <i aria-hidden className={IconColorTable.Instance.iconClass(icon)} />}
       {startTime && <span className="mini-time">{dayjs(startTime).format("LT")} </span>}
-      <InlineMarkdownText tag="span" className="mini-text" text={text} />
+      <InlineMarkdownText tag="span" className="mini-text" text={textOf(dispatch)} />
     </div>
   );
 }
