@@ -12,6 +12,7 @@ import type { GlobalUnreadEntry } from "../unread/UnreadLists";
 import { userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelKindView } from "./ChannelKindView";
+import { channelRecords } from "./channelRecords";
 
 /** Channels of any org with unread messages, each to open or to mark as read. */
 export default function UnreadStatList({ stats }: { stats: readonly GlobalUnreadEntry[] }) {
@@ -64,6 +65,7 @@ function UnreadStatLine({ entry, onClear }: { entry: GlobalUnreadEntry; onClear:
     name: orgName ?? orgId,
     icon: kind === ChannelKind.Self ? "fas fa-history" : "fas fa-user-circle",
   };
+  const known = channelRecords.get(id);
   const path = PendingAction.pathFromAction(id!, kind ?? "", orgId ?? undefined);
   return (
     <div className="unread-line">
@@ -74,7 +76,12 @@ function UnreadStatLine({ entry, onClear }: { entry: GlobalUnreadEntry; onClear:
         onClick={() => PendingAction.pathFromAction(id!, kind ?? "", orgId ?? undefined, true)}
       >
         <strong>{ChannelKindView.nameFromKind(channel, true)}</strong>
-        <small className="text-muted">{ChannelKindView.kindLabel({ kind, channelName })}</small>
+        <small className="text-muted">
+          {/* Many have a channel of that name; of those here it is known whose it is. */}
+          {known?.kind === ChannelKind.Managed
+            ? ChannelKindView.nameFromKind(known)
+            : ChannelKindView.kindLabel({ kind, channelName })}
+        </small>
       </Link>
       <span className="channel-count">{count}</span>
       <IconButton
