@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext } from "../../core/server/useSession";
@@ -35,7 +36,14 @@ export default function ChannelListRow({ d: line, active }: ChannelListRowProps)
       <ChannelListItem
         image={ChannelKindView.imageFromKind(view, 40)}
         name={ChannelKindView.nameFromKind(view)}
-        message={line.message}
+        // Files are messages without words.
+        message={
+          line.message === "" ? (
+            <FormattedMessage id="attachment.picture" defaultMessage="Attachment" />
+          ) : (
+            line.message
+          )
+        }
         count={active ? 0 : line.unread}
         lastWrite={line.lastWrite}
         channel={line}
