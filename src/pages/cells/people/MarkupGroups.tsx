@@ -40,6 +40,8 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
       notices.show({ id: "error.saving", defaultMessage: "There was a problem saving. Please try again." });
     } else if (options?.back) {
       BehaviorRunner.runAction(options.back, navigate);
+    } else if (behavior?.length) {
+      notices.show({ id: "join.joined", defaultMessage: "You have joined!" });
     }
   };
 
