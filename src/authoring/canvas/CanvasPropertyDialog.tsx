@@ -3,11 +3,13 @@ import { useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { saveByKey } from "../../ui/components/saveByKey";
 import CanvasPropertyPane from "./CanvasPropertyPane";
 import type { CanvasSelection } from "./canvasActions";
+import { tileLabel } from "./widgets";
 
 type Props = {
   /** The part of the document that is edited; nothing where the document doesn't have it yet. */
@@ -41,10 +43,11 @@ export default function CanvasPropertyDialog(props: Props) {
   /** A JSON text that can't be read: since it was typed, or since somebody tried to save it. */
   const [fault, setFault] = useState<"typed" | "refused">();
   const isChanged = edited !== start || Boolean(fault);
+  const name = schema === "column" ? tileLabel(edited as MarkupCellConfig) : title;
   const keep = useStableCallback(props.onType);
   useEffect(() => {
-    if (edited !== start) keep(edited, title);
-  }, [edited, start, title, keep]);
+    if (edited !== start) keep(edited, name);
+  }, [edited, start, name, keep]);
 
   const save = () => {
     if (fault) setFault("refused");
@@ -55,7 +58,7 @@ export default function CanvasPropertyDialog(props: Props) {
     save();
     return !fault && saveAll();
   };
-  useUnsavedWork(isChanged ? { name: title, save: saveAndLeave, discard: onClose } : undefined);
+  useUnsavedWork(isChanged ? { name, save: saveAndLeave, discard: onClose } : undefined);
   return (
     <ResponsiveDialog
       open
