@@ -18,7 +18,8 @@ export type FieldSelectProps = Pick<
 
 const SearchSelect = lazyPart<FieldSelectProps>(() => import("./SearchSelect"));
 
-const longestMenu = 100;
+/** Of more choices, people search theirs. */
+export const longestMenu = 100;
 
 /** A labelled select of one value. A choice without a value is one that can be chosen too. */
 export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) {

@@ -1,8 +1,13 @@
 import { Checkbox, MenuItem } from "@mui/material";
-import { isSame } from "../choice/FieldSelect";
+import { Suspense } from "react";
+import { lazyPart } from "../../kinds/lazyPart";
+import { isSame, longestMenu } from "../choice/FieldSelect";
 import FieldInput from "../FieldInput";
+import FieldSkeleton from "../FieldSkeleton";
 import { asText } from "../text/asText";
 import { type EntitySelectProps, entitiesWith, member, propertyOf } from "./EntitySelect";
+
+const SearchMultiSelect = lazyPart(() => import("../choice/SearchMultiSelect"));
 
 /**
  * Chooses any number of entities and stores a list with one member of each. A stored value that no entity has can still
@@ -19,6 +24,14 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
     ...choices.map((entity) => member(entity, property)),
     ...stored.filter((chosen) => chosen && !known(chosen)),
   ] as string[];
+  if (offered.length > longestMenu) {
+    const options = offered.map((choice) => ({ value: choice, display: nameOf(choice) }));
+    return (
+      <Suspense fallback={<FieldSkeleton className={props.className} />}>
+        <SearchMultiSelect {...props} value={stored as string[]} options={options} />
+      </Suspense>
+    );
+  }
   return (
     <FieldInput
       select

@@ -98,6 +98,18 @@ test("several trackers are shown by name, and one that is gone can be taken out"
   expect(document().it).toEqual(["water", "sleep"]);
 });
 
+test("several of hundreds of trackers are found by typing", async () => {
+  const known = answers.trackers!;
+  answers.trackers = Array.from({ length: 500 }, (_, id) => ({ id: `t${id}`, name: `Tracker ${id}` }));
+  const config = { mode: "multi" as const };
+  const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: ["t7"] });
+  expect(await screen.findByText("Tracker 7")).toBeTruthy();
+  await user.type(screen.getByRole("combobox", { name: "It" }), "r 499");
+  await user.click(screen.getByRole("option", { name: "Tracker 499" }));
+  expect(document().it).toEqual(["t7", "t499"]);
+  answers.trackers = known;
+});
+
 test("scripts are offered in the order of their characters", async () => {
   const { user } = openForm(field({ kind: FieldKind.LIST_SCRIPT }));
   expect(await offered(user, "alpha")).toEqual(["Beta", "alpha"]);
