@@ -1,5 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import type { QueryStatisticsModel } from "../../dispatch/statistics/QueryStatisticsModel";
+import LongTable from "../../pages/cells/LongTable";
 
 type Statistics = NonNullable<
   Awaited<ReturnType<QueryStatisticsModel["runQuery"]>>["data"]["queryStatistics"]
@@ -12,8 +13,10 @@ export default function StatsResultTable({ result }: { result?: Statistics | nul
   const counts = new Map(results.map(({ userId, trackerId, count }) => [`${userId} ${trackerId}`, count]));
   return (
     <div className="stats-result">
-      <table className="query-table">
-        <thead>
+      <LongTable
+        className="query-table"
+        rows={result?.users ?? []}
+        head={
           <tr>
             <th scope="col">
               <FormattedMessage id="admin.module.user" defaultMessage="User" />
@@ -27,19 +30,17 @@ export default function StatsResultTable({ result }: { result?: Statistics | nul
               </th>
             ))}
           </tr>
-        </thead>
-        <tbody>
-          {result?.users?.map(({ userId, name, count }) => (
-            <tr key={userId}>
-              <th scope="row">{name}</th>
-              <td>{count}</td>
-              {[...trackers.keys()].map((id) => (
-                <td key={id}>{counts.get(`${userId} ${id}`) ?? "---"}</td>
-              ))}
-            </tr>
-          ))}
-        </tbody>
-      </table>
+        }
+        cells={({ userId, name, count }) => (
+          <>
+            <th scope="row">{name}</th>
+            <td>{count}</td>
+            {[...trackers.keys()].map((id) => (
+              <td key={id}>{counts.get(`${userId} ${id}`) ?? "---"}</td>
+            ))}
+          </>
+        )}
+      />
     </div>
   );
 }
