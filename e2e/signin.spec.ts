@@ -161,6 +161,23 @@ test("a notification that starts the phone client opens its channel in its org",
   await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
 });
 
+test("what is typed stays when the phone tells its language, also one that is read from the right", async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const globalization = {
+      getPreferredLanguage: (tell: (language: object) => void) => tell({ value: "ar" }),
+    };
+    Object.assign(window, { cordova: {} });
+    Object.assign(navigator, { globalization });
+  });
+  await page.goto("/phone/");
+  await page.getByRole("textbox", { name: "Your email" }).fill(member);
+  await page.evaluate(() => document.dispatchEvent(new Event("deviceready")));
+  await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
+  await expect(page.getByRole("textbox")).toHaveValue(member);
+});
+
 test("a full device says why people have to sign in again, and keeps them signed in once it has room", async ({
   page,
   context,
