@@ -7,7 +7,8 @@ import { asText } from "./asText";
 export function dateText(value: unknown, config?: Pick<FieldConfig, "format" | "zone">, record?: unknown) {
   const date = dayjs(value as string);
   if (!date.isValid()) return asText(value);
-  const format = config?.format || "LLL";
+  // A day has no time to show.
+  const format = config?.format || (/^\d{4}-\d\d-\d\d$/.test(asText(value)) ? "LL" : "LLL");
   const there = config?.zone && inZone(date, asText(getPath(record, config.zone)));
   return there ? there.format(`${format} z`) : date.format(format);
 }
