@@ -32,6 +32,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
   // What lies over one screen is not open on the next.
   const [opened, setOpened] = useState<{ overlay: Overlay; on: string }>();
   const open = opened?.on === pathname ? opened.overlay : undefined;
+  if (opened && !open) setOpened(undefined);
   // Closing is heard from overlays that aren't open, too: the dial closes whenever it loses the focus.
   const toggle =
     (overlay: Overlay) =>

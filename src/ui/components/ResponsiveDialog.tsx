@@ -5,6 +5,7 @@ import { dialogName } from "./dialogName";
 import EditorHeader from "./EditorHeader";
 import PartBoundary from "./PartBoundary";
 import SlideUp from "./SlideUp";
+import { useBackKey } from "./useBackKey";
 
 type ResponsiveDialogProps = {
   open?: boolean;
@@ -43,9 +44,13 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const titleId = useId();
   const isMobile = Platform.isMobile;
   const isFilledIn = useRef(false);
+  const closer = useRef<() => void>(null);
+  const dismiss = () => (closer.current ?? close)?.();
+  useBackKey(open && !noClose, dismiss);
   const header = props.header ?? (
     <EditorHeader
       close={close}
+      closer={closer}
       title={title}
       titleId={titleId}
       arrow={arrow}
@@ -65,7 +70,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       <Dialog
         fullScreen
         open={open}
-        onClose={() => noClose || close?.()}
+        onClose={() => noClose || dismiss()}
         slots={{ transition: SlideUp }}
         slotProps={{ paper: { className: "Dialog", ...name }, backdrop: { className: "WhiteBackdrop" } }}
       >
