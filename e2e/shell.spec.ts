@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, expectSignedIn, followMenu, openPeople, signIn } from "./people";
+import { button, clients, expectSignedIn, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 /** The address within the client, whatever history it uses. */
@@ -101,27 +101,6 @@ for (const { client, home, size, path } of clients) {
     });
   });
 }
-
-test("the phone's back key closes what lies over a screen before it leaves it", async ({
-  page,
-  sandboxPort,
-}) => {
-  await page.setViewportSize({ width: 390, height: 844 });
-  await page.goto("/phone/");
-  await signIn(page, sandboxPort, "member@demo.test");
-  const first = where(page);
-  await openPeople(page);
-  const people = where(page);
-  for (const opener of [button(page, "Menu"), button(page, "Adam Reed")]) {
-    await opener.click();
-    await expect(page.getByRole("dialog")).toBeVisible();
-    await page.goBack();
-    await expect(page.getByRole("dialog")).toBeHidden();
-    expect(where(page)).toBe(people);
-  }
-  await page.goBack();
-  await expect.poll(() => where(page)).toBe(first);
-});
 
 test("a narrow window of the web keeps the way to every tab", async ({ page, sandboxPort }) => {
   await page.goto("/");

@@ -4,13 +4,11 @@ import { Platform } from "../../core/support/Platform";
 import DialogTitleBar from "../../ui/components/DialogTitleBar";
 import { dialogName } from "../../ui/components/dialogName";
 import SlideUp from "../../ui/components/SlideUp";
-import { useBackKey } from "../../ui/components/useBackKey";
 
 type Props = { open: boolean; close: () => void; title: string; children: ReactNode };
 
 /** The dialogs in which people edit a profile: the phone's whole screen, a small sheet on the web. */
 export default function ProfileDialogFrame({ open, close, title, children }: Props) {
-  useBackKey(open, close);
   return (
     <Dialog
       fullScreen={Platform.isMobile}

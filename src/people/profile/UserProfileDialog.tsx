@@ -6,7 +6,6 @@ import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
 import { dialogName } from "../../ui/components/dialogName";
 import SlideUp from "../../ui/components/SlideUp";
-import { useBackKey } from "../../ui/components/useBackKey";
 import UserActionBar from "./UserActionBar";
 import UserProfilePanel from "./UserProfilePanel";
 
@@ -22,7 +21,6 @@ type UserProfileDialogProps = {
 export default function UserProfileDialog({ id, dispatch, open = false, close }: UserProfileDialogProps) {
   const { data: author } = useLatest(() => (dispatch ? loadAuthor(dispatch) : undefined), [dispatch]);
   const { formatMessage } = useIntl();
-  useBackKey(open, close);
   const userId = author ?? id;
   if (!userId) return null;
 

@@ -15,7 +15,6 @@ import { useAppContext, useSession } from "../../core/server/useSession";
 import { dialogName } from "../../ui/components/dialogName";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
-import { useBackKey } from "../../ui/components/useBackKey";
 import { DefaultMenus } from "../routes/DefaultMenus";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
@@ -33,7 +32,6 @@ export default function DrawerMenu({ show, toggle }: Props) {
   const orgs = session.getOrgList();
   const close = () => toggle(false);
   const { formatMessage } = useIntl();
-  useBackKey(show, close);
 
   const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
   const menus = [navigation?.secondary, fixed]

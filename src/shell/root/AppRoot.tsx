@@ -12,7 +12,6 @@ import type { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
 import { useStore } from "../../core/support/Store";
 import { retriable } from "../../ui/components/retriable";
-import { BackKeyListener } from "../../ui/components/useBackKey";
 import NavigationRequests from "../chrome/NavigationRequests";
 import type { RouteEntry } from "../routes/RouteEntry";
 import AppErrorBoundary from "./AppErrorBoundary";
@@ -45,7 +44,6 @@ export default function AppRoot({ target, routes }: Props) {
     <AppErrorBoundary>
       <Router>
         <NavigationRequests />
-        {Platform.isMobile && <BackKeyListener />}
         {speech && (
           <RawIntlProvider value={speech.texts}>
             <CacheProvider value={speech.styles}>

@@ -6,7 +6,6 @@ import ActionMenuList, { type ActionMenuItem } from "./ActionMenuList";
 import { dialogName } from "./dialogName";
 import ResponsiveDialog from "./ResponsiveDialog";
 import SlideUp from "./SlideUp";
-import { useBackKey } from "./useBackKey";
 import { useSwipeDown } from "./useSwipeDown";
 
 type ActionSheetOptions = {
@@ -80,7 +79,6 @@ function BottomSheet(props: ActionSheetProps) {
   const titleId = useId();
   const { formatMessage } = useIntl();
   const swipe = useSwipeDown(() => close?.());
-  useBackKey(true, () => close?.());
   const menuLabel = formatMessage({ id: "button.action", defaultMessage: "Action" });
   const closeLabel = formatMessage({ id: "button.close", defaultMessage: "Close" });
   return (

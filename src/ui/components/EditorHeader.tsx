@@ -1,5 +1,5 @@
 import { Button, Fade, IconButton } from "@mui/material";
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import DiscardConfirmBar from "./DiscardConfirmBar";
@@ -14,8 +14,6 @@ type EditorHeaderProps = {
   titleId?: string;
   /** Asks whether to keep editing before it closes. */
   confirm?: boolean;
-  /** Gets what the close button does, for other ways to close. */
-  closer?: Ref<() => void>;
   noClose?: boolean;
   arrow?: boolean;
   onSave?: () => void;
@@ -35,8 +33,6 @@ export default function EditorHeader(props: EditorHeaderProps) {
   const { formatMessage } = useIntl();
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(leaving.current), []);
-  const askToClose = () => (confirm === true ? setConfirming(true) : close?.());
-  useImperativeHandle(props.closer, () => askToClose);
 
   return (
     <div className="editor-header">
@@ -59,7 +55,7 @@ export default function EditorHeader(props: EditorHeaderProps) {
               // After the question the focus comes back to what asked it.
               autoFocus={isConfirming === false}
               aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
-              onClick={askToClose}
+              onClick={() => (confirm === true ? setConfirming(true) : close?.())}
               sx={{ width: 48, height: 48, ml: -1, color: "text.primary", fontSize: 18 }}
             >
               <i aria-hidden className={arrow ? "fas fa-arrow-left" : "fas fa-times"} />

@@ -2,7 +2,6 @@ import { Dialog, IconButton } from "@mui/material";
 import { useRef } from "react";
 import { useIntl } from "react-intl";
 import { dialogName } from "./dialogName";
-import { useBackKey } from "./useBackKey";
 
 type LightBoxProps = { src: string; alt?: string; onClose: () => void };
 
@@ -11,7 +10,6 @@ export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {
   const { formatMessage } = useIntl();
   const name = alt || formatMessage({ id: "image.enlarged", defaultMessage: "Enlarged picture" });
   const paper = useRef<HTMLDivElement>(null);
-  useBackKey(true, onClose);
   const toggleFullScreen = () =>
     document.fullscreenElement ? document.exitFullscreen() : paper.current?.requestFullscreen();
   return (

@@ -5,14 +5,12 @@ import { Platform } from "../../core/support/Platform";
 import DialogTitleBar from "./DialogTitleBar";
 import { dialogName } from "./dialogName";
 import FaIcon from "./FaIcon";
-import { useBackKey } from "./useBackKey";
 
 type OptionsDialogProps = { show?: boolean; close?: () => void; children?: ReactNode };
 
 /** A side panel of options: a drawer on the phone, a dialog on the web. */
 export default function OptionsDialog({ show, close, children }: OptionsDialogProps) {
   const label = useIntl().formatMessage({ id: "options.title", defaultMessage: "Options" });
-  useBackKey(Boolean(show), close);
   if (!show) return null;
   const content = (
     <>

@@ -5,7 +5,6 @@ import { dialogName } from "./dialogName";
 import EditorHeader from "./EditorHeader";
 import PartBoundary from "./PartBoundary";
 import SlideUp from "./SlideUp";
-import { useBackKey } from "./useBackKey";
 
 type ResponsiveDialogProps = {
   open?: boolean;
@@ -44,13 +43,9 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const titleId = useId();
   const isMobile = Platform.isMobile;
   const isFilledIn = useRef(false);
-  const closer = useRef<() => void>(null);
-  const dismiss = () => (closer.current ?? close)?.();
-  useBackKey(open && !noClose, dismiss);
   const header = props.header ?? (
     <EditorHeader
       close={close}
-      closer={closer}
       title={title}
       titleId={titleId}
       arrow={arrow}
@@ -70,7 +65,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       <Dialog
         fullScreen
         open={open}
-        onClose={() => noClose || dismiss()}
+        onClose={() => noClose || close?.()}
         slots={{ transition: SlideUp }}
         slotProps={{ paper: { className: "Dialog", ...name }, backdrop: { className: "WhiteBackdrop" } }}
       >
