@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
-import { Navigate, useNavigate } from "react-router";
+import { Navigate, useLocation, useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Keyboard } from "../../core/start/Keyboard";
@@ -22,6 +22,7 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
   const { channel, isClosed } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   const goTo = useNavigate();
+  const { state } = useLocation();
   useBodyCss("chat");
   const room = useRoomAboveKeyboard();
   const list = `/${AppContext.orgId}/channels`;
@@ -32,7 +33,9 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
 
   const leave = () => {
     Keyboard.closeKeyboard();
-    NativeBridge.pathTransition(list, { push: goTo });
+    // The back key must not lead into the chat again.
+    const push = (path: string) => (state?.from === list ? goTo(-1) : goTo(path, { replace: true }));
+    NativeBridge.pathTransition(list, { push });
   };
 
   if (!channelId) return <Navigate replace to={list} />;
