@@ -23,6 +23,7 @@ export default function DispatchLabelToggles({ dispatch }: { dispatch: Dispatch 
         key={id}
         text={name ?? ""}
         color={(isOn && color) || "#eee"}
+        isCurrent={isOn}
         onClick={() => toggle(id, isOn)}
       />
     );
