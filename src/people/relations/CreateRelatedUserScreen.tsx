@@ -41,7 +41,7 @@ export default function CreateRelatedUserScreen({
   /** A request that broke off may have arrived: the same person isn't sent again without a change. */
   const [isUnsure, setUnsure] = useState(false);
   const [form] = useState(() => (groups?.length ? [...fields, groupField(groups)] : fields));
-  const person: RelatedPerson = { ...defaultsOf(form), ...entered };
+  const person: RelatedPerson = { ...RelatedPersonService.defaultsOf(form), ...entered };
 
   const change = (path: string, value: unknown) => {
     const changed = setPath(entered ?? {}, path, value);
@@ -96,9 +96,6 @@ export default function CreateRelatedUserScreen({
     </div>
   );
 }
-
-const defaultsOf = (form: readonly FieldSpec[]): RelatedPerson =>
-  Object.fromEntries(form.flatMap(({ path, default: start }) => (start ? [[path, start]] : [])));
 
 function groupField(groups: ChoiceOption[]): FieldSpec {
   return {

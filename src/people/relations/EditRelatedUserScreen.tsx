@@ -35,10 +35,10 @@ export default function EditRelatedUserScreen(props: EditRelatedUserScreenProps)
 
 function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
   const { data: stored, error, retry } = useLatest(() => loadPerson(id), [id]);
-  const [edited, setEdited] = useState<RelatedPerson>();
+  const [changes, setChanges] = useState<RelatedPerson>();
   const { isSending, hasFailed, send } = useSending();
   const [isPhotoOpen, setPhotoOpen] = useState(false);
-  const person = edited ?? stored;
+  const person = stored && { ...stored, ...changes };
 
   const update = async () => {
     await acceptedOrThrow(UserRelationService.Instance.updateUser(id, { ...person, relation }));
@@ -49,7 +49,9 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
       <RelatedPersonHeader
         title={<FormattedMessage id="relations.edit" defaultMessage="Edit" />}
         action={<FormattedMessage id="button.update" defaultMessage="Update" />}
-        isReady={Boolean(edited) && RelatedPersonService.isValid(edited!, ["first", "last", "dob", "gender"])}
+        isReady={
+          Boolean(changes) && RelatedPersonService.isValid(person!, ["first", "last", "dob", "gender"])
+        }
         isSending={isSending}
         onAction={() => send(update)}
         onCancel={() => close(false)}
@@ -64,10 +66,9 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
       {hasFailed && <SaveFailed />}
       {person && (
         <FormFieldList
-          storesDefaults
           form={fields}
           data={person}
-          onChange={(path, value) => setEdited((before) => setPath(before ?? stored ?? {}, path, value))}
+          onChange={(path, value) => setChanges((before) => setPath(before ?? {}, path, value))}
           disabled={isSending}
         />
       )}
@@ -80,6 +81,7 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
 
 async function loadPerson(id: string): Promise<RelatedPerson> {
   const { data } = await UserRelationService.Instance.loadUser(id);
-  if (!data?.relatedUserDetails) throw new Error("The related person is not known");
-  return data.relatedUserDetails;
+  const details = data?.relatedUserDetails;
+  if (!details) throw new Error("The related person is not known");
+  return details.dob ? details : { ...details, ...RelatedPersonService.defaultsOf(fields) };
 }

@@ -75,6 +75,10 @@ const formFields: FieldSpec[] = [
 export const RelatedPersonService = {
   formFields,
 
+  /** What the fields show before anybody has chosen something else. */
+  defaultsOf: (form: readonly FieldSpec[]): RelatedPerson =>
+    Object.fromEntries(form.flatMap(({ path, default: start }) => (start ? [[path, start]] : []))),
+
   isValid(person: RelatedPerson, fields: readonly (keyof RelatedPerson)[] = requiredFields): boolean {
     return fields.every((field) => Boolean(person[field]));
   },

@@ -68,7 +68,7 @@ test("a new person needs a name and a gender, and a refusal can be tried again a
 
 test("an update keeps the stored relation, and one that was refused stays open", async () => {
   const close = vi.fn();
-  const details = { id: child, first: "Noah", last: "Lee", name: "Noah", gender: "male", dob: "2010-04-01" };
+  const details = { id: child, first: "Noah", last: "Lee", name: "Noah", gender: "male", dob: null };
   const platform = fakePlatform({
     relatedUserDetails: { relatedUserDetails: details },
     updateRelatedUser: { updateRelatedUser: { result: false, id: null } },
@@ -83,6 +83,7 @@ test("an update keeps the stored relation, and one that was refused stays open",
   expect(close).not.toHaveBeenCalled();
   expect(platform.named("updateRelatedUser")[0]!.variables).toMatchObject({
     name: "Noah!",
+    dob: "2000-01-01",
     relation: "extended-family",
   });
   platform.answers.updateRelatedUser = { updateRelatedUser: { result: true, id: child } };
