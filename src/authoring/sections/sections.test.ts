@@ -64,14 +64,23 @@ function keysSet(comparison: FormReads): Set<string> {
   return new Set(paths.map((path) => path.slice(below.length).split(".")[0] || path));
 }
 
+const specsOf = (form: Form): FieldSpec[] =>
+  form.flatMap((field) => [field, ...specsOf(nestedFields(field))]);
+
 test.each(sectionLists)("all texts of %s are in the catalogue", (_name, sections) => {
-  const specsOf = (form: Form): FieldSpec[] =>
-    form.flatMap((field) => [field, ...specsOf(nestedFields(field))]);
   const parts = sections.flatMap((section) => [section, ...specsOf(formsOf(section).flat())]);
   const ids = parts.flatMap(({ resource }) => resource ?? []);
   expect(ids.filter((id) => !(id in en))).toEqual([]);
   expect(parts.filter(({ resource, title }) => !resource && !title)).toEqual([]);
 });
+
+test.each(sectionLists)(
+  "the JSON fields of %s begin with a value: without one they stay away",
+  (_name, sections) => {
+    const fields = specsOf(sections.flatMap(formsOf).flat());
+    expect(fields.filter((field) => field.kind === FieldKind.JSON && !field.default)).toEqual([]);
+  },
+);
 
 test.each(reads)(
   "what members' screens read of $of can be set, and what can be set is read",

@@ -53,10 +53,22 @@ export const ProfileTabForm: readonly FieldSpec[] = [
   { path: "options.query", resource: "admin.form.query", conditional: holds("dispatches") },
   {
     path: "options.actions",
-    title: "What the round button offers, as shortcuts",
-    kind: FieldKind.JSON,
-    config: { height: 120 },
+    title: "What the round button offers",
+    kind: FieldKind.FIELD_LIST,
+    config: { itemLabel: "Add new action" },
     conditional: holds("dispatches"),
+    opts: [
+      { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+      { path: "icon", resource: "admin.form.icon", config: { className: "w33" } },
+      { path: "rule", resource: "admin.form.condition", config: { className: "w33" } },
+      {
+        path: "options",
+        resource: "admin.form.options",
+        kind: FieldKind.JSON,
+        default: {},
+        config: { height: 120 },
+      },
+    ],
   },
   {
     path: "options.layoutId",
