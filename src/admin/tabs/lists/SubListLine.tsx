@@ -35,7 +35,7 @@ export default function SubListLine({ row, option, isRemoved, onRemove }: SubLis
         )}
       </span>
       {option.fields.map((field, index) => (
-        <span key={index}>
+        <span key={index} data-title={option.headers?.[index]}>
           <Cell value={shownValue(row, field)} kind={option.formats?.[index]?.kind} />
         </span>
       ))}
