@@ -1,5 +1,5 @@
 import { Collapse, IconButton } from "@mui/material";
-import { type ReactNode, type UIEvent, useState } from "react";
+import { type ReactNode, type UIEvent, useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
 import { PendingAction } from "../../core/server/PendingAction";
@@ -31,23 +31,33 @@ export default function UnreadStatList({ stats }: { stats: readonly GlobalUnread
       notices.show({ id: "chat.clear-failed", defaultMessage: "The chat could not be marked as read" });
     }
   };
-  return stats.map((entry) => (
-    <Collapse key={entry.id} in={!cleared.includes(entry.id!)} timeout={800} unmountOnExit>
-      <SwipedAway onSwipe={() => clear(entry)}>
-        <UnreadStatLine entry={entry} onClear={() => clear(entry)} />
-      </SwipedAway>
-    </Collapse>
-  ));
+  return stats.map((entry) => {
+    const isCleared = cleared.includes(entry.id!);
+    return (
+      <Collapse key={entry.id} in={!isCleared} timeout={800} unmountOnExit>
+        <SwipedAway isCleared={isCleared} onSwipe={() => clear(entry)}>
+          <UnreadStatLine entry={entry} onClear={() => clear(entry)} />
+        </SwipedAway>
+      </Collapse>
+    );
+  });
 }
 
+type SwipedAwayProps = { isCleared: boolean; onSwipe: () => void; children: ReactNode };
+
 /** On the phone a line can be pushed aside; the device's own scrolling follows the finger. */
-function SwipedAway({ onSwipe, children }: { onSwipe: () => void; children: ReactNode }) {
+function SwipedAway({ isCleared, onSwipe, children }: SwipedAwayProps) {
+  const line = useRef<HTMLDivElement>(null);
+  // A chat that could not be marked as read comes back while its line is still pushed aside.
+  useEffect(() => {
+    if (!isCleared && line.current) line.current.scrollLeft = 0;
+  }, [isCleared]);
   if (!Platform.isMobile) return children;
   const follow = ({ currentTarget }: UIEvent<HTMLElement>) => {
     if (Math.abs(currentTarget.scrollLeft) >= currentTarget.clientWidth - 1) onSwipe();
   };
   return (
-    <div className="unread-swipe" onScroll={follow}>
+    <div ref={line} className="unread-swipe" onScroll={follow}>
       {children}
       <div className="unread-swiped">
         <FaIcon icon="fas fa-trash" />
