@@ -53,7 +53,10 @@ export default function WikiPageView(props: WikiPageViewProps) {
     if (page) WikiNavigationStack.jump(page);
   }, [page]);
 
-  if (!page) return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
+  // What was taken back since must not be read on.
+  if (!page || error instanceof NotThere) {
+    return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
+  }
   if (!scroll) {
     return (
       <div className={classNames("wikiContent", className)}>

@@ -43,10 +43,13 @@ test.each([
   expect(crumbWidth(count)).toBe(percent);
 });
 
-test("a page that was read before is there at once, and then as it was corrected since", async () => {
-  let stored = Promise.resolve("Eat at noon");
+test("a page that was read before is there at once, then as it was corrected since, or not any more", async () => {
+  let stored: Promise<string | undefined> = Promise.resolve("Eat at noon");
   fakePlatform({
-    wikiPage: async () => ({ pages: [page("corrected", { display: await stored })] }),
+    wikiPage: async () => {
+      const display = await stored;
+      return { pages: display ? [page("corrected", { display })] : [] };
+    },
     findAttachmentByEntity: { findAttachmentByEntity: [] },
   });
   const read = () => renderWithTexts(<WikiPageView id="corrected" scroll={false} />);
@@ -58,10 +61,16 @@ test("a page that was read before is there at once, and then as it was corrected
   stored = new Promise((resolve) => {
     answer = resolve;
   });
-  read();
+  const again = read();
   await screen.findByText("Eat at noon");
   answer("Eat at one");
   await screen.findByText("Eat at one");
+  again.unmount();
+
+  stored = Promise.resolve(undefined);
+  read();
+  await screen.findByText(/^This isn't here any more/);
+  expect(screen.queryByText("Eat at one")).toBeNull();
 });
 
 test("a page that did not load can be asked for again, and leads to the pages below it and back", async () => {
