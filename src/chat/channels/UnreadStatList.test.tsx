@@ -13,12 +13,13 @@ const list = (...stats: object[]) => (
   </MemoryRouter>
 );
 
-test("a chat that was marked as read is listed again when somebody writes in it", () => {
+test("a chat that was marked as read is listed again when somebody writes in it", async () => {
   vi.spyOn(UnreadCounter.Instance, "updateReadStatus").mockResolvedValue();
   const { rerender } = renderWithTexts(list(runners));
   fireEvent.click(screen.getByRole("button", { name: "Mark as read" }));
-  rerender(list());
-  rerender(list(runners));
+  await vi.waitFor(() => expect(screen.queryByText("Runners")).toBeNull(), 5000);
+  // The next message came before the server was asked again: its answers never lack the chat.
+  rerender(list({ ...runners }));
   expect(screen.getByText("Runners")).toBeTruthy();
 });
 

@@ -16,23 +16,23 @@ import { channelRecords } from "./channelRecords";
 
 /** Channels of any org with unread messages, each to open or to mark as read. */
 export default function UnreadStatList({ stats }: { stats: readonly GlobalUnreadEntry[] }) {
-  const [cleared, setCleared] = useState<readonly string[]>([]);
-  // What is written after a chat has left the list is to be read again.
-  const listed = cleared.filter((id) => stats.some((entry) => entry.id === id));
+  const [cleared, setCleared] = useState<readonly GlobalUnreadEntry[]>([]);
+  // A chat that is still in the server's next answer has something new to read.
+  const listed = cleared.filter((entry) => stats.includes(entry));
   if (listed.length < cleared.length) setCleared(listed);
-  const clear = async ({ id, orgId }: GlobalUnreadEntry) => {
-    if (cleared.includes(id!)) return;
-    setCleared((before) => [...before, id!]);
+  const clear = async (entry: GlobalUnreadEntry) => {
+    if (cleared.includes(entry)) return;
+    setCleared((before) => [...before, entry]);
     try {
-      await UnreadCounter.Instance.updateReadStatus(id!, orgId ?? undefined);
+      await UnreadCounter.Instance.updateReadStatus(entry.id!, entry.orgId ?? undefined);
     } catch (failure) {
       Log.error(failure);
-      setCleared((before) => before.filter((other) => other !== id));
+      setCleared((before) => before.filter((other) => other !== entry));
       notices.show({ id: "chat.clear-failed", defaultMessage: "The chat could not be marked as read" });
     }
   };
   return stats.map((entry) => {
-    const isCleared = cleared.includes(entry.id!);
+    const isCleared = cleared.includes(entry);
     return (
       <Collapse key={entry.id} in={!isCleared} timeout={800} unmountOnExit>
         <SwipedAway isCleared={isCleared} onSwipe={() => clear(entry)}>
