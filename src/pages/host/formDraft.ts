@@ -34,7 +34,10 @@ export function formDraft(layout: LayoutDocument, id: string, context = ""): For
       leftEntries.set(place, entries);
       work.keep(values, layout.page?.title);
     },
-    drop: work.drop,
+    drop: () => {
+      leftEntries.delete(place);
+      work.drop();
+    },
   };
 }
 
