@@ -79,6 +79,26 @@ test("people found by one filter don't stay under another that has not searched 
   expect(screen.queryByText("Ann Lee")).toBeNull();
 });
 
+test("a search that failed doesn't show, nor page through, the people found before", async () => {
+  let isDown = false;
+  const firstPage = fakeUsers(people, { hasNextPage: true, endCursor: "2" });
+  fakePlatform({
+    links: { links: [] },
+    users: () => (isDown ? new Response("", { status: 500 }) : firstPage),
+  });
+  const { user } = open({ variant: "profile" });
+  await user.type(screen.getByRole("textbox"), "ann");
+  const next = await screen.findByRole("button", { name: "Next" });
+  isDown = true;
+  await user.click(next);
+  // A page that can't be had leaves the one before it.
+  await screen.findByRole("button", { name: "Try again" });
+  expect(screen.getByText("Ann Lee")).toBeTruthy();
+  await user.type(screen.getByRole("textbox"), "a");
+  await waitFor(() => expect(screen.queryByText("Ann Lee")).toBeNull());
+  expect(screen.queryByRole("button", { name: "Next" })).toBeNull();
+});
+
 test("a save tells the changes, and the marks follow the server afterwards", async () => {
   const platform = fakePlatform({
     links: { links: [] },

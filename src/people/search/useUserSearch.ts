@@ -50,7 +50,10 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
         pageInfo: { ...EmptyPageInfo, ...(found?.pageInfo as PageInfo | undefined) },
       });
     } catch (failure) {
-      if (isMounted.current) setError(failure ?? new Error());
+      if (!isMounted.current) return;
+      setError(failure ?? new Error());
+      // The people of an earlier question are no answer to this one.
+      setPage((earlier) => (earlier?.query === query ? earlier : undefined));
     }
     if (isMounted.current) setReading(false);
   };
