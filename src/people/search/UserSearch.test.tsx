@@ -166,13 +166,14 @@ test("nobody can be marked before it is known who is chosen, which is asked unti
   await waitFor(() => expect([box.disabled, box.checked]).toEqual([false, true]));
 });
 
-test("a picker without results is free again when reading the chosen ones fails after a save", async () => {
+test("a picker without results is free again when reading the chosen ones fails after a save, and a mark set back counts", async () => {
   let isDown = false;
   fakePlatform({
     links: { links: [] },
     users: () => (isDown ? new Response("", { status: 500 }) : found),
   });
-  const { user, update } = open({ start, resolution: "members", hash: 1, onSave: () => {} });
+  const onSave = vi.fn();
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave });
   const box = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Ann Lee" });
   await waitFor(() => expect(box.checked).toBe(true));
   await user.click(box);
@@ -181,4 +182,8 @@ test("a picker without results is free again when reading the chosen ones fails 
   isDown = true;
   update({ hash: 2 });
   await waitFor(() => expect(box.disabled).toBe(false));
+  expect(box.checked).toBe(false);
+  await user.click(box);
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  expect(onSave).toHaveBeenLastCalledWith(["user-0"], []);
 });

@@ -24,8 +24,11 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
     const isLeft = ([id, isPicked]: [string, boolean]) =>
       saved.get(id) !== isPicked && chosen.has(id) !== isPicked;
     setChanges(new Map([...changes].filter(isLeft)));
+    setSaved(none);
   }
 
+  /** As the server has it, also while it can't be read after a save. */
+  const isChosen = (id: string) => saved.get(id) ?? chosen?.has(id) ?? false;
   const changed = (isPicked: boolean) =>
     [...changes].filter(([, flag]) => flag === isPicked).map(([id]) => id);
   return {
@@ -33,11 +36,11 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
     retry,
     /** Until the server has said who is chosen, nobody can tell what a mark would change. */
     isUnknown: !chosen,
-    isPicked: (id: string) => changes.get(id) ?? chosen?.has(id) ?? false,
+    isPicked: (id: string) => changes.get(id) ?? isChosen(id),
     pick(id: string, isPicked: boolean) {
       const others = [...changes].filter(([other]) => other !== id);
       // A mark that is taken back is no change: there would be nobody to remove.
-      setChanges(new Map(chosen?.has(id) === isPicked ? others : [...others, [id, isPicked]]));
+      setChanges(new Map(isChosen(id) === isPicked ? others : [...others, [id, isPicked]]));
     },
     additions: changed(true),
     removals: changed(false),
