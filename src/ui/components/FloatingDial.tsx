@@ -1,7 +1,8 @@
 import { SpeedDial, SpeedDialAction } from "@mui/material";
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import FaIcon from "./FaIcon";
 import { IconColorTable } from "./IconColorTable";
 
@@ -29,6 +30,13 @@ export default function FloatingDial(props: FloatingDialProps) {
   const openedAt = useRef(0);
   const button = useRef<HTMLButtonElement>(null);
   const { formatMessage } = useIntl();
+  const close = useStableCallback(() => toggle(false));
+  useEffect(() => {
+    if (!open) return;
+    // The dial is no layer of its own, as dialogs are, which the back key of a phone closes.
+    document.addEventListener("backbutton", close);
+    return () => document.removeEventListener("backbutton", close);
+  }, [open, close]);
   if (actions.length === 0) return null;
   return (
     <SpeedDial

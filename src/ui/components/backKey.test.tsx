@@ -5,6 +5,7 @@ import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { followBackKey } from "./backKey";
 import EditorHeader from "./EditorHeader";
+import FloatingDial from "./FloatingDial";
 
 const press = () =>
   act(async () => {
@@ -54,4 +55,17 @@ test("the back key asks before it leaves unsaved work, and then goes back to it"
   await press();
   await vi.waitFor(() => expect(queryByText("Keep editing")).toBeNull());
   expect(close).not.toHaveBeenCalled();
+});
+
+test("the back key closes the round button's menu, and is the shell's again then", async () => {
+  const toggle = vi.fn();
+  const dial = (open: boolean) => (
+    <FloatingDial actions={[{ key: 1, title: "New post", onClick: () => {} }]} open={open} toggle={toggle} />
+  );
+  const { rerender } = renderWithTexts(dial(true));
+  await press();
+  expect(toggle).toHaveBeenCalledExactlyOnceWith(false);
+  rerender(dial(false));
+  await press();
+  expect(toggle).toHaveBeenCalledOnce();
 });
