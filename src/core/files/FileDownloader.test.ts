@@ -22,8 +22,8 @@ function fakeShell({ fullDisk = false } = {}) {
     createWriter: (done: Done) =>
       done({
         write(content: Blob) {
+          written.set(name, fullDisk ? content.slice(0, 1) : content);
           if (fullDisk) this.onerror?.("The disk is full");
-          else written.set(name, content);
           this.onwriteend?.();
         },
       } as { write(content: Blob): void; onerror?: Done; onwriteend?: Done }),
@@ -86,6 +86,12 @@ test("what the client exports is listed with the files on the device, and goes w
   expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["dispatches2026-12-24.csv"]);
   currentContext.userId = undefined;
   await FileDownloader.forget();
+  expect(written.size).toBe(0);
+});
+
+test("an export that doesn't fit on the device leaves no part of it there", async () => {
+  const { written } = fakeShell({ fullDisk: true });
+  await expect(saveTextFile("users.csv", "id,email")).rejects.toBeDefined();
   expect(written.size).toBe(0);
 });
 

@@ -81,9 +81,15 @@ export const FileDownloader = {
     }
   },
 
-  /** Saves what the client has written itself. Rejects when there is no room. */
+  /** Saves what the client has written itself. Rejects, and leaves no part of it, when there is no room. */
   async keep(name: string, content: Blob): Promise<void> {
-    await keepFile(withFreeName(FileDownloader.infoFromUrl(name, content.size)), content);
+    const record = withFreeName(FileDownloader.infoFromUrl(name, content.size));
+    try {
+      await keepFile(record, content);
+    } catch (failure) {
+      await removeFile(record.file).catch(() => {});
+      throw failure;
+    }
   },
 
   infoFromUrl(url: string, size?: number | null): LocalFileRecord {
