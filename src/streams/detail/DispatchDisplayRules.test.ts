@@ -3,7 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchDisplayRules } from "./DispatchDisplayRules";
 
-const now = new Date(2024, 2, 10, 12);
+const now = new Date(2024, 2, 9, 12);
 
 beforeEach(() => {
   vi.useFakeTimers({ now });
@@ -16,15 +16,15 @@ afterEach(() => {
 const local = (month: number, day: number, hour = 9) => new Date(2024, month - 1, day, hour).toISOString();
 
 test.each([
-  { what: "written this morning", when: "2024-03-10", created: local(3, 10), date: "3 hours ago" },
-  { what: "yesterday evening for today", when: "2024-03-10", created: local(3, 9, 20), date: "16 hours ago" },
-  { what: "for next week", when: "2024-03-17", created: local(3, 10), date: "Mar 17, 2024" },
-  { what: "ten days ago", when: "2024-02-29", created: local(2, 29), date: "Thu February 29" },
+  { what: "written this morning", when: "2024-03-09", created: local(3, 9), date: "3 hours ago" },
+  { what: "yesterday evening for today", when: "2024-03-09", created: local(3, 8, 20), date: "16 hours ago" },
+  { what: "for next week", when: "2024-03-16", created: local(3, 9), date: "Mar 16, 2024" },
+  { what: "ten days ago", when: "2024-02-28", created: local(2, 28), date: "Wed February 28" },
   { what: "a hundred days ago", when: "2023-12-01", created: local(1, 1), date: "Dec 1, 2023" },
   {
     what: "by a clock ahead of ours",
-    when: "2024-03-10",
-    created: local(3, 10, 13),
+    when: "2024-03-09",
+    created: local(3, 9, 13),
     date: "a few seconds ago",
   },
 ])("a dispatch of $what shows $date", ({ when, created, date }) => {
