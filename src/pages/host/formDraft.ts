@@ -1,5 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
+import { machineFormat } from "../../core/support/dates";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { FormEntries } from "../behaviors/FormEntries";
 import { kindName } from "../cells/cellKinds";
@@ -24,7 +25,8 @@ signedOut.listen(() => leftEntries.clear());
 export function formDraft(layout: LayoutDocument, id: string, context = ""): FormDraft | undefined {
   if (!cellsOf(layout).some(isSaving)) return undefined;
   const name = `form ${id} ${context}`;
-  const place = `${AppContext.orgId} ${name}`;
+  // Tomorrow's answers are an entry of their own.
+  const place = `${AppContext.orgId} ${name} ${machineFormat(new Date())}`;
   const work = new UnfinishedWork<Values>("dispatch", name);
   const entries = (work.read() && leftEntries.get(place)) || new FormEntries();
   return {
