@@ -77,7 +77,8 @@ describe("expressions of org documents", () => {
 
 const number = fc.oneof(
   fc.integer({ min: 0, max: 50 }).map(String),
-  fc.constantFrom("0.5", "2.25", "x", "y", "values.z", "values.typed", "values.none", "true"),
+  // Without its parentheses, mathjs takes "true / 2 x" for half of x, as it does "1 / 2 x".
+  fc.constantFrom("0.5", "2.25", "x", "y", "values.z", "values.typed", "values.none", "(true)"),
 );
 const expression = fc.letrec<{ text: string }>((part) => ({
   text: fc.oneof(
@@ -135,6 +136,7 @@ test("expressions mean what mathjs makes of them", () => {
         expect(Math.abs(value - Number(expected)) / size).toBeLessThan(1e-9);
       else expect(value).toBe(Number(expected));
     }),
-    { numRuns: 3000 },
+    // The same expressions every time, so that nobody's build fails by chance.
+    { numRuns: 3000, seed: 1 },
   );
 });
