@@ -82,7 +82,7 @@ test("people found by one filter don't stay under another that has not searched 
 test("a search that failed doesn't show, nor page through, the people found before", async () => {
   let isDown = false;
   const firstPage = fakeUsers(people, { hasNextPage: true, endCursor: "2" });
-  fakePlatform({
+  const platform = fakePlatform({
     links: { links: [] },
     users: () => (isDown ? new Response("", { status: 500 }) : firstPage),
   });
@@ -92,8 +92,12 @@ test("a search that failed doesn't show, nor page through, the people found befo
   isDown = true;
   await user.click(next);
   // A page that can't be had leaves the one before it.
-  await screen.findByRole("button", { name: "Try again" });
+  const retry = await screen.findByRole("button", { name: "Try again" });
   expect(screen.getByText("Ann Lee")).toBeTruthy();
+  await user.click(retry);
+  await waitFor(() =>
+    expect(platform.named("users").map(({ variables }) => variables.after)).toEqual([undefined, "2", "2"]),
+  );
   await user.type(screen.getByRole("textbox"), "a");
   await waitFor(() => expect(screen.queryByText("Ann Lee")).toBeNull());
   expect(screen.queryByRole("button", { name: "Next" })).toBeNull();

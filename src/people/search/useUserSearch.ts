@@ -26,6 +26,7 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
   const [isReading, setReading] = useState(false);
   const [error, setError] = useState<unknown>();
   const isMounted = useRef(true);
+  const repeat = useRef(() => {});
 
   const trigger = useMemo(() => debounce(setDue, typingPause), []);
   useEffect(() => {
@@ -37,6 +38,7 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
   }, [trigger]);
 
   const read = async (query: string, ask: () => Promise<Reply<UsersReply>>) => {
+    repeat.current = () => void read(query, ask);
     setSent(query);
     setReading(true);
     setError(undefined);
@@ -91,7 +93,7 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
       setFilter(chosen);
       trigger({ filter: chosen, text });
     },
-    retry: () => sent && readFirst(sent),
+    retry: () => repeat.current(),
     next: () => page && readAfter(page.pageInfo.endCursor),
     previous: () => page && readAfter(page.pageInfo.priorCursor),
   };
