@@ -3,8 +3,7 @@ import { defineConfig } from "@playwright/test";
 export default defineConfig({
   testDir: "e2e",
   fullyParallel: true,
-  // Of the cores: each worker has a platform and browsers, which wait more than they work.
-  workers: "75%",
+  workers: 4,
   // Long enough for a busy machine. Where everything fails, the first failures tell enough.
   timeout: 120_000,
   expect: { timeout: 20_000 },
