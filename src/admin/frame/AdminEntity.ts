@@ -1,4 +1,6 @@
+import type { EditedPlace } from "../../core/saving/EditedRecord";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import type { EntityPage } from "./EntityPage";
 
 /** A record of the org as the console's pages list, show and edit it. Its fields are those that its service asks for. */
 export type AdminEntity = {
@@ -21,3 +23,21 @@ export async function fetchEntity(model: AdminDataService, id: string): Promise<
   const [record] = model.recordsIn<AdminEntity>(await model.itemFetch(id, {}, fresh));
   return record && model.forEditing(record);
 }
+
+export type ShownFields = Pick<EntityPage, "fields" | "texts">;
+
+/** Where the console's drafts of a record are saved. */
+export const placeOf = (
+  model: AdminDataService,
+  id: string,
+  { fields, texts = [] }: ShownFields,
+): EditedPlace<AdminEntity> => ({
+  kind: "record",
+  key: `${model.path}/${id}`,
+  read: () => fetchEntity(model, id),
+  write: (_changes, record) => model.update(record),
+  listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
+  copies: model.copies,
+  forEditing: (changes) => model.forEditing(changes),
+  fields: [...fields, ...texts],
+});

@@ -8,7 +8,6 @@ import PartBoundary from "../../ui/components/PartBoundary";
 import TabBar from "../../ui/components/TabBar";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import BackToList from "./BackToList";
-import ContestDialog from "./ContestDialog";
 import type { EntityPage } from "./EntityPage";
 import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
@@ -41,7 +40,7 @@ const unheard = () => () => {};
 /** The right side of a page: the selected record in its tabs. */
 export default function AdminModelView(props: Props) {
   const { page, model, record, name, state, retry, onTab, onClose, location = [], destroy = never } = props;
-  const { tabs: opts = {}, fields, texts = [] } = page;
+  const { tabs: opts = {}, fields } = page;
   const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = props.tab && offered[props.tab] ? props.tab : "display";
@@ -112,7 +111,6 @@ export default function AdminModelView(props: Props) {
           </PartBoundary>
         )}
       </div>
-      {record?.contest && <ContestDialog contest={record.contest} fields={[...fields, ...texts]} />}
     </section>
   );
 }

@@ -1,8 +1,8 @@
+import type { RecordDraft } from "../../core/saving/RecordDraft";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import type { AdminEntity } from "./AdminEntity";
 import type { AdminViewOptions } from "./AdminViewOptions";
 import type { AdminFieldRow } from "./EntityPage";
-import type { RecordDraft } from "./RecordDraft";
 
 /** What every tab of a selected record receives. */
 export type AdminTabProps = {
@@ -10,7 +10,7 @@ export type AdminTabProps = {
   /** The record as the server has it, as far as this client knows. */
   view: AdminEntity;
   /** The record as it is being edited; the one way to save it. */
-  draft: RecordDraft;
+  draft: RecordDraft<AdminEntity>;
   format: readonly AdminFieldRow[];
   opts: AdminViewOptions;
   /** Deletes the record and clears the detail side. Rejects when the server refuses; the record then stays shown. */

@@ -29,7 +29,7 @@ export default function EntityScreen({ page, target }: Props) {
   const list = useEntityList(model);
   const { data: entities } = list;
   const { selected } = place;
-  const shown = useSelectedRecord(model, selected, (record) => list.show(record.id, record));
+  const shown = useSelectedRecord(model, selected, page, (record) => list.show(record.id, record));
   useEffect(() => {
     if (shown.record) page.onLoad?.(shown.record.view);
   }, [page, shown.record]);

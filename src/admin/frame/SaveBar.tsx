@@ -1,9 +1,10 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import type { RecordDraft } from "./RecordDraft";
+import type { RecordDraft } from "../../core/saving/RecordDraft";
+import type { AdminEntity } from "./AdminEntity";
 
 /** Says what becomes of the changes to a record, for all of its tabs. */
-export default function SaveBar({ draft }: { draft: RecordDraft }) {
+export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) {
   const { isChanged, isSaving, hasFailed, isGone, fault } = draft;
   if (!isChanged && !isSaving && !hasFailed && !isGone) return null;
   return (

@@ -1,13 +1,13 @@
 import { useMemo } from "react";
+import { EditedRecord } from "../../core/saving/EditedRecord";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
-import { type AdminEntity, fetchEntity } from "./AdminEntity";
-import { EditedRecord } from "./EditedRecord";
+import { type AdminEntity, fetchEntity, placeOf, type ShownFields } from "./AdminEntity";
 
 export type SelectedRecord = {
   /** Missing while it isn't known. */
-  record?: EditedRecord;
+  record?: EditedRecord<AdminEntity>;
   /** "gone": somebody else has deleted it. */
   state: "none" | "loading" | "failed" | "gone" | "ready";
   retry: () => void;
@@ -16,6 +16,7 @@ export type SelectedRecord = {
 export function useSelectedRecord(
   model: AdminDataService,
   id: string | undefined,
+  page: ShownFields,
   onSaved?: (record: AdminEntity) => void,
 ): SelectedRecord {
   const { data, error, retry } = useLatest(
@@ -24,8 +25,11 @@ export function useSelectedRecord(
   );
   const handleSaved = useStableCallback(onSaved);
   const record = useMemo(
-    () => (typeof data === "object" ? new EditedRecord(model, data, handleSaved) : undefined),
-    [model, data, handleSaved],
+    () =>
+      typeof data === "object"
+        ? new EditedRecord(placeOf(model, data.id, page), data, handleSaved)
+        : undefined,
+    [model, data, page, handleSaved],
   );
   const known = typeof data === "object" ? "ready" : (data ?? (error ? "failed" : "loading"));
   return { record, state: id ? known : "none", retry };

@@ -17,7 +17,7 @@ import "../frame/frame.css";
 export default function UsersAdmin() {
   const [{ selected, tab, question }, moveTo] = usePagePlace<{ question: UserQuestion }>("users");
   const [marked, setMarked] = useState<UserRecord>();
-  const { retry, ...shown } = useSelectedRecord(AdminUserService.Instance, selected);
+  const { retry, ...shown } = useSelectedRecord(AdminUserService.Instance, selected, userPage);
   const name = shown.record?.view.name ?? (marked?.id === selected ? marked?.name : undefined);
 
   // A person's record names their groups and labels.

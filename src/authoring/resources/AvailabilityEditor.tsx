@@ -1,9 +1,6 @@
 import { useMemo, useState, useSyncExternalStore } from "react";
-import ContestDialog from "../../admin/frame/ContestDialog";
-import type { EditedRecord } from "../../admin/frame/EditedRecord";
-import type { FieldChanges } from "../../admin/frame/RecordDraft";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
-import { useSelectedRecord } from "../../admin/frame/useSelectedRecord";
+import { type SelectedRecord, useSelectedRecord } from "../../admin/frame/useSelectedRecord";
 import { dayjs } from "../../core/support/dates";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
@@ -23,16 +20,22 @@ type Props = {
 /** One window of a resource, in a form and in the week. */
 export default function AvailabilityEditor({ resourceId, id, onClose }: Props) {
   const model = useMemo(() => new EditedAvailability(resourceId, id), [resourceId, id]);
-  const { record, state, retry } = useSelectedRecord(model, id);
+  const { record, state, retry } = useSelectedRecord(model, id, shownFields);
   if (record) return <WindowDraft record={record} onClose={onClose} />;
   if (state === "loading") return <ListSkeleton shape="line" />;
   return <LoadFailed onRetry={state === "gone" ? () => onClose() : retry} />;
 }
 
-function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: Props["onClose"] }) {
+function WindowDraft({
+  record,
+  onClose,
+}: {
+  record: NonNullable<SelectedRecord["record"]>;
+  onClose: Props["onClose"];
+}) {
   const draft = useSyncExternalStore(record.follow, record.draft);
   const [proposed] = useState(() => proposedWindow(dayjs()));
-  const hours = hoursOf(draft.record) ?? proposed;
+  const hours = hoursOf(draft.record.timeExpression) ?? proposed;
   const timeExpression = windowExpression(hours);
 
   const save = async () => {
@@ -49,7 +52,6 @@ function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: Props
   const { name } = draft.record;
   useUnsavedWork(draft.isChanged ? { name: name ?? undefined, save, discard: cancel } : undefined);
 
-  const { contest } = record;
   return (
     <>
       <AvailabilityForm draft={draft} onSave={save} onCancel={cancel} />
@@ -60,29 +62,19 @@ function WindowDraft({ record, onClose }: { record: EditedRecord; onClose: Props
           if (drawn !== timeExpression) draft.change({ timeExpression: drawn });
         }}
       />
-      {contest && (
-        <ContestDialog
-          contest={{
-            ...contest,
-            mine: readable(contest.mine),
-            theirs: { ...contest.theirs, ...readable(contest.theirs) },
-          }}
-          fields={contestedFields}
-        />
-      )}
     </>
   );
 }
 
-const contestedFields = [
-  ...availabilityFields,
-  { path: "timeExpression", resource: "console.week", title: "Opening hours of the week" },
-];
+const hoursOf = (timeExpression: unknown) => readWindow(timeExpression as string | null);
 
-const hoursOf = ({ timeExpression }: FieldChanges) => readWindow(timeExpression as string | null);
-
-/** Each says in words which hours they have drawn. */
-function readable(fields: FieldChanges): FieldChanges {
-  const hours = hoursOf(fields);
-  return hours ? { ...fields, timeExpression: windowText(hours) } : fields;
-}
+const hoursField = {
+  path: "timeExpression",
+  resource: "console.week",
+  title: "Opening hours of the week",
+  textOf(value: unknown) {
+    const hours = hoursOf(value);
+    return hours ? windowText(hours) : String(value);
+  },
+};
+const shownFields = { fields: availabilityFields, texts: [hoursField] };

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import type { RecordDraft } from "../../admin/frame/RecordDraft";
+import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { saveByKey } from "../../ui/components/saveByKey";
 import { FieldKind } from "../../ui/forms/FieldKind";
@@ -19,7 +19,7 @@ export const availabilityFields: readonly FieldSpec[] = [
   { path: "status", kind: FieldKind.STATUS, title: "Status" },
 ];
 
-type Props = { draft: RecordDraft; onSave: () => void; onCancel: () => void };
+type Props = { draft: AdminTabProps["draft"]; onSave: () => void; onCancel: () => void };
 
 /** All of a window but its hours, which are drawn into the week beside it. */
 export default function AvailabilityForm({ draft, onSave, onCancel }: Props) {

@@ -9,6 +9,7 @@ import { Platform } from "../../core/support/Platform";
 import NoticeBar from "../../ui/components/NoticeBar";
 import PartBoundary from "../../ui/components/PartBoundary";
 import { retriable } from "../../ui/components/retriable";
+import ContestQuestion from "../../ui/forms/contest/ContestQuestion";
 import AppTopBar from "../chrome/AppTopBar";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
@@ -93,6 +94,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
         />
         {tabPlace === "bottom" && <BottomBar primary={showsTopBar} />}
         <NoticeBar />
+        <ContestQuestion />
       </Box>
     </ThemeProvider>
   );

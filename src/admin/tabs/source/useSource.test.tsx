@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { useState } from "react";
 import { IntlProvider } from "react-intl";
 import { expect, test } from "vitest";
-import type { RecordDraft } from "../../frame/RecordDraft";
+import type { AdminTabProps } from "../../frame/AdminTabProps";
 import { useSource } from "./useSource";
 
 const view = { id: "1", options: '{"week":"monday"}' };
@@ -12,9 +12,9 @@ function editing() {
   return renderHook(
     () => {
       const [state, setState] = useState({ record: view as Record<string, unknown>, fault: "" });
-      const change: RecordDraft["change"] = (changes, fault = "") =>
+      const change: AdminTabProps["draft"]["change"] = (changes, fault = "") =>
         setState(({ record }) => ({ record: { ...record, ...changes }, fault }));
-      const draft = { record: state.record, change } as unknown as RecordDraft;
+      const draft = { record: state.record, change } as unknown as AdminTabProps["draft"];
       return { ...state, change, editor: useSource({ view, draft }, { path: "options", language: "json" }) };
     },
     { wrapper: ({ children }) => <IntlProvider locale="en">{children}</IntlProvider> },

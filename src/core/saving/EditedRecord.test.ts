@@ -1,0 +1,200 @@
+import { beforeEach, expect, test } from "vitest";
+import { AppContext } from "../server/AppContext";
+import { SessionOwner } from "../server/SessionOwner";
+import { contests, type Side } from "./askContest";
+import { EditedRecord } from "./EditedRecord";
+
+type Group = { id: string; name?: string | null; [field: string]: unknown };
+
+/** A group on a server, which several people change. */
+function groupServer() {
+  const server = {
+    stored: { id: "g1", name: "Staff", handle: "staff", description: "" } as Group | undefined,
+    read: async () => server.stored,
+    async write(_changes: Partial<Group>, record: Group) {
+      server.stored = record;
+    },
+    change(fields: Partial<Group>) {
+      server.stored = { ...server.stored!, ...fields };
+    },
+    listen: (_onChange: () => void) => () => {},
+    open: () =>
+      new EditedRecord<Group>(
+        {
+          kind: "record",
+          key: "groups/g1",
+          read: () => server.read(),
+          write: (changes, record) => server.write(changes, record),
+          listen: (onChange) => server.listen(onChange),
+          copies: { html: "text" },
+          forEditing: ({ picture, ...fields }) =>
+            picture ? { ...fields, picture: String(picture).replace("megabytes", "name") } : fields,
+        },
+        server.stored!,
+      ),
+  };
+  return server;
+}
+
+/** Answers the question about these parts. */
+async function answer(paths: readonly string[], ...sides: Side[]) {
+  const asked = () => contests.state[0]?.parts.map(({ path }) => path.join(" › "));
+  await expect.poll(asked).toEqual(paths);
+  contests.state[0]!.decide(sides);
+}
+
+beforeEach(() => {
+  SessionOwner.Instance.forget();
+  SessionOwner.Instance.enter("ann@example.com", "token", "t1");
+  AppContext.profile = { id: "ann" };
+  AppContext.orgId = "o1";
+});
+
+test("a save keeps what others changed, and what was typed while it was under way", async () => {
+  const group = groupServer();
+  const edited = group.open();
+  edited.draft().change({ name: "Office", handle: "office" });
+  group.change({ description: "theirs" });
+  const saving = edited.draft().save();
+  edited.draft().change({ name: "Staff", size: 5 });
+  expect(await saving).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office", handle: "office", description: "theirs" });
+  expect(edited.draft()).toMatchObject({ changes: { name: "Staff", size: 5 } });
+});
+
+test("what was typed during a save goes on from what was sent, and so takes nothing back of others", async () => {
+  const group = groupServer();
+  group.change({ options: '{"a":1,"b":1}' });
+  const edited = group.open();
+  edited.draft().change({ options: '{"a":2,"b":1}' });
+  group.change({ options: '{"a":1,"b":2}' });
+  const saving = edited.draft().save();
+  edited.draft().change({ options: '{"a":3,"b":1}' });
+  expect(await saving).toBe(true);
+  expect(group.stored?.options).toBe('{"a":2,"b":2}');
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored?.options).toBe('{"a":3,"b":2}');
+  expect(edited.draft()).toMatchObject({ record: { options: '{"a":3,"b":2}' }, isChanged: false });
+});
+
+test("changes go on after a reload, and still know what they began from", async () => {
+  const group = groupServer();
+  group.open().draft().change({ name: "Office" });
+  group.change({ name: "Crew" });
+  const edited = group.open();
+  const saving = edited.draft().save();
+  await answer(["name"], "theirs");
+  expect(await saving).toBe(true);
+  expect(edited.draft()).toMatchObject({ record: { name: "Crew" }, isChanged: false });
+});
+
+test("an answer that was given once is not asked for again when the save then fails", async () => {
+  const group = groupServer();
+  const edited = group.open();
+  edited.draft().change({ name: "Office" });
+  group.change({ name: "Crew" });
+  const { write } = group;
+  group.write = async () => {
+    throw new Error("No line");
+  };
+  const saving = edited.draft().save();
+  await answer(["name"], "mine");
+  expect(await saving).toBe(false);
+  group.write = write;
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored?.name).toBe("Office");
+});
+
+test("who goes on after a lost answer isn't asked about their own words", async () => {
+  const group = groupServer();
+  const { read, write } = group;
+  const breakLine = async () => {
+    throw new Error("No line");
+  };
+  group.write = async (changes, record) => {
+    await write(changes, record);
+    group.read = breakLine;
+    await breakLine();
+  };
+  const edited = group.open();
+  expect(await edited.draft().save({ name: "Office", rows: '[{"title":"New"}]' })).toBe(false);
+  edited.draft().change({ name: "Office 2", rows: '[{"title":"New one"}]' });
+  Object.assign(group, { read, write });
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office 2", rows: '[{"title":"New one"}]' });
+});
+
+test("a copy in another form goes with the text whose version holds", async () => {
+  const group = groupServer();
+  const write = (text: string) => ({ text, html: JSON.stringify({ text }) });
+  group.change(write("old"));
+  const edited = group.open();
+  edited.draft().change(write("mine"));
+  group.change(write("theirs"));
+  const saving = edited.draft().save();
+  await answer(["text"], "theirs");
+  expect(await saving).toBe(true);
+  expect(group.stored).toMatchObject(write("theirs"));
+});
+
+test("a saved record shows what the server makes of it", async () => {
+  const group = groupServer();
+  const { write } = group;
+  group.write = (changes, record) => write(changes, { ...record, revision: 2 });
+  const edited = group.open();
+  await edited.draft().save({ name: "Office" });
+  expect(edited.view).toMatchObject({ name: "Office", revision: 2 });
+});
+
+test("the last of several quick changes in another window shows, whichever answer comes last", async () => {
+  const group = groupServer();
+  const answers: ((record: Group) => void)[] = [];
+  let hear = () => {};
+  group.listen = (onChange) => {
+    hear = onChange;
+    return () => {};
+  };
+  group.read = () => new Promise((resolve) => answers.push(resolve));
+  const edited = group.open();
+  edited.follow(() => {});
+  hear();
+  hear();
+  answers[1]!({ ...group.stored!, name: "Office 2" });
+  await expect.poll(() => edited.view.name).toBe("Office 2");
+  answers[0]!({ ...group.stored!, name: "Office" });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(edited.view.name).toBe("Office 2");
+});
+
+test("what is edited in another form than it was saved is changed by nobody else", async () => {
+  const group = groupServer();
+  const edited = group.open();
+  expect(await edited.draft().save({ picture: "megabytes" })).toBe(true);
+  expect(await edited.draft().save({ picture: "name and words" })).toBe(true);
+});
+
+test("a field that was cleared is cleared on the server", async () => {
+  const group = groupServer();
+  await group.open().draft().save({ handle: undefined });
+  expect(JSON.parse(JSON.stringify(group.stored))).toHaveProperty("handle", null);
+});
+
+test("a text with a fault is not saved until it is mended", async () => {
+  const group = groupServer();
+  const { draft } = group.open();
+  draft().change({ description: "{" }, "A bracket is missing");
+  expect(await draft().save({ name: "Office" })).toBe(false);
+  expect(group.stored?.name).toBe("Staff");
+  draft().change({ description: "{}" });
+  expect(await draft().save()).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office", description: "{}" });
+});
+
+test("a record that somebody else deleted says so, and keeps what was typed", async () => {
+  const group = groupServer();
+  const { draft } = group.open();
+  draft().change({ name: "Office" });
+  group.stored = undefined;
+  expect(await draft().save()).toBe(false);
+  expect(draft()).toMatchObject({ isGone: true, hasFailed: false, changes: { name: "Office" } });
+});

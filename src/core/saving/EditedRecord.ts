@@ -1,0 +1,182 @@
+import { Listeners } from "../support/Listeners";
+import { Log } from "../support/Log";
+import { only, realChanges, sameValue, without } from "../support/recordChanges";
+import type { UnfinishedKind } from "../unfinished/UnfinishedKind";
+import { UnfinishedWork } from "../unfinished/UnfinishedWork";
+import type { RecordDraft } from "./RecordDraft";
+import { type Draft, type Fields, type Place, RecordGone, saveChanges } from "./saveChanges";
+
+/** Where a record is stored that people edit for a while. */
+export type EditedPlace<Stored extends object> = Place<Stored> & {
+  /** By what its draft is kept on the device. */
+  kind: UnfinishedKind;
+  key: string;
+  /** Hears when the record was changed in another window. Answers with the way to stop. */
+  listen?: (onChange: () => void) => () => void;
+};
+
+type KeptDraft = Draft & {
+  /** Why some of the changed fields can't be saved as they are. */
+  faults: Readonly<Record<string, string>>;
+};
+
+const untouched: KeptDraft = { changes: {}, from: {}, faults: {} };
+
+type State<Stored> = {
+  /** The record as the server had it. */
+  view: Stored;
+  progress?: "saving" | "failed" | "gone";
+};
+
+/** A record while somebody works on it. What they change outlives a reload, and is the same in all windows. */
+export class EditedRecord<Stored extends { name?: string | null }> extends Listeners {
+  private readonly work: UnfinishedWork<KeptDraft>;
+  private shown?: { state: State<Stored>; kept: KeptDraft; draft: RecordDraft<Stored> };
+  private state: State<Stored>;
+  private latestReading?: Promise<unknown>;
+
+  constructor(
+    private readonly place: EditedPlace<Stored>,
+    view: Stored,
+    private readonly onSaved: (record: Stored) => void = () => {},
+  ) {
+    super();
+    this.state = { view };
+    this.work = new UnfinishedWork(place.kind, place.key);
+  }
+
+  readonly follow = (listener: () => void) => {
+    const leave = [
+      this.listen(listener),
+      this.work.listen(listener),
+      this.place.listen?.(() => void this.readAnew()),
+    ];
+    return () => {
+      for (const stop of leave) stop?.();
+    };
+  };
+
+  readonly draft = (): RecordDraft<Stored> => {
+    const { state, kept } = this;
+    if (this.shown?.state !== state || this.shown.kept !== kept) {
+      this.shown = { state, kept, draft: this.describe() };
+    }
+    return this.shown.draft;
+  };
+
+  get view(): Stored {
+    return this.state.view;
+  }
+
+  private get kept(): KeptDraft {
+    return this.work.read()?.content ?? untouched;
+  }
+
+  private keep({ changes, from, faults, sent }: KeptDraft): void {
+    // What is typed back while a save is under way differs from what is being stored.
+    const isSaving = this.state.progress === "saving";
+    const real = isSaving ? changes : realChanges(this.view as Fields, changes);
+    const fields = Object.keys(real);
+    if (fields.length === 0) this.work.drop();
+    else {
+      const draft = { changes: real, from: only(from, fields), faults: only(faults, fields), sent };
+      this.work.keep(draft, this.view.name ?? undefined);
+    }
+  }
+
+  private set(change: Partial<State<Stored>>): void {
+    this.state = { ...this.state, ...change };
+    this.tell();
+  }
+
+  private describe(): RecordDraft<Stored> {
+    const { view, progress } = this.state;
+    const { changes, faults } = this.kept;
+    return {
+      record: { ...view, ...changes },
+      changes,
+      isChanged: Object.keys(changes).length > 0,
+      isSaving: progress === "saving",
+      hasFailed: progress === "failed",
+      isGone: progress === "gone",
+      fault: Object.values(faults)[0],
+      change: this.change,
+      save: this.save,
+      discard: this.discard,
+    };
+  }
+
+  private readonly change = (given: Fields, fault?: string) => {
+    const { changes, from, faults, sent } = this.kept;
+    const fields = Object.keys(given);
+    const all = (value: (field: string) => unknown) =>
+      Object.fromEntries(fields.map((field) => [field, value(field)]));
+    this.keep({
+      // What is undefined would neither be sent nor kept on the device.
+      changes: { ...changes, ...all((field) => given[field] ?? null) },
+      from: { ...all((field) => (this.view as Fields)[field]), ...from },
+      faults: { ...without(faults, fields), ...(fault && (all(() => fault) as Record<string, string>)) },
+      sent,
+    });
+  };
+
+  private readonly discard = () => {
+    this.work.drop();
+    this.set({ progress: undefined });
+  };
+
+  private readonly save = async (given: Fields = {}): Promise<boolean> => {
+    if (this.state.progress === "saving") return false;
+    this.change(given);
+    if (this.draft().fault) return false;
+    this.set({ progress: "saving" });
+    let saved: Draft = this.kept;
+    try {
+      const stored = await saveChanges(saved, this.place, (next) => {
+        this.rebase(saved.changes, next);
+        saved = next;
+      });
+      if (!stored) {
+        this.set({ progress: undefined });
+        return false;
+      }
+      // A reading that is still on its way may be older.
+      this.latestReading = undefined;
+      this.state = { view: stored };
+      this.forget(saved.changes);
+      this.tell();
+      this.onSaved(stored);
+      return true;
+    } catch (failure) {
+      Log.error(failure);
+      this.set({ progress: failure instanceof RecordGone ? "gone" : "failed" });
+      return false;
+    }
+  };
+
+  /** Takes what became known of the changes on their way. What was typed since stays as it is. */
+  private rebase(before: Fields, { changes, from, sent }: Draft): void {
+    const kept = this.kept;
+    const same = Object.keys(changes).filter((field) => sameValue(kept.changes[field], before[field]));
+    this.keep({
+      ...kept,
+      changes: { ...kept.changes, ...only(changes, same) },
+      from: { ...kept.from, ...only(from, same) },
+      sent,
+    });
+  }
+
+  /** What was typed while the save was under way stays to be saved. It began from what was sent. */
+  private forget(saved: Fields): void {
+    const { changes, from, faults } = this.kept;
+    const settled = Object.keys(saved).filter((field) => sameValue(changes[field], saved[field]));
+    this.keep({ changes: without(changes, settled), from: { ...from, ...saved }, faults });
+  }
+
+  private async readAnew(): Promise<void> {
+    const reading = this.place.read().catch(() => this.view);
+    this.latestReading = reading;
+    const now = await reading;
+    if (this.latestReading === reading) this.set(now ? { view: now } : { progress: "gone" });
+  }
+}

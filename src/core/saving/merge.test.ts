@@ -1,0 +1,148 @@
+import { expect, test } from "vitest";
+import { type ContestedPart, merge } from "./merge";
+
+const row = (title: string, more: object = {}) => ({ title, icon: "sun", path: `/${title}`, ...more });
+const [a, b, c] = [row("A"), row("B"), row("C")];
+const renamed = (entry: object, title: string) => ({ ...entry, title });
+const c2 = renamed(c, "C2");
+
+type Case = {
+  when: string;
+  from?: unknown;
+  mine: unknown;
+  theirs: unknown;
+  /** What becomes of it; with a question, where "mine" is the answer. */
+  both: unknown;
+  asked?: string;
+  /** What becomes of it where "theirs" is the answer. */
+  orTheirs?: unknown;
+};
+
+const lists: readonly Case[] = [
+  {
+    when: "each adds a row at the end",
+    mine: [a, b, c, row("M")],
+    theirs: [a, b, c, row("T")],
+    both: [a, b, c, row("T"), row("M")],
+  },
+  {
+    when: "each adds a row at the beginning",
+    mine: [row("M"), a, b, c],
+    theirs: [row("T"), a, b, c],
+    both: [row("T"), row("M"), a, b, c],
+  },
+  {
+    when: "the two new rows are nearly alike",
+    mine: [a, b, c, row("X", { size: 1 })],
+    theirs: [a, b, c, row("X")],
+    both: [a, b, c, row("X"), row("X", { size: 1 })],
+  },
+  {
+    when: "both have the same new row, as after a lost answer",
+    mine: [a, b, row("X"), c2],
+    theirs: [row("T"), a, b, row("X"), c],
+    both: [row("T"), a, b, row("X"), c2],
+  },
+  { when: "one removes a row, the other renames the next", mine: [a, c], theirs: [a, b, c2], both: [a, c2] },
+  {
+    when: "one renames a row, the other removes that before",
+    mine: [a, b, c2],
+    theirs: [b, c],
+    both: [b, c2],
+  },
+  { when: "one moves a row, the other changes it", mine: [c, a, b], theirs: [a, b, c2], both: [c2, a, b] },
+  { when: "one changes a row, the other moves it", mine: [a, b, c2], theirs: [c, a, b], both: [c2, a, b] },
+  { when: "each moves a row", mine: [b, a, c], theirs: [c, a, b], both: [b, c, a] },
+  {
+    when: "each changes another field of a row",
+    mine: [renamed(a, "A2"), b, c],
+    theirs: [{ ...a, icon: "moon" }, b, c],
+    both: [{ ...a, title: "A2", icon: "moon" }, b, c],
+  },
+  {
+    when: "one removes a row, the other renames it",
+    mine: [a, b],
+    theirs: [a, b, c2],
+    both: [a, b],
+    asked: "C",
+    orTheirs: [a, b, c2],
+  },
+  {
+    when: "both rename a row",
+    mine: [a, b, renamed(c, "C3"), row("M")],
+    theirs: [b, c2],
+    both: [b, renamed(c, "C3"), row("M")],
+    asked: "C › title",
+    orTheirs: [b, c2, row("M")],
+  },
+  {
+    when: "one of two equal rows goes",
+    from: [a, a, b],
+    mine: [a, b],
+    theirs: [a, a, b, c],
+    both: [a, b, c],
+  },
+  {
+    when: "rows are known by their ids",
+    from: [{ id: 1, query: "x" }, { id: 2 }],
+    mine: [{ id: 2 }, { id: 1, query: "y", limit: 3, sort: "up" }],
+    theirs: [{ id: 1, query: "x", name: "All" }],
+    both: [{ id: 1, query: "y", limit: 3, sort: "up", name: "All" }],
+  },
+  {
+    when: "rows are single values",
+    from: ["a", "b", "c"],
+    mine: ["a", "b", "C"],
+    theirs: ["A", "b", "c", "d"],
+    both: ["A", "b", "C", "d"],
+  },
+  {
+    when: "rows hold lists, as those of a page hold cells",
+    from: [{ cols: [a, b] }, { cols: [c] }],
+    mine: [{ cols: [a, b] }, { cols: [c, row("M")] }],
+    theirs: [{ cols: [b] }, { cols: [c2] }],
+    both: [{ cols: [b] }, { cols: [c2, row("M")] }],
+  },
+];
+
+const text = JSON.stringify;
+const documents: readonly Case[] = [
+  {
+    when: "each changes another entry of a text, and one its order",
+    from: text({ title: "Mood", fields: { mood: "stars", note: "text" } }),
+    mine: text({ title: "Mood", fields: { mood: "range", note: "text" } }),
+    theirs: text({ icon: "sun", title: "Mood", fields: { note: "text", mood: "stars", joy: "text" } }),
+    both: text({ icon: "sun", title: "Mood", fields: { note: "text", mood: "range", joy: "text" } }),
+  },
+  {
+    when: "a text within a text",
+    from: text({ data: text({ km: 5 }) }),
+    mine: text({ data: text({ km: 6 }) }),
+    theirs: text({ data: text({ km: 5, min: 20 }) }),
+    both: text({ data: text({ km: 6, min: 20 }) }),
+  },
+  { when: "a first document", from: null, mine: text([a]), theirs: text([b]), both: text([b, a]) },
+  {
+    when: "both add one key",
+    from: {},
+    mine: { start: { step: 1 } },
+    theirs: { start: { step: 2 }, end: {} },
+    both: { start: { step: 1 }, end: {} },
+    asked: "start",
+    orTheirs: { start: { step: 2 }, end: {} },
+  },
+  { when: "words", from: "Hi", mine: "Hello", theirs: "{half", both: "Hello", asked: "", orTheirs: "{half" },
+];
+
+test.each([...lists, ...documents])("two people's changes: $when", (each) => {
+  const { from = [a, b, c], mine, theirs, both, asked, orTheirs = both } = each;
+  for (const [side, result] of Object.entries({ mine: both, theirs: orTheirs })) {
+    const questions: string[] = [];
+    const answer = (part: ContestedPart) => {
+      questions.push(part.path.join(" › "));
+      return part[side as "mine" | "theirs"];
+    };
+    expect(merge({ from, mine, theirs }, answer)).toEqual(result);
+    expect(questions).toEqual(asked === undefined ? [] : [asked]);
+  }
+});

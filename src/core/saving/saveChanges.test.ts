@@ -1,0 +1,78 @@
+import { expect, test } from "vitest";
+import { contests } from "./askContest";
+import { type Fields, type Place, saveChanges } from "./saveChanges";
+
+/** A record on a server to which a request and its answer take one step of time each. */
+function server(stored: Fields) {
+  const step = () => new Promise((resolve) => setTimeout(resolve));
+  const world = { stored, writes: 0, losesAnswers: false, refuses: false };
+  const place: Place<Fields> = {
+    async read() {
+      await step();
+      const { stored } = world;
+      await step();
+      return stored;
+    },
+    async write(_changes, record) {
+      await step();
+      if (world.refuses) throw new Error("Refused");
+      world.stored = record;
+      world.writes += 1;
+      await step();
+      if (world.losesAnswers) throw new Error("Lost");
+    },
+  };
+  return { world, place };
+}
+
+test("of two saves at the same moment both stand", async () => {
+  const { world, place } = server({ name: "Menu", rows: ["home"], size: 1 });
+  const from = world.stored;
+  const saves = [
+    { name: "Our menu", rows: ["home", "chat"] },
+    { rows: ["news", "home"], size: 2 },
+  ].map((changes) => saveChanges({ changes, from }, place));
+  await Promise.all(saves);
+  expect(world.stored).toEqual({ name: "Our menu", rows: ["news", "home", "chat"], size: 2 });
+});
+
+test("what others save while a question is open stays", async () => {
+  const { world, place } = server({ name: "Menu", size: 1, rows: ["a"] });
+  const from = world.stored;
+  world.stored = { ...from, name: "Theirs" };
+  const saving = saveChanges({ changes: { name: "Mine", rows: ["a", "b"] }, from }, place);
+  await expect.poll(() => contests.state.length).toBe(1);
+  world.stored = { ...world.stored, size: 2, rows: ["c", "a"] };
+  contests.state[0]!.decide(["mine"]);
+  await saving;
+  expect(world.stored).toEqual({ name: "Mine", size: 2, rows: ["c", "a", "b"] });
+});
+
+test("who goes back to editing has saved nothing", async () => {
+  const { world, place } = server({ name: "Theirs" });
+  const saving = saveChanges({ changes: { name: "Mine" }, from: { name: "Menu" } }, place);
+  await expect.poll(() => contests.state.length).toBe(1);
+  contests.state[0]!.decide();
+  expect(await saving).toBeUndefined();
+  expect(world.writes).toBe(0);
+});
+
+test("a save whose answer got lost is stored, a refused one is not", async () => {
+  const { world, place } = server({ name: "Menu", size: 1 });
+  const from = world.stored;
+  world.losesAnswers = true;
+  expect(await saveChanges({ changes: { name: "Mine" }, from }, place)).toMatchObject({ name: "Mine" });
+  expect(world.writes).toBe(1);
+  world.refuses = true;
+  await expect(saveChanges({ changes: { size: 2 }, from }, place)).rejects.toThrow("Refused");
+});
+
+test("what the server writes in its own way is no reason to save again", async () => {
+  const { world, place } = server({ name: "Menu", rows: "[]" });
+  const from = world.stored;
+  const { write } = place;
+  place.write = (changes, { name, rows }) =>
+    write(changes, { name: String(name).trim(), rows: JSON.stringify(JSON.parse(String(rows)), null, 2) });
+  await saveChanges({ changes: { name: "Menu 2 ", rows: '[{"title":"Home"}]' }, from }, place);
+  expect(world.writes).toBe(1);
+});

@@ -1,0 +1,19 @@
+import { Suspense } from "react";
+import { contests } from "../../../core/saving/askContest";
+import { useStore } from "../../../core/support/Store";
+import { lazyPart } from "../../kinds/lazyPart";
+import type { ContestDialogProps } from "./ContestDialog";
+
+const ContestDialog = lazyPart<ContestDialogProps>(() => import("./ContestDialog"));
+
+/** Asks, one after the other, what two people changed at the same time, for all forms. */
+export default function ContestQuestion() {
+  const [contest, ...waiting] = useStore(contests);
+  return (
+    contest && (
+      <Suspense>
+        <ContestDialog key={waiting.length} contest={contest} />
+      </Suspense>
+    )
+  );
+}
