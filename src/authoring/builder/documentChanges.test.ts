@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { ArraySection, ObjectSection } from "../sections/BuilderSection";
 import {
   addProperty,
@@ -44,20 +44,19 @@ test("a renamed entry keeps its place and overwrites no other", () => {
 });
 
 test("a new entry is a copy of its template under a key of its own", () => {
-  const first = addProperty({ steps: { property1: "kept", property3: "kept" } }, steps);
-  expect(first.path).toBe("steps.property2");
-  const second = addProperty(first.document, steps);
-  expect(second.document).toEqual({
-    steps: { property1: "kept", property3: "kept", property2: { tasks: [] }, property4: { tasks: [] } },
+  const random = vi.spyOn(Math, "random").mockReturnValueOnce(0).mockReturnValueOnce(0.5);
+  const first = addProperty({ steps: { property1000: "kept" } }, steps);
+  expect(first).toEqual({
+    document: { steps: { property1000: "kept", property5500: { tasks: [] } } },
+    path: "steps.property5500",
   });
-  expect(entryAt(second.document, second.path)).not.toBe(steps.template);
-  expect(addProperty({}, steps)).toEqual({
-    document: { steps: { property1: { tasks: [] } } },
-    path: "steps.property1",
-  });
+  expect(entryAt(first.document, first.path)).not.toBe(steps.template);
+  random.mockRestore();
+  // Two people who add one to the same document mean two entries.
+  expect(addProperty({}, steps).path).not.toBe(addProperty({}, steps).path);
   const led = { ...steps, firstKey: "start" };
   expect(addProperty({}, led).path).toBe("steps.start");
-  expect(addProperty({ steps: { start: {} } }, led).path).toBe("steps.property1");
+  expect(addProperty({ steps: { start: {} } }, led).path).toMatch(/^steps\.property\d+$/);
   expect(addRow({}, days)).toEqual({ document: { days: [{}] }, path: "days[0]" });
 });
 

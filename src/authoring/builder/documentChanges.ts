@@ -1,3 +1,4 @@
+import { newKey } from "../../core/support/ids";
 import type { ArraySection, ObjectSection } from "../sections/BuilderSection";
 import { entryAt, entryPath, holderOf, withEntry } from "./entryPath";
 
@@ -22,9 +23,8 @@ export function addRow(document: object, { path, template = {} }: ArraySection):
 
 export function addProperty(document: object, { path, template = {}, firstKey }: ObjectSection): Change {
   const entries = entriesAt(document, path);
-  let count = 1;
-  while (isTaken(entries, `property${count}`)) count += 1;
-  const key = firstKey && !isTaken(entries, firstKey) ? firstKey : `property${count}`;
+  const isFirst = firstKey && !isTaken(entries, firstKey);
+  const key = isFirst ? firstKey : newKey("property", (each) => isTaken(entries, each));
   return {
     document: withEntry(document, path, { ...entries, [key]: structuredClone(template) }),
     path: entryPath(path, key),

@@ -14,3 +14,9 @@ export function newUuid(): string {
   const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("");
   return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, "$1-$2-$3-$4-");
 }
+
+/** A short key that is free here, and most likely with everybody who adds one at the same time, too. */
+export function newKey(beginning: string, isTaken: (key: string) => boolean): string {
+  const key = `${beginning}${1000 + Math.floor(Math.random() * 9000)}`;
+  return isTaken(key) ? newKey(beginning, isTaken) : key;
+}
