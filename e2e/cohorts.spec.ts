@@ -82,6 +82,7 @@ test("a participant is dropped, taken back, and dropped for the same reason", as
   await expect(card).toContainText("quit Moved to Lyon");
 
   await card.getByRole("button", { name: "Remove" }).click();
+  await card.getByRole("button", { name: "Yes, remove" }).click();
   await expect(cardIn(page, "Active", "Chloé Dubois")).toBeVisible();
   await drop();
   await expect(dialog.getByRole("textbox", { name: "Comments" })).toHaveValue("Moved to Lyon");
@@ -156,6 +157,7 @@ test("a program is made from a template, its people are split, and whoever uses 
   const ticketOf = (name: string) => page.locator(".ticket-row").filter({ hasText: name });
   await tell(sandboxPort, { match: "cancelProgramTicket", lose: true });
   await ticketOf("Noah Fields").getByRole("button", { name: "Cancel" }).click();
+  await button(page, "Yes, cancel").click();
   await expect(ticketOf("Noah Fields")).toHaveCount(0);
   await find("Emeka Okafor");
   await chooseKind();

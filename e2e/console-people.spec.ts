@@ -60,12 +60,14 @@ test("an admin adds a person and puts them into a group, whose chat and stream a
   await expect.poll(() => swimlaneOf(sandbox, "Hello from Galway")).toBe("News");
 
   await tell(sandboxPort, { match: "removeGroupMembership", status: 500 });
-  const remove = members.locator(".user-row", { hasText: "Sinéad O'Brien" }).getByRole("button", {
-    name: "Remove",
-  });
-  await remove.click();
+  const newcomerRow = members.locator(".user-row", { hasText: "Sinéad O'Brien" });
+  const remove = async () => {
+    await newcomerRow.getByRole("button", { name: "Remove" }).click();
+    await newcomerRow.getByRole("button", { name: "Yes, remove" }).click();
+  };
+  await remove();
   await expect(page.getByText("There was a problem saving")).toBeVisible();
-  await remove.click();
+  await remove();
   await expect(members.getByText("Sinéad O'Brien")).toHaveCount(0);
 });
 

@@ -5,6 +5,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { useLatest } from "../../core/support/useLatest";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 import UserAvatar from "../../ui/components/UserAvatar";
+import RemoveButton from "../../ui/forms/RemoveButton";
 import { AdminUserService } from "../users/AdminUserService";
 import { ProfileBatcher } from "../users/ProfileBatcher";
 import type { UserRecord } from "../users/UserRecord";
@@ -73,15 +74,7 @@ export default function UserCard(props: UserCardProps) {
           <i aria-hidden className="fal fa-edit fa-fw" />
         </IconButton>
       )}
-      {onDelete && (
-        <IconButton
-          color="error"
-          aria-label={formatMessage({ id: "button.remove", defaultMessage: "Remove" })}
-          onClick={() => onDelete(id)}
-        >
-          <i aria-hidden className="far fa-times fa-fw" />
-        </IconButton>
-      )}
+      {onDelete && <RemoveButton size="small" onRemove={() => onDelete(id)} />}
     </div>
   );
 }

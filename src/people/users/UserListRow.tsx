@@ -6,6 +6,7 @@ import { Log } from "../../core/support/Log";
 import { classNames } from "../../ui/components/classNames";
 import { notices } from "../../ui/components/notices";
 import UserAvatar from "../../ui/components/UserAvatar";
+import RemoveButton from "../../ui/forms/RemoveButton";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
 import UserDataDocumentLoader from "./UserDataDocumentLoader";
@@ -52,11 +53,9 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
         </IconButton>
       )}
       {onRemove && (
-        <IconButton
-          color="error"
-          aria-label={formatMessage({ id: "button.remove", defaultMessage: "Remove" })}
+        <RemoveButton
           disabled={isRemoving}
-          onClick={async () => {
+          onRemove={async () => {
             setRemoving(true);
             try {
               await onRemove(user.id);
@@ -69,9 +68,7 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
               });
             }
           }}
-        >
-          <i aria-hidden className="far fa-times fa-fw" />
-        </IconButton>
+        />
       )}
     </div>
   );

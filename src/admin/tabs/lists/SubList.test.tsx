@@ -25,9 +25,12 @@ test("a row leaves when the server removed it, and comes back when it didn't", a
   expect(await screen.findAllByText("Active")).toHaveLength(2);
 
   const [removeAnn, removeBo] = screen.getAllByRole("button", { name: "Remove" });
+  const confirm = () => screen.getByRole("button", { name: "Yes, remove" });
   await userEvent.click(removeBo!);
+  await userEvent.click(confirm());
   await waitFor(() => expect(screen.queryByText("Bo")).toBeNull());
   await userEvent.click(removeAnn!);
+  await userEvent.click(confirm());
   await waitFor(() => expect(screen.getAllByRole("button", { name: "Remove" })).toHaveLength(1));
   expect(screen.getByText("Ann").closest(".is-removed")).toBeNull();
 });

@@ -24,7 +24,10 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
     return `minmax(${kind === "datetime" ? "128px" : 0}, ${flex}fr)`;
   });
   return (
-    <div className="sub-list" style={{ "--columns": `30px ${columns.join(" ")}` } as object}>
+    <div
+      className="sub-list"
+      style={{ "--columns": `minmax(30px, max-content) ${columns.join(" ")}` } as object}
+    >
       {option.form && <AddRowForm option={option} entityId={entityId} onAdded={list.retry} />}
       {headers && (
         <div className="sub-list-line is-header">

@@ -1,12 +1,10 @@
-import { IconButton } from "@mui/material";
-import { useIntl } from "react-intl";
 import { dayjs } from "../../../core/support/dates";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
 import UserNameText from "../../../people/users/UserNameText";
 import { classNames } from "../../../ui/components/classNames";
-import FaIcon from "../../../ui/components/FaIcon";
+import RemoveButton from "../../../ui/forms/RemoveButton";
 import { asText } from "../../../ui/forms/text/asText";
 import type { SubListField, SubListOption, SubListRow } from "./SubListOption";
 
@@ -19,21 +17,9 @@ type SubListLineProps = {
 
 /** A row of a record's list, with a cell for each column. */
 export default function SubListLine({ row, option, isRemoved, onRemove }: SubListLineProps) {
-  const { formatMessage } = useIntl();
   return (
     <div className={classNames("sub-list-line", isRemoved && "is-removed")}>
-      <span>
-        {onRemove && !isRemoved && (
-          <IconButton
-            size="small"
-            color="error"
-            aria-label={formatMessage({ id: "admin.list.remove", defaultMessage: "Remove" })}
-            onClick={onRemove}
-          >
-            <FaIcon icon="times" />
-          </IconButton>
-        )}
-      </span>
+      <span>{onRemove && !isRemoved && <RemoveButton size="small" onRemove={onRemove} />}</span>
       {option.fields.map((field, index) => (
         <span key={index} data-title={option.headers?.[index]}>
           <Cell value={shownValue(row, field)} kind={option.formats?.[index]?.kind} />

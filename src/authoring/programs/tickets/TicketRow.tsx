@@ -2,8 +2,8 @@ import { FormattedMessage } from "react-intl";
 import type { ProgramTicket } from "../../../core/entities/ProgramTicketAdminService";
 import { dayjs } from "../../../core/support/dates";
 import UserNameText from "../../../people/users/UserNameText";
-import TextLink from "../../../ui/components/TextLink";
 import UserAvatar from "../../../ui/components/UserAvatar";
+import ConfirmButton from "../../../ui/forms/ConfirmButton";
 
 type Props = { ticket: ProgramTicket; onCancel: () => void };
 
@@ -19,9 +19,14 @@ export default function TicketRow({ ticket, onCancel }: Props) {
       <span>{day(lastLogin)}</span>
       <span>{baseName}</span>
       <span>
-        <TextLink onClick={onCancel}>
+        <ConfirmButton
+          size="small"
+          onConfirm={onCancel}
+          confirm={<FormattedMessage id="tickets.cancel" defaultMessage="Yes, cancel" />}
+          keep={<FormattedMessage id="tickets.keep" defaultMessage="Keep" />}
+        >
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
-        </TextLink>
+        </ConfirmButton>
       </span>
       <span>{state}</span>
     </div>
