@@ -1,4 +1,5 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
+import { accepted } from "../../core/server/accepted";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import type { PermissionKey } from "./PermissionBlock";
@@ -42,9 +43,21 @@ export class GroupLinkService extends AdminDataService {
     return instanceOf(GroupLinkService);
   }
 
-  /** Whether the link exists, as the server has it now. */
-  async exists({ entity, entityId, groupId }: LinkIdentity): Promise<boolean> {
+  /** The groups that hold the permission on the entity, as the server has it now. */
+  async groupsOf(entity: PermissionKey, entityId: string): Promise<string[]> {
     const { data } = await this.queryNoUpdate(linksQuery, { ls: [entity] }, { fetchPolicy: "no-cache" });
-    return Boolean(data?.linksByType?.some((link) => link.entityId === entityId && link.groupId === groupId));
+    const links = data?.linksByType?.filter((link) => link.entityId === entityId) ?? [];
+    return links.map(({ groupId }) => groupId!);
   }
+}
+
+/** Gives the permission or takes it, and answers with what holds afterwards, also where only the answer got lost. */
+export async function setLink(link: LinkIdentity, isLinked: boolean): Promise<boolean> {
+  const service = GroupLinkService.Instance;
+  try {
+    if (accepted(await (isLinked ? service.create(link) : service.delete(link)))) return isLinked;
+  } catch {
+    // The server may have acted all the same.
+  }
+  return (await service.groupsOf(link.entity, link.entityId)).includes(link.groupId);
 }

@@ -29,8 +29,8 @@ test.each([
   const service = GroupLinkService.Instance;
   vi.spyOn(service, "create").mockResolvedValue(answer as never);
   vi.spyOn(service, "delete").mockResolvedValue(answer as never);
-  const exists = vi.spyOn(service, "exists").mockResolvedValue(before);
-  if (when.includes("asked again")) exists.mockRejectedValue(new Error("offline"));
+  const groupsOf = vi.spyOn(service, "groupsOf").mockResolvedValue(before ? ["members"] : []);
+  if (when.includes("asked again")) groupsOf.mockRejectedValue(new Error("offline"));
   const onRefused = vi.fn();
   const links = new GroupLinks(before ? [link] : [], onRefused);
 
@@ -39,4 +39,21 @@ test.each([
   await changing;
   expect(links.stateOf(link)).toEqual({ isLinked: after, isChanging: false });
   expect(onRefused).toHaveBeenCalledTimes(isTold ? 1 : 0);
+});
+
+test("a link that is made and taken back at once is gone, however late the first answer comes", async () => {
+  const service = GroupLinkService.Instance;
+  const stored = new Set<string>();
+  vi.spyOn(service, "create").mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    stored.add(link.groupId);
+    return yes as never;
+  });
+  vi.spyOn(service, "delete").mockImplementation(
+    async () => (stored.delete(link.groupId) ? yes : no) as never,
+  );
+  const links = new GroupLinks([], vi.fn());
+  await Promise.all([links.change(link, true), links.change(link, false)]);
+  expect(stored.size).toBe(0);
+  expect(links.stateOf(link)).toEqual({ isLinked: false, isChanging: false });
 });

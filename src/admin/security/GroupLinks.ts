@@ -1,7 +1,6 @@
-import { accepted } from "../../core/server/accepted";
 import { grouped } from "../../core/support/grouped";
 import { Listeners } from "../../core/support/Listeners";
-import { type GroupLink, GroupLinkService, type LinkIdentity } from "./GroupLinkService";
+import { type GroupLink, type LinkIdentity, setLink } from "./GroupLinkService";
 
 type LinkState = { isLinked: boolean; isChanging: boolean };
 
@@ -15,6 +14,8 @@ export class GroupLinks extends Listeners {
   /** As the server had them, by entity: a key for each of the many thousands would hold up the page. */
   private readonly stored: ReadonlyMap<unknown, readonly GroupLink[]>;
   private readonly changed = new Map<string, LinkState>();
+  /** What holds after each link's latest change. The next one waits for it, or the earlier one could win. */
+  private readonly sent = new Map<string, Promise<boolean>>();
 
   constructor(
     links: readonly GroupLink[],
@@ -33,10 +34,13 @@ export class GroupLinks extends Listeners {
 
   /** Shows the change at once, and takes it back when the server refuses. */
   async change(link: LinkIdentity, isLinked: boolean): Promise<void> {
-    const before = this.stateOf(link).isLinked;
+    const key = keyOf(link);
     const change = { isLinked, isChanging: true };
+    const before = this.sent.get(key) ?? Promise.resolve(this.stateOf(link).isLinked);
+    const sent = before.then((wasLinked) => setLink(link, isLinked).catch(() => wasLinked));
+    this.sent.set(key, sent);
     this.put(link, change);
-    const isLinkedNow = await send(link, isLinked).catch(() => before);
+    const isLinkedNow = await sent;
     if (isLinkedNow !== isLinked) this.onRefused();
     // A later change of the same link answers for itself.
     if (this.stateOf(link) === change) this.put(link, isLinkedNow ? linked : unlinked);
@@ -46,15 +50,4 @@ export class GroupLinks extends Listeners {
     this.changed.set(keyOf(link), state);
     this.tell();
   }
-}
-
-/** Answers with what holds afterwards, also where only the server's answer got lost. */
-async function send(link: LinkIdentity, isLinked: boolean): Promise<boolean> {
-  const service = GroupLinkService.Instance;
-  try {
-    if (accepted(await (isLinked ? service.create(link) : service.delete(link)))) return isLinked;
-  } catch {
-    // The server may have acted all the same.
-  }
-  return service.exists(link);
 }
