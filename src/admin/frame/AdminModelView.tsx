@@ -9,6 +9,7 @@ import TabBar from "../../ui/components/TabBar";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import BackToList from "./BackToList";
 import type { EntityPage } from "./EntityPage";
+import { countNodes, type TreeNode } from "./entityTree";
 import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
 import { offeredTabs } from "./tabKinds";
@@ -29,7 +30,7 @@ type Props = SelectedRecord & {
   /** Leads back to the list, where there is no room for both. Missing where there is none. */
   onClose?: () => void;
   /** The way to it in the tree of its list, from the root. */
-  location?: readonly { id: string; name: string }[];
+  location?: readonly TreeNode[];
   /** Missing where the record can't be deleted. */
   destroy?: () => Promise<void>;
 };
@@ -105,6 +106,7 @@ export default function AdminModelView(props: Props) {
                 draft={draft}
                 format={fields}
                 opts={opts}
+                below={countNodes(location.at(-1)?.children ?? [])}
                 destroy={destroy}
               />
             </Suspense>

@@ -13,6 +13,8 @@ export type AdminTabProps = {
   draft: RecordDraft<AdminEntity>;
   format: readonly AdminFieldRow[];
   opts: AdminViewOptions;
+  /** How many records are below it in the tree of its page. They move up when it is deleted. */
+  below: number;
   /** Deletes the record and clears the detail side. Rejects when the server refuses; the record then stays shown. */
   destroy: () => Promise<void>;
 };

@@ -72,7 +72,7 @@ export default function EntityScreen({ page, target }: Props) {
 
   const destroy = async () => {
     if (!selected) return;
-    await deleteEntity(model, selected);
+    await deleteEntity(model, selected, page.tabs?.security?.blocks[0]?.permission);
     // Nothing is left that the changes could be saved to.
     shown.record?.draft().discard();
     const next = rows.current?.neighbourOf(selected);

@@ -1,5 +1,7 @@
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { type AdminEntity, fetchEntities } from "./AdminEntity";
+import { GroupLinkService, setLink } from "../security/GroupLinkService";
+import type { PermissionKey } from "../security/PermissionBlock";
+import { type AdminEntity, fetchEntities, fetchEntity } from "./AdminEntity";
 
 /** Answers the new record's id, as far as it can be known. Rejects when none was made. */
 export async function createEntity(
@@ -29,8 +31,26 @@ async function findNew(model: AdminDataService, known: readonly AdminEntity[]): 
   return unknown.length === 1 ? unknown[0]!.id : undefined;
 }
 
-/** Rejects when the record is still there. */
-export async function deleteEntity(model: AdminDataService, id: string): Promise<void> {
+/** Rejects when the record is still there. What is below it moves up first, or nobody would find it any more. */
+export async function deleteEntity(
+  model: AdminDataService,
+  id: string,
+  right?: PermissionKey,
+): Promise<void> {
+  const listed = await fetchEntities(model);
+  const below = listed.filter(({ parent }) => parent === id);
+  const above = listed.find((entity) => entity.id === id)?.parent ?? null;
+  // A record at the root has rights of its own, which hold for all below it.
+  const groups =
+    below.length > 0 && right && !above ? await GroupLinkService.Instance.groupsOf(right, id) : [];
+  for (const child of below) {
+    for (const groupId of groups) {
+      const isReadable = await setLink({ entity: right!, entityId: child.id, groupId }, true);
+      if (!isReadable) throw new Error(`${child.name} would lose its readers`);
+    }
+    const record = await fetchEntity(model, child.id);
+    if (record) await model.update({ ...record, parent: above });
+  }
   const reply = await model.delete({ id });
   if (!(reply instanceof Error)) return;
   const isGone = (await fetchEntities(model)).every((entity) => entity.id !== id);

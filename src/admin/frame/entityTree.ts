@@ -58,3 +58,7 @@ export function pathTo(id: string, nodes: readonly TreeNode[]): TreeNode[] {
   }
   return [];
 }
+
+/** How many these are, with all that is below them. */
+export const countNodes = (nodes: readonly TreeNode[]): number =>
+  nodes.reduce((count, { children }) => count + 1 + countNodes(children), 0);

@@ -6,7 +6,7 @@ import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./tabs.css";
 
 /** Deletes the record, after a second press. */
-export default function DeleteTab({ destroy }: AdminTabProps) {
+export default function DeleteTab({ destroy, below }: AdminTabProps) {
   const { isSending, hasFailed, send } = useSending();
   const press = useSecondPress(() => send(destroy));
   return (
@@ -20,6 +20,15 @@ export default function DeleteTab({ destroy }: AdminTabProps) {
           defaultMessage="Danger zone, this will fully delete the object from this Org."
         />
       </p>
+      {below > 0 && (
+        <p>
+          <FormattedMessage
+            id="admin.delete.below"
+            defaultMessage="{count, plural, one {The entry below it moves} other {The # entries below it move}} up one level."
+            values={{ count: below }}
+          />
+        </p>
+      )}
       {hasFailed && !press.isAsking && (
         <Alert severity="error" className="mb-3">
           <FormattedMessage

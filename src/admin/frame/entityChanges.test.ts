@@ -1,0 +1,38 @@
+import { expect, test, vi } from "vitest";
+import type { AdminDataService } from "../../core/server/AdminDataService";
+import { GroupLinkService } from "../security/GroupLinkService";
+import type { AdminEntity } from "./AdminEntity";
+import { deleteEntity } from "./entityChanges";
+
+test.each([
+  { of: "recipes", parentOfSoups: "notebook", givenTo: [] },
+  { of: "notebook", parentOfSoups: "recipes", givenTo: ["recipes for members"] },
+])("what is below $of moves up when it is deleted", async ({ of, parentOfSoups, givenTo }) => {
+  const pages = new Map<string, AdminEntity>(
+    [
+      { id: "notebook", parent: null },
+      { id: "recipes", parent: "notebook" },
+      { id: "soups", parent: "recipes", display: "Stir" },
+    ].map((page) => [page.id, page]),
+  );
+  const model = {
+    listFetch: async () => [...pages.values()].map(({ id, parent }) => ({ id, parent })),
+    itemFetch: async (id: string) => [pages.get(id)],
+    recordsIn: (records: unknown) => records,
+    forEditing: (page: unknown) => page,
+    update: async (page: AdminEntity) => pages.set(page.id, page),
+    delete: async ({ id }: AdminEntity) => pages.delete(id),
+  } as never as AdminDataService;
+  const rights = GroupLinkService.Instance;
+  vi.spyOn(rights, "groupsOf").mockResolvedValue(["members"]);
+  const given: string[] = [];
+  vi.spyOn(rights, "create").mockImplementation(async (link) => {
+    given.push(`${link?.entityId} for ${link?.groupId}`);
+    return { data: { addLink: true } };
+  });
+
+  await deleteEntity(model, of, "wiki");
+  expect(pages.get("soups")).toEqual({ id: "soups", parent: parentOfSoups, display: "Stir" });
+  expect([...pages.values()].filter(({ parent }) => parent && !pages.has(parent))).toEqual([]);
+  expect(given).toEqual(givenTo);
+});
