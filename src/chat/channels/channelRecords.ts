@@ -116,14 +116,14 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
   }
 }
 
-const secondsOf = ({ lastWrite }: ChannelDisplay) =>
-  lastWrite ? Math.floor(Date.parse(lastWrite) / 1000) : Number.NEGATIVE_INFINITY;
+const timeOf = ({ lastWrite }: ChannelDisplay) =>
+  lastWrite ? Date.parse(lastWrite) : Number.NEGATIVE_INFINITY;
 const isDirect = ({ kind }: ChannelDisplay) => Number(kind === ChannelKind.Direct);
 
 const sort = (records: ReadonlyMap<string, ChannelDisplay>) =>
   [...records.values()]
     .filter(({ kind, isListed }) => isListed && kind !== ChannelKind.Self)
-    .map((line) => ({ line, written: secondsOf(line) }))
+    .map((line) => ({ line, written: timeOf(line) }))
     .sort((a, b) => (a.written === b.written ? isDirect(b.line) - isDirect(a.line) : b.written - a.written))
     .map(({ line }) => line);
 

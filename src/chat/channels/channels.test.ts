@@ -139,10 +139,11 @@ test("an answer says nothing of what happened after it was asked for", async () 
   expect(listed()).not.toContain("archived");
 });
 
-test("the latest written comes first; in the same second a direct chat, and at last those without a message", () => {
+test("the latest written comes first; at the same moment a direct chat, and at last those without a message", () => {
   learn({ channelId: "empty" });
   learn({ channelId: "old", lastWrite: early });
-  learn({ channelId: "group", lastWrite: "2024-05-01T11:00:00.900Z" });
+  learn({ channelId: "group", lastWrite: late });
   learn({ channelId: "direct", kind: "direct", lastWrite: late });
-  expect(listed()).toEqual(["direct", "group", "old", "empty"]);
+  learn({ channelId: "in the same second", lastWrite: "2024-05-01T11:00:00.900Z" });
+  expect(listed()).toEqual(["in the same second", "direct", "group", "old", "empty"]);
 });
