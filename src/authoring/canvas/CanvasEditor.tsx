@@ -31,9 +31,9 @@ type Props = {
 export default function CanvasEditor({ document, save, parentId, ...props }: Props) {
   const [mode, setMode] = useState<DeviceMode>("desktop");
   const [chosenPage, setPage] = useState(0);
-  const { part, select: onSelect, keep, close } = useEditedPart(document, parentId);
   const [isConfigOpen, setConfigOpen] = useState(false);
   const onChange = useStableCallback(props.onChange);
+  const { part, select: onSelect, keep, close, store } = useEditedPart(document, onChange, parentId);
   const focusNext = useNextFocus();
   // There are fewer pages again when changes are discarded.
   const page = Math.max(0, Math.min(chosenPage, (pagesOf(document)?.length ?? 1) - 1));
@@ -51,20 +51,16 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
       </div>
       {part && (
         <CanvasPropertyDialog
-          entry={entryAt(document, part.path)}
+          entry={entryAt(part.page, part.path)}
           typed={part.entry}
           schema={part.schema}
           parentId={parentId}
           onType={keep}
           onClose={close}
           saveAll={save}
-          onSave={(entry) => {
-            onChange((before) => withEntry(before, part.path, entry));
-            close();
-          }}
-          onDelete={() => {
-            onChange((before) => removeEntry(before, part.path));
-            close();
+          onSave={(entry) => store((before) => withEntry(before, part.path, entry))}
+          onDelete={async () => {
+            if (!(await store((before) => removeEntry(before, part.path)))) return;
             focusNext(() => window.document.querySelector<HTMLElement>(".canvas-scroll button:enabled"));
           }}
         />

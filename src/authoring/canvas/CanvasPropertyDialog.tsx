@@ -21,7 +21,8 @@ type Props = {
   /** Gets the part as it is typed, and what it is called. */
   onType: (entry: unknown, name: string) => void;
   onClose: () => void;
-  onSave: (entry: unknown) => void;
+  /** Answers whether the page has it now. */
+  onSave: (entry: unknown) => Promise<boolean>;
   /** Stores the whole page. */
   saveAll: () => Promise<boolean>;
   onDelete: () => void;
@@ -49,15 +50,16 @@ export default function CanvasPropertyDialog(props: Props) {
     if (edited !== start) keep(edited, name);
   }, [edited, start, name, keep]);
 
-  const save = () => {
-    if (fault) setFault("refused");
-    else if (isChanged) onSave(edited);
-    else onClose();
+  const save = async () => {
+    if (fault) {
+      setFault("refused");
+      return false;
+    }
+    if (isChanged) return onSave(edited);
+    onClose();
+    return true;
   };
-  const saveAndLeave = async () => {
-    save();
-    return !fault && saveAll();
-  };
+  const saveAndLeave = async () => (await save()) && saveAll();
   useUnsavedWork(isChanged ? { name, save: saveAndLeave, discard: onClose } : undefined);
   return (
     <ResponsiveDialog

@@ -1,4 +1,6 @@
-import { expect, test } from "vitest";
+import { act, renderHook } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { setPath } from "../../core/support/paths";
 import { cellKinds } from "../../pages/cells/cellKinds";
 import { removeEntry } from "../builder/documentChanges";
 import {
@@ -12,6 +14,7 @@ import {
   setSpan,
 } from "./canvasChanges";
 import { trackerSkeleton } from "./trackerSkeleton";
+import { useEditedPart } from "./useEditedPart";
 import { paletteGroups, tileLabel, widgetHeight } from "./widgets";
 
 const cells = (...tiles: string[]) => ({ cols: tiles.map((tile) => ({ tile })) });
@@ -102,3 +105,18 @@ test.each([
   [{}, "-blank-"],
   [JSON.parse('{ "tile": 7, "title": {} }'), "7"],
 ])("%j is called %s", (cell, label) => expect(tileLabel(cell)).toBe(label));
+
+test("a cell that is open in its dialog is changed wherever it stands by then", async () => {
+  const cell = (title: string) => ({ tile: "text", title });
+  const page = (...cols: object[]) => ({ rows: [{ cols }] });
+  const onChange = vi.fn();
+  const hook = renderHook(({ document }) => useEditedPart(document, onChange, "l1"), {
+    initialProps: { document: page(cell("A"), cell("B"), cell("C")) },
+  });
+  const path = "rows[0].cols[1]";
+  act(() => hook.result.current.select({ path, schema: "column" }));
+  hook.rerender({ document: page(cell("B"), cell("C")) });
+  await act(() => hook.result.current.store((before) => setPath(before, path, cell("B, new"))));
+  expect(onChange.mock.lastCall![0]()).toEqual(page(cell("B, new"), cell("C")));
+  expect(hook.result.current.part).toBeUndefined();
+});

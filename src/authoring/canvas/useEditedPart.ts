@@ -1,31 +1,42 @@
 import { useMemo, useState } from "react";
+import { merge } from "../../core/saving/merge";
+import { mergeAsking } from "../../core/saving/mergeAsking";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
-import { entryAt } from "../builder/entryPath";
-import type { CanvasSelection } from "./canvasActions";
+import type { CanvasSelection, ChangeDocument } from "./canvasActions";
 
 type EditedPart = CanvasSelection & {
-  /** As it was typed so far. */
+  /** The page when the part was opened, in which its path leads to it. */
+  page: object;
+  /** The part as it was typed so far. */
   entry?: unknown;
-  /** The part's JSON text before: a part that is another one by now must not be written over. */
-  before?: string;
 };
 
 /** The part of a page that is edited in its dialog. A reload opens it again, with what was typed there. */
-export function useEditedPart(document: object, layoutId: string) {
+export function useEditedPart(document: object, onChange: ChangeDocument, layoutId: string) {
   const work = useMemo(() => new UnfinishedWork<EditedPart>("record", `canvas/${layoutId}`), [layoutId]);
-  const textAt = (path: string): string | undefined => JSON.stringify(entryAt(document, path));
-  const [part, select] = useState<EditedPart | undefined>(() => {
+  const [part, setPart] = useState(() => {
     const kept = work.read()?.content;
-    return kept && textAt(kept.path) === kept.before ? kept : undefined;
+    return kept?.page && kept;
   });
+  const close = () => {
+    work.drop();
+    setPart(undefined);
+  };
   return {
     part,
-    select,
-    keep: (entry: unknown, name: string) =>
-      part && work.keep({ ...part, entry, before: textAt(part.path) }, name),
-    close: () => {
-      work.drop();
-      select(undefined);
+    select: useStableCallback((selection: CanvasSelection) => setPart({ ...selection, page: document })),
+    keep: (entry: unknown, name: string) => part && work.keep({ ...part, entry }, name),
+    close,
+    /** Changes the part wherever it stands by now. Answers whether it did, or somebody goes back to editing. */
+    async store(make: (page: object) => object): Promise<boolean> {
+      if (!part) return false;
+      const versions = { from: part.page, mine: make(part.page), theirs: document };
+      const merged = await mergeAsking((settle) => merge(versions, settle) as object);
+      if (!merged) return false;
+      onChange(() => merged.result);
+      close();
+      return true;
     },
   };
 }

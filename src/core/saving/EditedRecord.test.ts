@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
-import { contests, type Side } from "./askContest";
 import { EditedRecord } from "./EditedRecord";
+import { contests, type Side } from "./mergeAsking";
 
 type Group = { id: string; name?: string | null; [field: string]: unknown };
 

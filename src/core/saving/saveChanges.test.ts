@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { contests } from "./askContest";
+import { contests } from "./mergeAsking";
 import { type Fields, type Place, saveChanges } from "./saveChanges";
 
 /** A record on a server to which a request and its answer take one step of time each. */

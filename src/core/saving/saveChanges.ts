@@ -1,8 +1,8 @@
 import { isMissing } from "../support/isMissing";
 import { Log } from "../support/Log";
 import { realChanges, sameValue } from "../support/recordChanges";
-import { askContest, type ShownField } from "./askContest";
-import { type ContestedPart, merge, type Settle } from "./merge";
+import { merge, type Settle } from "./merge";
+import { mergeAsking, type ShownField } from "./mergeAsking";
 
 /** Values by field. */
 export type Fields = Readonly<Record<string, unknown>>;
@@ -54,23 +54,19 @@ export async function saveChanges<Stored extends object>(
     ...(compareSent(now, { ...draft, changes: sent }, place).hasArrived && sent),
   };
 
-  const contested: ContestedPart[] = [];
-  const mine = mergeFields(now, { changes, from }, place, (part) => {
-    contested.push(part);
-    return part.mine;
-  });
-  if (contested.length === 0) {
-    keep({ changes, from, sent: changes });
-    return store(now, { ...now, ...mine }, place);
+  const merged = await mergeAsking(
+    (settle) => mergeFields(now, { changes, from }, place, settle),
+    place.fields,
+  );
+  if (!merged) return undefined;
+  if (merged.wasAsked) {
+    // More can have changed while the question was open.
+    const decided = { changes: merged.result, from: now as Fields };
+    keep(decided);
+    return saveChanges(decided, place, keep);
   }
-  const sides = await askContest(contested, place.fields);
-  if (!sides) return undefined;
-  const answers = sides.values();
-  const settled = mergeFields(now, { changes, from }, place, (part) => part[answers.next().value ?? "mine"]);
-  // More can have changed while the question was open.
-  const decided = { changes: settled, from: now as Fields };
-  keep(decided);
-  return saveChanges(decided, place, keep);
+  keep({ changes, from, sent: changes });
+  return store(now, { ...now, ...merged.result }, place);
 }
 
 /** Writes what differs, until it can be read back: of two saves at the same moment, one takes back the other's parts. */

@@ -10,8 +10,8 @@ import {
 } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import type { Contest, ShownField, Side } from "../../../core/saving/askContest";
 import type { ContestedPart } from "../../../core/saving/merge";
+import type { Contest, ShownField, Side } from "../../../core/saving/mergeAsking";
 import { dialogName } from "../../components/dialogName";
 import FieldValueDisplay from "../FieldValueDisplay";
 import { useFieldLabel } from "../useFieldLabel";

@@ -1,5 +1,5 @@
 import { Suspense } from "react";
-import { contests } from "../../../core/saving/askContest";
+import { contests } from "../../../core/saving/mergeAsking";
 import { useStore } from "../../../core/support/Store";
 import { lazyPart } from "../../kinds/lazyPart";
 import type { ContestDialogProps } from "./ContestDialog";

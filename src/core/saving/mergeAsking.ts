@@ -1,6 +1,6 @@
 import { signedOut } from "../server/sessionEvents";
 import { Store } from "../support/Store";
-import type { ContestedPart } from "./merge";
+import type { ContestedPart, Settle } from "./merge";
 
 export type Side = "mine" | "theirs";
 
@@ -26,19 +26,33 @@ export type Contest = {
 /** The questions that are open. The first of them is shown, over whatever screen there is. */
 export const contests = new Store<readonly Contest[]>([]);
 
-/** Asks whose version stands where somebody else has changed the same. */
-export function askContest(parts: readonly ContestedPart[], fields: readonly ShownField[] = []) {
-  return new Promise<readonly Side[] | undefined>((answer) => {
+/**
+ * Merges two people's changes, and asks whose version stands where both changed the same part. Answers nothing when the
+ * person goes back to editing.
+ */
+export async function mergeAsking<Result>(
+  merged: (settle: Settle) => Result,
+  fields: readonly ShownField[] = [],
+): Promise<{ result: Result; wasAsked: boolean } | undefined> {
+  const parts: ContestedPart[] = [];
+  const result = merged((part) => {
+    parts.push(part);
+    return part.mine;
+  });
+  if (parts.length === 0) return { result, wasAsked: false };
+  const sides = await new Promise<readonly Side[] | undefined>((answer) => {
     const contest: Contest = {
       parts,
       fields,
-      decide(sides) {
+      decide(chosen) {
         contests.set(contests.state.filter((other) => other !== contest));
-        answer(sides);
+        answer(chosen);
       },
     };
     contests.set([...contests.state, contest]);
   });
+  const answers = sides?.values();
+  return answers && { result: merged((part) => part[answers.next().value ?? "mine"]), wasAsked: true };
 }
 
 signedOut.listen(() => {
