@@ -1,5 +1,11 @@
-import { expect, test } from "vitest";
-import { formatNumber, typedNumber } from "./numbers";
+import { afterEach, expect, test, vi } from "vitest";
+import { formatNumber, settledNumber, storedNumber, typeableNumber } from "./numbers";
+import { spokenLanguage } from "./spokenLanguage";
+
+afterEach(() => {
+  spokenLanguage.code = "en";
+  vi.restoreAllMocks();
+});
 
 test.each([
   { value: 12345.678, pattern: "0,0.00", text: "12,345.68" },
@@ -12,20 +18,48 @@ test.each([
 });
 
 test.each([
-  { text: "70.5", number: 70.5 },
-  { text: "70,5", number: 70.5 },
-  { text: "0,125", number: 0.125 },
-  { text: "1.234,5", number: 1234.5 },
-  { text: "1,234", number: 1234 },
-  { text: "1,234", language: "de", number: 1.234 },
-  { text: "1,234.5", language: "de", number: 1234.5 },
-  { text: "12 345,6", number: 12345.6 },
-  { text: "-12,345,678.9", number: -12345678.9 },
-  { text: "٣٫٥", number: 3.5 },
-  { text: "", number: 0 },
-  { text: "1,2,3", number: Number.NaN },
-  { text: "1.2.2026", number: Number.NaN },
-  { text: "10 km", number: Number.NaN },
-])('"$text" typed in $language is $number', ({ text, language = "en", number }) => {
-  expect(typedNumber(text, language)).toBe(number);
+  ["de", "1.200", "1200"],
+  ["en", "1,200", "1200"],
+  ["de", "1,200", "1.2"],
+  ["en", "1.200", "1.2"],
+  ["de", "1.234,5", "1234.5"],
+  ["en", "1.234,5", "1234.5"],
+  ["de", "0.125", "0.125"],
+  ["de", "70,50", "70.50"],
+  ["de", ",5", ".5"],
+  ["de", "1,", "1"],
+  ["sv", "−12 345,6", "-12345.6"],
+  ["en", "-12,345,678.9", "-12345678.9"],
+  ["ar", "٣٫٥", "3.5"],
+  ["ja", "１２００", "1200"],
+  ...["007", "120/80", "120 80", "10 km", "1,2,3", "1.2.2026", "12345678901234567890", ""].map((text) => [
+    "de",
+    text,
+    text,
+  ]),
+])('in %s, "%s" is stored as "%s"', (language, typed, stored) => {
+  spokenLanguage.code = language;
+  expect(settledNumber(typed)).toBe(stored);
+});
+
+test("where people of one language write decimals differently, the device's region counts", () => {
+  spokenLanguage.code = "es";
+  expect(settledNumber("1.200")).toBe("1200");
+  vi.spyOn(navigator, "languages", "get").mockReturnValue(["en-US", "es-MX"]);
+  expect(settledNumber("1.200")).toBe("1.2");
+});
+
+test.each([
+  ["70.5", 70.5, "70,5"],
+  ["10.000", 10, "10"],
+  ["70,5", 70.5, "70,5"],
+  ["0,125", 0.125, "0,125"],
+  ["1,200", 1200, "1200"],
+  ["1.234,5", 1234.5, "1234,5"],
+  ["10 km", Number.NaN, "10 km"],
+  ["", 0, ""],
+])('the stored text "%s" is %d, and "%s" to a German who changes it', (stored, number, typeable) => {
+  spokenLanguage.code = "de";
+  expect(storedNumber(stored)).toBe(number);
+  expect(typeableNumber(stored)).toBe(typeable);
 });

@@ -16,28 +16,48 @@ export function formatNumber(value: number, pattern: string): string {
   return `${seconds < 0 ? "-" : ""}${numeral(Math.abs(seconds)).format(pattern)}`;
 }
 
-/**
- * The number that somebody typed, or NaN. "70,5" and "1.234,5" are how many languages write 70.5 and 1234.5; only
- * "1,234" depends on who writes it.
- */
-export function typedNumber(text: string, language = spokenLanguage.code): number {
-  const plain = Number(text);
-  if (!Number.isNaN(plain)) return plain;
-  const compact = text
-    .replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) & 15))
-    .replace(/[\s'’]/g, "");
-  const [, sign = "", whole = "", group, mark, decimals] =
-    /^([-+]?)(\d{1,3}(?:([.,٬])\d{3}(?:\3\d{3})*)?|\d+)(?:([.,٫])(\d*))?$/.exec(compact) ?? [];
-  if (!whole || (mark && mark === group)) return Number.NaN;
-  const isSingleComma = !mark && /^\d+,\d{3}$/.test(whole);
-  if (isSingleComma && (whole.startsWith("0") || writesDecimalComma(language))) {
-    return Number(sign + whole.replace(",", "."));
-  }
-  return Number(`${sign}${whole.replace(/\D/g, "")}.${decimals || 0}`);
+/** How the person at this device writes decimals: Spanish has a comma in Spain, and a point in Mexico. */
+function ownDecimalMark(): string {
+  const [language] = spokenLanguage.code.split("-");
+  const own = navigator.languages.find((name) => name.split("-")[0] === language) ?? language;
+  return new Intl.NumberFormat(`${own}-u-nu-latn`).format(0.5).charAt(1);
 }
 
-function writesDecimalComma(language: string): boolean {
-  return new Intl.NumberFormat(language).format(0.5).includes(",");
+const number = /^([-+]?)([1-9]\d{0,2}(?:([.,٬\s'’])\d{3}(?:\3\d{3})*)|\d*)(?:([.,٫])(\d*))?$/;
+
+/**
+ * What somebody typed as a number, in the notation of machines: "1.200" is 1200 where decimals have a comma, and 1.2
+ * elsewhere. Other text stays as it is.
+ */
+export function settledNumber(typed: string, decimalMark = ownDecimalMark()): string {
+  const plain = typed
+    .trim()
+    .replace(/[！-～]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replace(/[٠-٩۰-۹๐-๙]/g, (digit) => String(digit.charCodeAt(0) & 15))
+    .replace("−", "-");
+  const [, sign, whole = "", group, mark, decimals = ""] = number.exec(plain) ?? [];
+  if ((!whole && !decimals) || (mark && mark === group)) return typed;
+  const [first, ...groups] = whole.split(/\D/);
+  // Without its last zeros, "1.200" doesn't look like thousands to a reader elsewhere.
+  if (group === decimalMark && !mark && groups.length === 1) {
+    return String(Number(`${sign}${first}.${groups[0]}`));
+  }
+  return `${sign}${first}${groups.join("")}${decimals && `.${decimals}`}`;
+}
+
+/**
+ * The number that a stored text stands for, or NaN. Older entries are stored as they were typed: a comma before three
+ * last digits was a thousands mark, any other one a decimal mark.
+ */
+export function storedNumber(stored: string): number {
+  const number = Number(stored);
+  return Number.isNaN(number) ? Number(settledNumber(stored, ".")) : number;
+}
+
+/** A stored number as the person at this device would type it. */
+export function typeableNumber(stored: string): string {
+  const isNumber = stored.trim() && !Number.isNaN(storedNumber(stored));
+  return isNumber ? settledNumber(stored, ".").replace(".", ownDecimalMark()) : stored;
 }
 
 /** Whole numbers stay as they are, however large. */

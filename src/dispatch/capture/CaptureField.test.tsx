@@ -4,6 +4,7 @@ import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { Platform } from "../../core/support/Platform";
 import { setPath } from "../../core/support/paths";
+import { spokenLanguage } from "../../core/support/spokenLanguage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import CaptureField from "./CaptureField";
 import type { CaptureProperty } from "./CaptureProperty";
@@ -116,6 +117,20 @@ test("icons are chosen and given back; a locked field keeps none", async () => {
   const locked = open(property, { it: ["calm"], other: "no" });
   await screen.findByRole("button", { name: "Proud" });
   expect(locked.values().it).toBe(false);
+});
+
+test.each([
+  { before: undefined, typed: "1.200", stored: "1200", shown: "1.200" },
+  { before: undefined, typed: "1,50", stored: "1.50", shown: "1,50" },
+  { before: "1.234", typed: "5", stored: "1.2345", shown: "1,2345" },
+])("a German who types $typed behind $before stores $stored", async ({ before, typed, stored, shown }) => {
+  spokenLanguage.code = "de";
+  const { user, values } = open({ title: "Minutes", $capture: { as: "number" } }, { it: before });
+  const input = await screen.findByRole<HTMLInputElement>("textbox", { name: "Minutes" });
+  await user.type(input, typed);
+  expect(values().it).toBe(stored);
+  expect(input.value).toBe(shown);
+  spokenLanguage.code = "en";
 });
 
 test("a tap on the last lit star gives as many stars as are lit", async () => {

@@ -1,10 +1,10 @@
-import { typedNumber } from "../../core/support/numbers";
+import { storedNumber } from "../../core/support/numbers";
 
 /** The number that a value of an expression stands for. Numeric text counts, other text is an error. */
 export function toNumber(value: unknown): number {
   if (typeof value === "number") return value;
   const number =
-    typeof value === "string" ? typedNumber(value) : typeof value === "boolean" ? Number(value) : Number.NaN;
+    typeof value === "string" ? storedNumber(value) : typeof value === "boolean" ? Number(value) : Number.NaN;
   if (Number.isNaN(number)) throw new Error(`${JSON.stringify(value)} is no number`);
   return number;
 }
@@ -40,5 +40,5 @@ export function ofNumbers(calculate: (...numbers: number[]) => unknown): (...val
 
 function isNumeric(value: unknown): boolean {
   if (typeof value === "number" || typeof value === "boolean") return true;
-  return typeof value === "string" && !Number.isNaN(typedNumber(value));
+  return typeof value === "string" && !Number.isNaN(storedNumber(value));
 }

@@ -1,12 +1,12 @@
-import { formatNumber, typedNumber } from "../../core/support/numbers";
+import { formatNumber, storedNumber } from "../../core/support/numbers";
 import { asNumber } from "../conditions/asNumber";
 
-/** The number to show for a stored value. Trackers store numbers as they were typed: "1,5", and "3 glasses" too. */
+/** The number to show for a stored value. Trackers store texts: "1.5", and "3 glasses" too. */
 export function shownNumber(value: unknown): number {
   if (typeof value !== "string") return asNumber(value);
-  const number = typedNumber(value);
+  const number = storedNumber(value);
   return Number.isNaN(number)
-    ? typedNumber(/^[-+]?\d[\d.,]*(?=\s|\p{L})/u.exec(value.trim())?.[0] ?? "-")
+    ? storedNumber(/^[-+]?\d[\d.,]*(?=\s|\p{L})/u.exec(value.trim())?.[0] ?? "-")
     : number;
 }
 

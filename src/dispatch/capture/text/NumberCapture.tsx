@@ -1,19 +1,21 @@
 import { InputAdornment } from "@mui/material";
 import { asText } from "../../../ui/forms/text/asText";
+import { useTypedNumber } from "../../../ui/forms/text/useTypedNumber";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import TitledInput from "../TitledInput";
 
-/** A number as it is typed, with a label before it ("number") or its unit behind it ("measure"). */
+/** A number, with a label before it ("number") or its unit behind it ("measure"). */
 export default function NumberCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { as, label, base } = component.$capture ?? {};
   const isMeasure = as === "measure";
+  const [text, type] = useTypedNumber(asText(value), onChange);
   return (
     <TitledInput
       title={titleOf(component)}
-      value={asText(value)}
+      value={text}
       disabled={disabled}
-      onChange={(event) => onChange(event.target.value)}
+      onChange={(event) => type(event.target.value)}
       slotProps={{
         htmlInput: {
           inputMode: isMeasure ? "numeric" : "decimal",

@@ -1,5 +1,5 @@
 import { mergeDeep } from "../../../core/support/mergeDeep";
-import { typedNumber } from "../../../core/support/numbers";
+import { storedNumber } from "../../../core/support/numbers";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 
@@ -43,7 +43,7 @@ const asBoolean = (value: unknown): unknown => (value === "true" ? true : value 
 const numbersOf = (values: Values): Values =>
   Object.fromEntries(
     Object.entries(values).flatMap(([key, value]) => {
-      const number = typeof value === "string" && value.trim() ? typedNumber(value) : value;
+      const number = typeof value === "string" && value.trim() ? storedNumber(value) : value;
       const isNumber = typeof number === "boolean" || (typeof number === "number" && !Number.isNaN(number));
       return isNumber ? [[key, Number(number)]] : [];
     }),

@@ -1,4 +1,4 @@
-import { rounded, typedNumber } from "../../../core/support/numbers";
+import { rounded, settledNumber } from "../../../core/support/numbers";
 import { DisplayUnit } from "../DisplayUnit";
 
 const poundsPerKilogram = 2.20462442;
@@ -6,7 +6,7 @@ const feetPerMetre = 3.28084;
 
 /** What somebody typed as a number; "1,5" is one and a half, and there are no negative weights or lengths. */
 export function typedAmount(text: string): number {
-  const amount = Number(text.replace(",", ".")) || typedNumber(text);
+  const amount = Number(text.replace(",", ".")) || Number(settledNumber(text));
   return amount > 0 && Number.isFinite(amount) ? amount : 0;
 }
 

@@ -1,16 +1,17 @@
 import { FormattedMessage } from "react-intl";
-import { typedNumber } from "../../../core/support/numbers";
+import { storedNumber } from "../../../core/support/numbers";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { useFollowedState } from "../useFollowedState";
 import { asText } from "./asText";
+import { useTypedNumber } from "./useTypedNumber";
 
-/** Keeps the text as typed ("1." on the way to "1.5") and reports the number that it stands for, once it is one. */
+/** Reports what is typed once it is a number. */
 export default function NumericField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
-  const [text, setText] = useFollowedState<unknown, string>(value, (stored, typed) =>
-    typed !== undefined && typedNumber(typed) === Number(stored || 0) ? typed : asText(stored || 0),
-  );
-  const isNumber = !Number.isNaN(typedNumber(text));
+  const [text, type] = useTypedNumber(asText(value || 0), (settled) => {
+    const number = Number(settled);
+    if (!Number.isNaN(number)) change(field, number);
+  });
+  const isNumber = !Number.isNaN(storedNumber(text));
   return (
     <FieldInput
       id={field}
@@ -27,11 +28,7 @@ export default function NumericField({ field, label, value, change, disabled, cl
       onClick={({ target }) => {
         if (text === "0" && target instanceof HTMLInputElement) target.select();
       }}
-      onChange={(event) => {
-        setText(event.target.value);
-        const number = typedNumber(event.target.value);
-        if (!Number.isNaN(number)) change(field, number);
-      }}
+      onChange={(event) => type(event.target.value)}
     />
   );
 }
