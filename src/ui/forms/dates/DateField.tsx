@@ -21,7 +21,10 @@ export default function DateField(props: FieldWidgetProps) {
       id={field}
       label={label}
       value={read(value)}
-      onPick={(date) => change(field, date ? machineFormat(date) : undefined)}
+      onPick={(date) => {
+        hasWrittenDefault.current = true;
+        change(field, date ? machineFormat(date) : undefined);
+      }}
       disabled={disabled}
       className={className}
       date={{ format: config?.format || "ll", openTo: config?.openTo || "day" }}

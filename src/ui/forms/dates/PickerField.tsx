@@ -1,5 +1,4 @@
 import { Box } from "@mui/material";
-import { AdapterDayjs } from "@mui/x-date-pickers/AdapterDayjs";
 import { DatePicker } from "@mui/x-date-pickers/DatePicker";
 import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
 import { TimePicker } from "@mui/x-date-pickers/TimePicker";
@@ -8,6 +7,7 @@ import { useIntl } from "react-intl";
 import { type Dayjs, dayjs } from "../../../core/support/dates";
 import { useLatest } from "../../../core/support/useLatest";
 import { fieldSize } from "../FieldInput";
+import { DateWords } from "./DateWords";
 import { pickerTexts } from "./pickerTexts";
 import { TimeOfDayUtils } from "./TimeOfDayUtils";
 import { usePickDraft } from "./usePickDraft";
@@ -35,7 +35,7 @@ export default function PickerField(props: PickerFieldProps) {
   const { kind, id, name, label, title = label, value, onPick, onType, disabled, className, date } = props;
   const { formatMessage, locale } = useIntl();
   const { data: texts } = useLatest(() => pickerTexts(locale), [locale]);
-  const { picker, frame, isUnfinished } = usePickDraft(value, onPick, onType);
+  const { picker, frame, fieldRef, isUnfinished } = usePickDraft(value, onPick, onType);
 
   const shared = {
     ...picker,
@@ -43,6 +43,7 @@ export default function PickerField(props: PickerFieldProps) {
     label,
     disabled,
     slotProps: {
+      field: { fieldRef },
       textField: {
         id,
         fullWidth: true,
@@ -64,7 +65,7 @@ export default function PickerField(props: PickerFieldProps) {
 
   return (
     <LocalizationProvider
-      dateAdapter={kind === "time" ? TimeOfDayUtils : AdapterDayjs}
+      dateAdapter={kind === "time" ? TimeOfDayUtils : DateWords}
       adapterLocale={dayjs.locale()}
       localeText={{
         ...texts,

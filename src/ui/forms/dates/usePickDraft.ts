@@ -1,5 +1,5 @@
-import type { PickerChangeHandlerContext } from "@mui/x-date-pickers/models";
-import type { FocusEvent, KeyboardEvent } from "react";
+import type { FieldRef, PickerChangeHandlerContext } from "@mui/x-date-pickers/models";
+import { type FocusEvent, type KeyboardEvent, useRef } from "react";
 import type { Dayjs } from "../../../core/support/dates";
 import { useFollowedState } from "../useFollowedState";
 
@@ -11,20 +11,24 @@ type Report = (value: Dayjs | null) => void;
  * the field is left, what is tapped in the calendar at once.
  */
 export function usePickDraft(value: Dayjs | null, onPick: Report, onType?: Report) {
-  const [draft, setDraft] = useFollowedState(value?.valueOf(), () => ({ pick: value, isLeft: false }));
-  const isUnfinished = draft.isLeft && !isFinished(draft.pick);
+  const [draft, setDraft] = useFollowedState(value?.valueOf(), () => ({ pick: value, isUnfinished: false }));
+  const fieldRef = useRef<FieldRef<Dayjs | null>>(null);
 
   function finish(pick: Dayjs | null) {
-    setDraft({ pick, isLeft: true });
-    if (isFinished(pick) && pick?.valueOf() !== value?.valueOf()) onPick(pick);
+    // Pickers report a date that lacks its year as none at all.
+    const isHalfTyped = !pick && fieldRef.current?.getSections().some((section) => section.value);
+    const isUnfinished = isHalfTyped || !isFinished(pick);
+    setDraft({ pick, isUnfinished });
+    if (!isUnfinished && pick?.valueOf() !== value?.valueOf()) onPick(pick);
   }
 
   return {
-    isUnfinished,
+    isUnfinished: draft.isUnfinished,
+    fieldRef,
     picker: {
       value: draft.pick,
       onChange: (pick: Dayjs | null) => {
-        setDraft({ pick, isLeft: false });
+        setDraft({ pick, isUnfinished: false });
         onType?.(pick);
       },
       onAccept: (pick: Dayjs | null, { source }: Context) => source === "view" && finish(pick),
