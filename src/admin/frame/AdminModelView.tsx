@@ -7,6 +7,7 @@ import LoadFailed from "../../ui/components/LoadFailed";
 import PartBoundary from "../../ui/components/PartBoundary";
 import TabBar from "../../ui/components/TabBar";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import BackToList from "./BackToList";
 import type { EntityPage } from "./EntityPage";
 import { countNodes, type TreeNode } from "./entityTree";
@@ -56,9 +57,11 @@ export default function AdminModelView(props: Props) {
     focusNext(() => document.querySelector<HTMLElement>('.model-list [data-row] [tabindex="0"]'));
   };
 
-  useSaveKey(() => {
-    if (draft && model.updateString) draft.save();
-  });
+  useSaveKey(
+    whenSettled(() => {
+      if (draft && model.updateString) draft.save();
+    }),
+  );
 
   return (
     <section className="model-view" aria-label={name} data-state={state}>

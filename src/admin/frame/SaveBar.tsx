@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import type { AdminEntity } from "./AdminEntity";
 
 /** Says what becomes of the changes to a record, for all of its tabs. */
@@ -28,7 +29,12 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
         </Button>
       )}
       {(isChanged || isSaving || hasFailed) && (
-        <Button variant="contained" disabled={Boolean(fault)} loading={isSaving} onClick={() => draft.save()}>
+        <Button
+          variant="contained"
+          disabled={Boolean(fault)}
+          loading={isSaving}
+          onClick={whenSettled(draft.save)}
+        >
           <FormattedMessage id="button.save" defaultMessage="Save" />
         </Button>
       )}

@@ -13,6 +13,7 @@ import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ScrollArea from "../../ui/components/ScrollArea";
 import FormField from "../../ui/forms/FormField";
 import { useSending } from "../../ui/forms/useSending";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import { loadUserDocument, type UserDocument } from "../users/loadUserDocument";
 import type { TabContentProps } from "./TabContentProps";
 
@@ -70,7 +71,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
           variant="contained"
           color={hasFailed ? "error" : "primary"}
           disabled={changes.length === 0 || isSending}
-          onClick={() => send(save)}
+          onClick={whenSettled(() => send(save))}
         >
           {hasFailed ? (
             <FormattedMessage id="button.errors" defaultMessage="Errors" />

@@ -2,6 +2,7 @@ import { Button, IconButton } from "@mui/material";
 import { type ReactNode, useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { whenSettled } from "../../ui/forms/whenSettled";
 
 type Props = {
   title: ReactNode;
@@ -27,7 +28,7 @@ export default function RelatedPersonHeader(props: Props) {
         <h1 ref={heading} tabIndex={-1} className="screen-title">
           {title}
         </h1>
-        <Button variant="outlined" disabled={!isReady || isSending} onClick={onAction}>
+        <Button variant="outlined" disabled={!isReady || isSending} onClick={whenSettled(onAction)}>
           {action}
         </Button>
         <IconButton

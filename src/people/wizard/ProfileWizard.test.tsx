@@ -113,6 +113,21 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   ]);
 });
 
+test("a half-typed date of birth isn't passed over", async () => {
+  const { user, next } = await open({});
+  await next();
+  const [, , year] = await screen.findAllByRole("spinbutton");
+  await user.click(year!);
+  await user.keyboard("{Backspace}");
+  await next();
+  expect(screen.getByText("Please enter a valid date")).toBeTruthy();
+  expect(document.activeElement?.role).toBe("spinbutton");
+  await user.click(year!);
+  await user.keyboard("1985");
+  await next();
+  expect(screen.queryAllByRole("spinbutton")).toEqual([]);
+});
+
 test("an entry that was not saved keeps the wizard open and can be sent again", async () => {
   let isRefused = true;
   fakePlatform({

@@ -11,6 +11,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DraftNotice from "../../ui/components/DraftNotice";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePhotoEditor";
 import { useProfileDraft } from "../profile/profileDraft";
 import ContactInfoStep from "./ContactInfoStep";
@@ -129,7 +130,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
           </Button>
         }
         nextButton={
-          <Button size="small" disabled={isLast || !isReady} onClick={leaveFor(next)}>
+          <Button size="small" disabled={isLast || !isReady} onClick={whenSettled(leaveFor(next))}>
             <FormattedMessage id="button.next" defaultMessage="Next" />
             <i aria-hidden className="far fa-chevron-right ms-2" />
           </Button>

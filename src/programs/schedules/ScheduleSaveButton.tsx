@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import type { EditedSchedule } from "./useScheduleDraft";
 
 export default function ScheduleSaveButton({ canSave, hasFailed, store }: EditedSchedule) {
@@ -8,7 +9,7 @@ export default function ScheduleSaveButton({ canSave, hasFailed, store }: Edited
       variant="contained"
       color={hasFailed ? "error" : "primary"}
       disabled={!canSave}
-      onClick={() => store()}
+      onClick={whenSettled(store)}
     >
       {hasFailed ? (
         <FormattedMessage id="button.failed" defaultMessage="Failed" />

@@ -2,6 +2,7 @@ import { Button, Fade, IconButton } from "@mui/material";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
+import { whenSettled } from "../forms/whenSettled";
 import DiscardConfirmBar from "./DiscardConfirmBar";
 import EditorActionsMenu, { type EditorAction } from "./EditorActionsMenu";
 import type { Stopwatch } from "./Stopwatch";
@@ -71,7 +72,7 @@ export default function EditorHeader(props: EditorHeaderProps) {
               variant="outlined"
               color={AppContext.actionColor as "primary" | "secondary"}
               disabled={pristine}
-              onClick={() => onSave()}
+              onClick={whenSettled(onSave)}
             >
               <FormattedMessage id="button.save" defaultMessage="Save" />
             </Button>

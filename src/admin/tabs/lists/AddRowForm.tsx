@@ -6,6 +6,7 @@ import { setPath } from "../../../core/support/paths";
 import SaveFailed from "../../../ui/components/SaveFailed";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
+import { whenSettled } from "../../../ui/forms/whenSettled";
 import type { SubListOption, SubListRow } from "./SubListOption";
 
 /** The platform's lists can lag behind what was just stored. */
@@ -41,7 +42,7 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       <Button
         variant="contained"
         disabled={isSending || !option.add || !option.ready?.(document)}
-        onClick={add}
+        onClick={whenSettled(add)}
       >
         <FormattedMessage id="button.add" defaultMessage="Add" />
       </Button>

@@ -8,6 +8,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
+import { whenSettled } from "../../../ui/forms/whenSettled";
 
 const fields: readonly FieldSpec[] = [
   { path: "name", resource: "form.name" },
@@ -49,7 +50,7 @@ export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogPr
           data={values}
           onChange={(path, value) => setValues((now) => ({ ...now, [path]: value }))}
         />
-        <Button variant="outlined" loading={isSending} onClick={() => send(save)}>
+        <Button variant="outlined" loading={isSending} onClick={whenSettled(() => send(save))}>
           <FormattedMessage id="button.add" defaultMessage="Add" />
         </Button>
       </div>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/components/DatePickerButton";
 import DiscardConfirmBar from "../../../ui/components/DiscardConfirmBar";
+import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
 import { canSave, isDateInHeader } from "../state/EditorState";
 import { dateChange, options } from "../state/operations";
@@ -48,7 +49,7 @@ export default function DispatchEditorTopBar() {
             size="small"
             variant="outlined"
             disabled={!canSave(state)}
-            onClick={session.save}
+            onClick={whenSettled(session.save)}
             sx={{ minHeight: 40, px: 2 }}
           >
             <FormattedMessage id="dispatch.submit" defaultMessage="Submit" />

@@ -1,8 +1,8 @@
 import { screen } from "@testing-library/react";
 import { beforeAll, expect, test, vi } from "vitest";
+import { LanguageService } from "../../../core/start/LanguageService";
 import { dayjs, setDateLanguage } from "../../../core/support/dates";
 import { Platform } from "../../../core/support/Platform";
-import { LanguageService } from "../../../core/start/LanguageService";
 import { openForm } from "../formHarness";
 import { DateWords } from "./DateWords";
 import { TimeOfDayUtils } from "./TimeOfDayUtils";
@@ -52,7 +52,9 @@ test("each month that a date field writes, it reads again, in every language", a
       for (let month = 0; month < 12; month++) {
         const day = dayjs(new Date(1985, month, 14));
         const typed = format.split(" ").map((part) => adapter.formatByString(day, part));
-        expect(adapter.parse(typed.join(" "), format)?.toDate(), `${typed} in ${language}`).toEqual(day.toDate());
+        expect(adapter.parse(typed.join(" "), format)?.toDate(), `${typed} in ${language}`).toEqual(
+          day.toDate(),
+        );
       }
     }
     expect(adapter.parse("31 2 1985", "D M YYYY")?.isValid()).toBe(false);
