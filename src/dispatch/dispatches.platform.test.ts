@@ -2,7 +2,6 @@ import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { demoAccounts } from "../../sandbox/seed/people";
 import { TrackerAdminModel } from "../core/entities/TrackerAdminModel";
 import { AppContext } from "../core/server/AppContext";
-import { accepted } from "../core/server/accepted";
 import { SessionService } from "../core/server/SessionService";
 import { TestPlatform } from "../core/server/TestPlatform";
 import { DataExporter } from "./export/DataExporter";
@@ -88,9 +87,9 @@ test("what is saved comes back, changes and goes", async () => {
   expect((await load(id))?.actions).toEqual([]);
 
   const [label] = SessionService.Instance.getDispatchLabels();
-  expect(accepted(await new DispatchLabelModel().add(id, label!.id!))).toBe(true);
+  await new DispatchLabelModel().add(id, label!.id!);
   expect((await load(id))?.materializedLabels).toEqual([{ labelId: label!.id }]);
-  expect(accepted(await new DispatchLabelModel().remove(id, label!.id!))).toBe(true);
+  await new DispatchLabelModel().remove(id, label!.id!);
 
   service.deleteDispatch(id);
   await vi.waitFor(async () => expect(await load(id)).toBeUndefined());
@@ -106,7 +105,7 @@ test("swimlanes have dispatches, too, and admins delete them", async () => {
   expect(saved).toMatchObject({ swimlaneId: swimlane!.id, body: "News" });
   const changed = await service.updateDispatch({ ...saved, body: "Old news" });
   expect(changed.data.updateSwimlaneDispatch?.result).toBe(true);
-  expect(accepted(await DispatchAdminDeleteModel.Instance.delete({ id }))).toBe(true);
+  await DispatchAdminDeleteModel.Instance.delete({ id });
   expect(await load(id)).toBeUndefined();
 });
 
@@ -123,22 +122,20 @@ test("queries, counts, statistics and the inbox are answered", async () => {
   const count = (await inbox.readCount()).data;
   expect(count.active?.count).toBe(entries.length);
   const entry = entries.find(({ name }) => name === "New")!;
-  expect(accepted(await inbox.advanceStep(entry.id!, "start", "later"))).toBe(true);
+  await inbox.advanceStep(entry.id!, "start", "later");
   const again = await inbox.listNoCache({ query: `id:${entry.id}` });
   expect(again.data.readInbox?.[0]?.ruleStep).toBe("later");
-  expect(accepted(await inbox.updateInboxStatus(entry.id!, "deleted"))).toBe(true);
-  expect(accepted(await inbox.updateAllInboxStatus(entry.id!, "deleted"))).toBe(true);
+  await inbox.updateInboxStatus(entry.id!, "deleted");
+  await inbox.updateAllInboxStatus(entry.id!, "deleted");
 });
 
 test("admins build trackers", async () => {
   const model = TrackerAdminModel.Instance;
   const id = String((await model.create()).data.createTracker);
-  expect(accepted(await model.update({ id, name: "Sleep", schemaText: '{"properties":{"hours":{}}}' }))).toBe(
-    true,
-  );
+  await model.update({ id, name: "Sleep", schemaText: '{"properties":{"hours":{}}}' });
   const { data } = await model.itemFetch(id, undefined, { fetchPolicy: "network-only" });
   expect(Tracker.fromTransport(data.trackers!).schema.properties).toEqual({ hours: {} });
-  expect(accepted(await model.delete({ id }))).toBe(true);
+  await model.delete({ id });
 });
 
 test("answers are saved as files", async () => {

@@ -1,6 +1,6 @@
 import { FormattedMessage, useIntl } from "react-intl";
 import { OrgService } from "../../core/entities/OrgService";
-import { refusalReason } from "../../core/server/accepted";
+import { refusalReason } from "../../core/server/Refusal";
 import { useLatest } from "../../core/support/useLatest";
 import Empty from "../../ui/components/Empty";
 import WhenLoaded from "../../ui/components/WhenLoaded";

@@ -1,5 +1,4 @@
 import type { BuilderOption } from "../../authoring/sections/AdminEditorSectionRegistry";
-import type { Sent } from "../../core/server/accepted";
 import type { SecurityOption } from "../security/PermissionBlock";
 import type { SubListOption } from "../tabs/lists/SubListOption";
 
@@ -19,8 +18,8 @@ export type Counters = Readonly<Record<string, number | string | null | undefine
 type UserListOption = {
   /** The question for them, in which "$id" stands for the record's id. */
   query: string;
-  add: (userId: string, entityId: string) => Sent;
-  remove: (userId: string, entityId: string) => Sent;
+  add: (userId: string, entityId: string) => Promise<unknown>;
+  remove: (userId: string, entityId: string) => Promise<unknown>;
 };
 
 /** People who belong to a record in one of several roles. */
@@ -28,8 +27,8 @@ type TabbedUserListOption = {
   /** `tab` is also the role in which people are added while it is open. */
   tabs: readonly { tab: string; title: string; query: string }[];
   roles: readonly { value: string; title: string }[];
-  add: (userId: string, entityId: string, role: string) => Sent;
-  remove: (userId: string, entityId: string) => Sent;
+  add: (userId: string, entityId: string, role: string) => Promise<unknown>;
+  remove: (userId: string, entityId: string) => Promise<unknown>;
 };
 
 /**

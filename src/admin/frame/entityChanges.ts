@@ -51,8 +51,10 @@ export async function deleteEntity(
     const record = await fetchEntity(model, child.id);
     if (record) await model.update({ ...record, parent: above });
   }
-  const reply = await model.delete({ id });
-  if (!(reply instanceof Error)) return;
-  const isGone = (await fetchEntities(model)).every((entity) => entity.id !== id);
-  if (!isGone) throw reply;
+  try {
+    await model.delete({ id });
+  } catch (failure) {
+    const isGone = (await fetchEntities(model)).every((entity) => entity.id !== id);
+    if (!isGone) throw failure;
+  }
 }

@@ -1,5 +1,4 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
-import { accepted } from "../../core/server/accepted";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import type { PermissionKey } from "./PermissionBlock";
@@ -55,7 +54,8 @@ export class GroupLinkService extends AdminDataService {
 export async function setLink(link: LinkIdentity, isLinked: boolean): Promise<boolean> {
   const service = GroupLinkService.Instance;
   try {
-    if (accepted(await (isLinked ? service.create(link) : service.delete(link)))) return isLinked;
+    await (isLinked ? service.create(link) : service.delete(link));
+    return isLinked;
   } catch {
     // The server may have acted all the same.
   }

@@ -1,10 +1,11 @@
 import { expect, test, vi } from "vitest";
+import { Refusal } from "../../core/server/Refusal";
 import { GroupLinkService } from "./GroupLinkService";
 import { GroupLinks } from "./GroupLinks";
 
 const link = { entity: "channel", entityId: "kitchen", groupId: "members" } as const;
-const yes = { data: { changed: true } };
-const no = { data: { changed: false } };
+const yes = () => Promise.resolve({} as never);
+const no = () => Promise.reject(new Refusal());
 
 test.each([
   { when: "the server agrees", before: true, wanted: false, answer: yes, after: false, isTold: false },
@@ -27,8 +28,8 @@ test.each([
   },
 ])("a link when $when", async ({ before, wanted, answer, after, isTold, when }) => {
   const service = GroupLinkService.Instance;
-  vi.spyOn(service, "create").mockResolvedValue(answer as never);
-  vi.spyOn(service, "delete").mockResolvedValue(answer as never);
+  vi.spyOn(service, "create").mockImplementation(answer);
+  vi.spyOn(service, "delete").mockImplementation(answer);
   const groupsOf = vi.spyOn(service, "groupsOf").mockResolvedValue(before ? ["members"] : []);
   if (when.includes("asked again")) groupsOf.mockRejectedValue(new Error("offline"));
   const onRefused = vi.fn();

@@ -1,7 +1,6 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
-import { accepted } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
@@ -37,7 +36,7 @@ async function withRoom({ id, orgId, content }: AppointmentItem): Promise<Dispat
   const values = Util.safeParse<Record<string, unknown>>(content.dispatch.data, {});
   if (values?.video) return content.dispatch;
   const reply = await MeetingRoomService.Instance.createRoom("Consultation", orgId).catch(Log.error);
-  const video = reply && accepted(reply) && reply.data?.createMeetingRoom?.id;
+  const video = reply?.data.createMeetingRoom?.id;
   if (!video) throw new OutboxRefusal("No room for the appointment", "failed", true);
   const dispatch = { ...content.dispatch, data: JSON.stringify({ video, ...values }) };
   await appointmentSender.note(id, { ...content, dispatch });

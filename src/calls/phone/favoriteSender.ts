@@ -1,4 +1,4 @@
-import { asRefusal, taken } from "../../core/outbox/OutboxRefusal";
+import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { AppContext } from "../../core/server/AppContext";
 import { type PhoneFavorite, readFavorites, writeFavorites } from "./PhoneFavorite";
@@ -26,9 +26,7 @@ export async function loadFavorites(org = AppContext.orgId): Promise<readonly Ph
 }
 
 export const favoriteSender = new OutboxSender<FavoriteChange>("favorite", async ({ content, orgId }) => {
-  const stored = await loadFavorites(orgId).catch((failure) => {
-    throw asRefusal(failure);
-  });
+  const stored = await taken(loadFavorites(orgId));
   const value = writeFavorites(changeFavorites(stored, content));
   await taken(UserSettingService.Instance.updateSetting(setting, value, orgId));
 });

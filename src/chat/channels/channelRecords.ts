@@ -1,6 +1,4 @@
 import { useSyncExternalStore } from "react";
-import { accepted } from "../../core/server/accepted";
-import type { Reply } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Store } from "../../core/support/Store";
 import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
@@ -80,13 +78,13 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
   }
 
   /** Shows at once what the server is asked to change, and takes it back when the answer is no. */
-  async save(ids: readonly string[], changes: Changes, answer: Promise<Reply<object | null>>): Promise<void> {
+  async save(ids: readonly string[], changes: Changes, answer: Promise<unknown>): Promise<void> {
     const before = ids.flatMap((id) => this.get(id) ?? []);
     const question = [...ids];
     this.saving.add(question);
     this.change(ids, changes);
     try {
-      if (!accepted(await answer)) throw new Error("The server refused to change a chat");
+      await answer;
       windows.postMessage({ ids, changes });
     } catch (failure) {
       for (const record of before) this.takeBack(record, changes);

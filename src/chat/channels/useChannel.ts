@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { refusalReason } from "../../core/server/accepted";
+import { Refusal } from "../../core/server/Refusal";
 import { useStore } from "../../core/support/Store";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
@@ -27,5 +27,5 @@ export function useChannel(channelId = ""): FoundChannel {
     [channelId],
   );
   if (kind) return { channel: { channelId, kind } };
-  return isRead ? { channel: record } : { isClosed: Boolean(refusalReason(error)) };
+  return isRead ? { channel: record } : { isClosed: error instanceof Refusal };
 }

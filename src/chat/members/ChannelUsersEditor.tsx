@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
@@ -66,7 +65,5 @@ async function changeMembers(
     ...[...removals].reverse().map((userId) => () => service.removeUser(channelId, userId)),
     ...[...additions].reverse().map((userId) => () => service.addUser(channelId, userId)),
   ];
-  for (const change of changes) {
-    if (!accepted(await change())) throw new Error("The server refused a member");
-  }
+  for (const change of changes) await change();
 }

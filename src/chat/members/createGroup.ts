@@ -1,5 +1,4 @@
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
@@ -25,8 +24,8 @@ async function findCreated(name: string, earlier: ReadonlySet<string>): Promise<
 }
 
 async function create(name: string): Promise<string> {
-  const reply = await ChannelService.Instance.createAdhocChannel(name);
-  const id = reply.data.createAdhocChannel?.id;
-  if (!accepted(reply) || !id) throw new Error("The chat was refused");
+  const { data } = await ChannelService.Instance.createAdhocChannel(name);
+  const id = data.createAdhocChannel?.id;
+  if (!id) throw new Error("The new chat has no id");
   return id;
 }

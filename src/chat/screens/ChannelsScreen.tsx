@@ -2,7 +2,6 @@ import { Box } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
 import { useBodyCss } from "../../core/support/BodyCss";
 import { EventBus } from "../../core/support/EventBus";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -40,9 +39,9 @@ export default function ChannelsScreen() {
 /** Opens the channel that a template provides. */
 async function connect(templateId: string): Promise<void> {
   try {
-    const reply = await ManagedChannelService.Instance.connect(templateId);
-    const id = reply.data[ManagedChannelService.create]?.id;
-    if (!accepted(reply) || !id) throw new Error("The channel was refused");
+    const { data } = await ManagedChannelService.Instance.connect(templateId);
+    const id = data[ManagedChannelService.create]?.id;
+    if (!id) throw new Error("The new channel has no id");
     EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${id}`);
   } catch {
     notices.show({ id: "chat.connect-failed", defaultMessage: "The chat could not be opened" });

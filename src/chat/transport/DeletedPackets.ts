@@ -1,5 +1,4 @@
-import { accepted } from "../../core/server/accepted";
-import type { Reply } from "../../core/server/GraphClient";
+import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 
 const deleted = new Set<string>();
@@ -18,16 +17,17 @@ export const DeletedPackets = {
   add: (id: string): void => void deleted.add(id),
 
   /** Only what the server deleted stays hidden. */
-  async during(id: string, deletion: Promise<Reply<object | null>>): Promise<void> {
+  async during(id: string, deletion: Promise<unknown>): Promise<void> {
     deleted.add(id);
-    const reply = await deletion.catch((failure) => {
+    try {
+      await deletion;
+    } catch (failure) {
+      const isRefused = failure instanceof Refusal;
+      // What is gone can't be deleted again.
+      if (isRefused && unanswered.has(id)) return;
       deleted.delete(id);
-      unanswered.add(id);
+      if (!isRefused) unanswered.add(id);
       throw failure;
-    });
-    // What is gone can't be deleted again.
-    if (accepted(reply) || unanswered.has(id)) return;
-    deleted.delete(id);
-    throw new Error("The server refused to delete the message");
+    }
   },
 };

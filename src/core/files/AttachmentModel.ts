@@ -77,7 +77,10 @@ export type UploadGrant = {
   policy: unknown;
 };
 
-/** Reads attachments, and asks for what an upload needs from the server. */
+/**
+ * Reads attachments, and asks for what an upload needs from the server. An upload judges the answers itself: it tries
+ * again for as long as none comes, and ends where one lacks what it needs.
+ */
 export class AttachmentModel extends UserDataService {
   override readonly itemQuery = attachmentQuery;
 
@@ -86,7 +89,7 @@ export class AttachmentModel extends UserDataService {
   }
 
   getGrant(file: GrantRequest) {
-    return this.mutateNoRefetch(file, grantMutation);
+    return this.client.mutate({ mutation: grantMutation, variables: file });
   }
 
   /** Throws when the reply holds no usable grant. */
@@ -104,10 +107,10 @@ export class AttachmentModel extends UserDataService {
   }
 
   signUpload(request: { org: string; grantId: string; dateStamp: string; request: string }) {
-    return this.mutateNoRefetch(request, signMutation);
+    return this.client.mutate({ mutation: signMutation, variables: request });
   }
 
   updateStatus({ id, org }: UploadGrant, status: string) {
-    return this.mutateNoRefetch({ org, id, status }, statusMutation);
+    return this.client.mutate({ mutation: statusMutation, variables: { org, id, status } });
   }
 }

@@ -1,17 +1,16 @@
 import type { TypedDocumentNode } from "@apollo/client";
 import { EventBus } from "../support/EventBus";
 import { getPath } from "../support/paths";
-import { accepted, refusal } from "./accepted";
 import { type AdminChange, type AdminChangeListener, adminChanges } from "./adminChanges";
 import { EntityQuery } from "./EntityQuery";
 import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type Reply } from "./GraphClient";
+import { accepted } from "./Refusal";
 import { rootFields } from "./rootFields";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
 /**
- * Base of the data services on the admin endpoint. A change that the server refuses is a failure. One that it
- * made is told to all who listen to that kind of record, and every open or remembered list of it is read anew, in all
- * windows.
+ * Base of the data services on the admin endpoint. A change that the server refuses rejects. One that it made is told
+ * to all who listen to that kind of record, and every open or remembered list of it is read anew, in all windows.
  */
 export abstract class AdminDataService {
   readonly listQuery?: AnyDocument;
@@ -49,16 +48,11 @@ export abstract class AdminDataService {
   }
 
   /** For changes that no list shows. */
-  async mutateNoRefetch<Data, Variables>(
+  mutateNoRefetch<Data, Variables>(
     variables: Partial<NoInfer<Variables>>,
     document: TypedDocumentNode<Data, Variables>,
   ): Promise<Reply<Data>> {
-    const reply = await this.client.adminMutate({
-      mutation: document,
-      variables: this.withOrg(variables),
-    });
-    if (!accepted(reply)) throw refusal(reply);
-    return reply;
+    return accepted(this.client.adminMutate({ mutation: document, variables: this.withOrg(variables) }));
   }
 
   listFetch(
@@ -135,17 +129,12 @@ export abstract class AdminDataService {
     return this.mutateNoRefetch(variables, this.updateString!);
   }
 
-  /** Never rejects: it resolves with an `Error` when the record is still there. `accepted` tells the two apart. */
   async delete(
     variables?: VariablesFor<this["deleteString"]>,
-  ): Promise<Reply<ResultFor<this["deleteString"]>> | Error> {
-    try {
-      const reply = await this.change("DELETE", this.deleteString!, variables);
-      EventBus.send(EventBus.DispatchLocalDelete);
-      return reply as Reply<ResultFor<this["deleteString"]>>;
-    } catch (failure) {
-      return failure instanceof Error ? failure : new Error(String(failure));
-    }
+  ): Promise<Reply<ResultFor<this["deleteString"]>>> {
+    const reply = await this.change("DELETE", this.deleteString!, variables);
+    EventBus.send(EventBus.DispatchLocalDelete);
+    return reply as Reply<ResultFor<this["deleteString"]>>;
   }
 
   /** Hears of the changes made through any service with this path. Answers with the way to stop. */

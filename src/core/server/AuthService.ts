@@ -8,6 +8,7 @@ import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
+import { accepted } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { SessionOwner } from "./SessionOwner";
 import { SessionState } from "./SessionState";
@@ -158,7 +159,7 @@ export class AuthService extends GraphClientHolder {
   }
 
   updateUserMobile(id: string, mobile: string): Promise<Reply<ResultOf<typeof updateUserMobile>>> {
-    return this.client.mutate({ mutation: updateUserMobile, variables: { id, mobile } });
+    return accepted(this.client.mutate({ mutation: updateUserMobile, variables: { id, mobile } }));
   }
 
   createUser(
@@ -168,10 +169,8 @@ export class AuthService extends GraphClientHolder {
     name: string,
     mobile: string,
   ): Promise<Reply<ResultOf<typeof createUser>>> {
-    return this.client.mutate({
-      mutation: createUser,
-      variables: { brand: BrandConfig.getBrand(), email, first, last, name, mobile },
-    });
+    const variables = { brand: BrandConfig.getBrand(), email, first, last, name, mobile };
+    return accepted(this.client.mutate({ mutation: createUser, variables }));
   }
 
   /** Sends a PIN by e-mail and by text message. */

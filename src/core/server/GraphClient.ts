@@ -5,7 +5,7 @@ import { GraphWatch } from "./GraphWatch";
 import { instanceOf } from "./instanceOf";
 import { signedOut } from "./sessionEvents";
 
-export type { AnyDocument, AnyQuery, ReadOptions, Reply } from "./GraphEndpoint";
+export type { AnyDocument, AnyQuery, GraphMutation, ReadOptions, Reply } from "./GraphEndpoint";
 export type { GraphWatch } from "./GraphWatch";
 
 type Endpoints = Record<"user" | "admin" | "system", GraphEndpoint>;

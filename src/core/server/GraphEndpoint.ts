@@ -1,6 +1,7 @@
 import {
   ApolloClient,
   ApolloLink,
+  CombinedGraphQLErrors,
   HttpLink,
   InMemoryCache,
   type ObservableQuery,
@@ -9,6 +10,7 @@ import {
 } from "@apollo/client";
 import { Log } from "../support/Log";
 import { LongAnswerLink } from "./LongAnswerLink";
+import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
 import { signedOut } from "./sessionEvents";
 
@@ -59,7 +61,9 @@ signedOut.listen(() => {
 /** What one person asked for must not reach the screens and caches of the next. */
 async function duringVisit<T>(answer: Promise<T>): Promise<T> {
   const asked = visit;
-  const reply = await answer;
+  const reply = await answer.catch((failure) => {
+    throw CombinedGraphQLErrors.is(failure) ? new Refusal(failure.errors[0]?.message) : failure;
+  });
   if (asked !== visit) throw new Error("Signed out");
   return reply;
 }

@@ -4,15 +4,17 @@ import {
   type AnyDocument,
   type AnyQuery,
   GraphClient,
+  type GraphMutation,
   type GraphWatch,
   type ReadOptions,
   type Reply,
 } from "./GraphClient";
+import { accepted } from "./Refusal";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
 /**
  * Base of the data services on the user endpoint. A service declares its documents; every call carries the
- * current org. A change refetches the list that the service listed last.
+ * current org. A change refetches the list that the service listed last; one that the server refuses rejects.
  */
 export abstract class UserDataService {
   readonly listQuery?: AnyDocument;
@@ -34,7 +36,7 @@ export abstract class UserDataService {
     refetch: AnyDocument | undefined = this.listQuery,
     refetchVariables: object | undefined = this.listOpts,
   ): Promise<Reply<Data>> {
-    return this.client.mutate({
+    return this.send({
       mutation: document,
       variables: this.withOrg(variables),
       refetchQueries: questions([refetch, refetchVariables]),
@@ -45,7 +47,7 @@ export abstract class UserDataService {
     variables: Partial<NoInfer<Variables>>,
     document: TypedDocumentNode<Data, Variables>,
   ): Promise<Reply<Data>> {
-    return this.client.mutate({ mutation: document, variables: this.withOrg(variables) });
+    return this.send({ mutation: document, variables: this.withOrg(variables) });
   }
 
   /** Starts from the server and then follows the cache. */
@@ -136,11 +138,15 @@ export abstract class UserDataService {
     variables: VariablesFor<this["updateString"]> & { id: string },
   ): Promise<Reply<ResultFor<this["updateString"]>>> {
     const item = { org: this.org, query: EntityQuery.id(variables.id) };
-    return this.client.mutate({
+    return this.send({
       mutation: this.updateString!,
       variables: this.withOrg(variables),
       refetchQueries: questions([this.listQuery, this.listOpts], [this.itemQuery, item]),
     });
+  }
+
+  protected send<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
+    return accepted(this.client.mutate(request));
   }
 
   private withOrg(variables?: object): object {

@@ -8,6 +8,7 @@ import { DataStoreService } from "./DataStoreService";
 import { fakePlatform } from "./fakePlatform";
 import { fakeSession } from "./fakeSession";
 import { graphql } from "./graphql";
+import { Refusal } from "./Refusal";
 import { UserDataService } from "./UserDataService";
 
 const id = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
@@ -126,11 +127,10 @@ describe("services on the admin endpoint", () => {
     const stop = new LabelService().listen((change) => told.push(change));
     await labels.create({ status: "active" });
     await labels.update({ id, name: "VIP" });
-    expect(await labels.delete({ id })).toBeInstanceOf(Error);
-    expect(told).toEqual(["CREATE", "UPDATE"]);
-
+    await expect(labels.delete({ id })).rejects.toBeInstanceOf(Refusal);
     platform.answers.deleteLabel = () => new Response("", { status: 500 });
-    expect(await labels.delete({ id })).toBeInstanceOf(Error);
+    await expect(labels.delete({ id })).rejects.toMatchObject({ statusCode: 500 });
+    expect(told).toEqual(["CREATE", "UPDATE"]);
     platform.answers.deleteLabel = { deleteLabel: { result: true } };
     await labels.delete({ id });
     expect(told).toEqual(["CREATE", "UPDATE", "DELETE"]);

@@ -75,7 +75,7 @@ test.each([
   {
     when: "the server refuses a part of the question",
     answer: () => Response.json({ data: { users: { entries } }, errors: [{ message: "Unknown word" }] }),
-    failure: { message: "Unknown word", errors: [{ message: "Unknown word" }] },
+    failure: { reason: "Unknown word" },
   },
   {
     when: "there is no line",

@@ -1,24 +1,27 @@
 import { describe, expect, test } from "vitest";
-import { accepted } from "./accepted";
 import { ListFilters } from "./ListFilters";
+import { accepted, Refusal } from "./Refusal";
 import { TransportModel } from "./TransportModel";
 
 describe("accepted", () => {
-  test.each([
-    { answer: { save: { result: true } }, yes: true },
-    { answer: { save: { result: false, error: "no right" } }, yes: false },
-    { answer: { save: { result: null } }, yes: false },
-    { answer: { save: { id: "x" } }, yes: true },
-    { answer: { save: true }, yes: true },
-    { answer: { save: "new-id" }, yes: true },
-    { answer: { save: null }, yes: false },
-    { answer: null, yes: false },
-  ])("$answer: $yes", ({ answer, yes }) => {
-    expect(accepted({ data: answer })).toBe(yes);
-  });
+  test.each([{ save: { result: true } }, { save: { id: "x" } }, { save: true }, { save: "new-id" }])(
+    "%j is a yes",
+    async (data) => {
+      expect(await accepted(Promise.resolve({ data }))).toEqual({ data });
+    },
+  );
 
-  test("a failure handed on in place of a reply is no yes", () => {
-    expect(accepted(new Error("offline") as never)).toBe(false);
+  test.each([
+    { data: { save: { result: false, error: "No right" } }, reason: "No right" },
+    { data: { run: { result: false, errorMsg: "Line 3" } }, reason: "Line 3" },
+    { data: { save: { result: null } } },
+    { data: { save: null } },
+    { data: { save: false } },
+    { data: null },
+  ])("$data is a refusal", async ({ data, reason }) => {
+    const failure = await accepted(Promise.resolve({ data })).catch((refusal) => refusal);
+    expect(failure).toBeInstanceOf(Refusal);
+    expect(failure.reason).toBe(reason);
   });
 });
 

@@ -1,9 +1,10 @@
-import { asRefusal } from "../../core/outbox/OutboxRefusal";
+import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { AppContext } from "../../core/server/AppContext";
 import { GraphClient, type Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { accepted, Refusal } from "../../core/server/Refusal";
 import { DispatchEventState } from "./DispatchEventState";
 
 const addAction = graphql(`
@@ -59,19 +60,17 @@ type ActionReply = Reply<Partial<ResultOf<(typeof mutations)[MutationName]>>>;
 /** A like given under way arrives when the line is back. The same change twice is one. */
 const sender = new OutboxSender<Change, ActionReply>(
   "action",
-  ({ orgId, content: { mutation, ...variables } }) =>
-    GraphClient.Instance.mutate({
-      mutation: mutations[mutation] as typeof addAction,
-      variables: { org: orgId, ...variables },
-    }).catch((failure) => {
-      throw asRefusal(failure);
-    }),
+  ({ orgId, content: { mutation, ...variables } }) => {
+    const document = mutations[mutation] as typeof addAction;
+    const sent = GraphClient.Instance.mutate({ mutation: document, variables: { org: orgId, ...variables } });
+    return taken(accepted(sent));
+  },
 );
 sender.listen(({ id, state }) => {
   if (state === "refused") sender.discard(id);
 });
 
-const { addLocalEvent, removeLocalEvent, keepIfAccepted } = DispatchEventState;
+const { addLocalEvent, removeLocalEvent, keepUnlessFailed } = DispatchEventState;
 
 /** Likes, answers, participants: what people do to a dispatch. It shows at once, and goes again if it is refused. */
 export class DispatchActionService {
@@ -80,28 +79,28 @@ export class DispatchActionService {
   }
 
   add(dispatchId: string, event: string, payload?: string, org = AppContext.orgId): Promise<ActionReply> {
-    return keepIfAccepted(
+    return keepUnlessFailed(
       addLocalEvent(dispatchId, event, AppContext.userId, payload),
       send("addAction", { dispatchId, event, payload, org }),
     );
   }
 
   addForUser(dispatchId: string, userId: string, event: string, payload?: string): Promise<ActionReply> {
-    return keepIfAccepted(
+    return keepUnlessFailed(
       addLocalEvent(dispatchId, event, userId, payload),
       send("addUserAction", { dispatchId, userId, event, payload }),
     );
   }
 
   removeForUser(dispatchId: string, userId: string, event: string): Promise<ActionReply> {
-    return keepIfAccepted(
+    return keepUnlessFailed(
       removeLocalEvent(dispatchId, event, userId),
       send("removeUserAction", { dispatchId, userId, event }),
     );
   }
 
   remove(dispatchId: string, event: string): Promise<ActionReply> {
-    return keepIfAccepted(
+    return keepUnlessFailed(
       removeLocalEvent(dispatchId, event, AppContext.userId),
       send("removeAction", { dispatchId, event }),
     );
@@ -117,7 +116,7 @@ function send(mutation: MutationName, action: Action): Promise<ActionReply> {
       if (item.id !== id || (item.state !== "sent" && item.state !== "refused")) return;
       stop();
       if (answer) resolve(answer);
-      else reject(new Error("The server refused"));
+      else reject(new Refusal(item.reason));
     });
   });
 }

@@ -1,5 +1,4 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
-import { accepted } from "../../core/server/accepted";
 import { adminGraphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import type { VariablesFor } from "../../core/server/serviceVariables";
@@ -19,12 +18,14 @@ export class DispatchAdminDeleteModel extends AdminDataService {
     return instanceOf(DispatchAdminDeleteModel);
   }
 
-  /** Resolves also when the deletion fails, with the failure. */
   override async delete(dispatch: VariablesFor<this["deleteString"]>) {
     const { id } = dispatch as { id: string };
     startDeletion(id);
-    const reply = await super.delete(dispatch);
-    if (!accepted(reply)) takeDeletionBack(id);
-    return reply;
+    try {
+      return await super.delete(dispatch);
+    } catch (failure) {
+      takeDeletionBack(id);
+      throw failure;
+    }
   }
 }

@@ -1,6 +1,4 @@
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
-import type { Reply } from "../../core/server/GraphClient";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import type { DispatchActionEvent } from "../record/DispatchActionEvent";
@@ -66,15 +64,10 @@ export const DispatchEventState = {
   removeLocalEvent: (dispatchId: string, event: string, userId: string): (() => void) =>
     record(dispatchId, event, userId, { isDeleted: true }),
 
-  /** Hands the reply on; when the server refuses or can't be reached, the change is taken back first. */
-  async keepIfAccepted<Data extends object>(
-    takeBack: () => void,
-    sent: Promise<Reply<Data>>,
-  ): Promise<Reply<Data>> {
+  /** When the server refuses or can't be reached, the change is taken back before anybody hears of it. */
+  async keepUnlessFailed<Reply>(takeBack: () => void, sent: Promise<Reply>): Promise<Reply> {
     try {
-      const reply = await sent;
-      if (!accepted(reply)) takeBack();
-      return reply;
+      return await sent;
     } catch (failure) {
       takeBack();
       throw failure;

@@ -28,9 +28,9 @@ const eventOf = (labelId: string) => `label:${labelId}`;
 /** Puts labels on dispatches. It shows at once, and is taken back if the server refuses. */
 export class DispatchLabelModel extends UserDataService {
   add(dispatchId: string, labelId: string): Promise<Reply<ResultOf<typeof addDispatchLabel>>> {
-    return DispatchEventState.keepIfAccepted(
+    return DispatchEventState.keepUnlessFailed(
       DispatchEventState.addLocalEvent(dispatchId, eventOf(labelId), AppContext.userId),
-      this.client.mutate({
+      this.send({
         mutation: addDispatchLabel,
         variables: { org: this.org, dispatchId, labelId },
         fetchPolicy: "no-cache",
@@ -39,9 +39,9 @@ export class DispatchLabelModel extends UserDataService {
   }
 
   remove(dispatchId: string, labelId: string): Promise<Reply<ResultOf<typeof removeDispatchLabel>>> {
-    return DispatchEventState.keepIfAccepted(
+    return DispatchEventState.keepUnlessFailed(
       DispatchEventState.removeLocalEvent(dispatchId, eventOf(labelId), AppContext.userId),
-      this.client.mutate({
+      this.send({
         mutation: removeDispatchLabel,
         variables: { org: this.org, dispatchId, labelId },
         fetchPolicy: "no-cache",

@@ -238,8 +238,8 @@ test("a refused change goes back to what was there, also when another one follow
     addAction: { addAction: refused },
   });
   const actions = DispatchActionService.Instance;
-  const removed = actions.remove("d1", "like");
-  const added = actions.add("d1", "like");
+  const removed = expect(actions.remove("d1", "like")).rejects.toThrow("No right");
+  const added = expect(actions.add("d1", "like")).rejects.toThrow("No right");
   await removed;
   expect(DispatchEventState.userHasLiked(liked)).toBe(true);
   await added;
@@ -256,7 +256,7 @@ test("labels follow what was done here, until the server refuses", async () => {
   await new DispatchLabelModel().remove("d1", "l1");
   expect(DispatchLabelModel.hasLabel("l1", labelled)).toBe(false);
   platform.answers.addDispatchLabel = { addDispatchLabel: refused };
-  const added = new DispatchLabelModel().add("d1", "l2");
+  const added = expect(new DispatchLabelModel().add("d1", "l2")).rejects.toThrow("No right");
   expect(DispatchLabelModel.hasLabel("l2", labelled)).toBe(true);
   await added;
   expect(DispatchLabelModel.hasLabel("l2", labelled)).toBe(false);

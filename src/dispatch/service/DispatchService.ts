@@ -1,6 +1,5 @@
 import { programInfo } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
 import { EntityQuery } from "../../core/server/EntityQuery";
 import type { AnyDocument, ReadOptions, Reply } from "../../core/server/GraphClient";
 import type { ResultOf } from "../../core/server/graphql";
@@ -11,6 +10,7 @@ import { mergeVariables } from "../../core/server/serviceVariables";
 import { UserDataService } from "../../core/server/UserDataService";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { EventBus } from "../../core/support/EventBus";
+import { Log } from "../../core/support/Log";
 import { getPath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
 import { ContentBlocks } from "../record/ContentBlocks";
@@ -76,7 +76,6 @@ export class DispatchService extends UserDataService {
     return Dispatch.toTransport(dispatch);
   }
 
-  /** Resolves also when the save fails, with the failure: only the `result` in the answer says that it is saved. */
   createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
     return this.createPrepared(this.prepare(dispatch));
   }
@@ -87,7 +86,6 @@ export class DispatchService extends UserDataService {
     return this.write(transport, document, EventBus.DispatchLocalCreate);
   }
 
-  /** Resolves also when the save fails, as `createDispatch`. */
   updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
     const transport = this.prepare(dispatch);
     const document = transport.swimlaneId ? updateSwimlaneDispatch : updateUserDispatch;
@@ -104,17 +102,18 @@ export class DispatchService extends UserDataService {
   deleteDispatch(id?: string | null): void {
     if (!id) return;
     startDeletion(id);
-    this.dispatchMutate({ dispatchId: id }, deleteDispatch)
-      .catch(handOver)
-      .then((reply) => {
-        if (accepted(reply)) EventBus.send(EventBus.DispatchLocalDelete);
-        else takeDeletionBack(id);
-      });
+    this.dispatchMutate({ dispatchId: id }, deleteDispatch).then(
+      () => EventBus.send(EventBus.DispatchLocalDelete),
+      (failure) => {
+        Log.error(failure);
+        takeDeletionBack(id);
+      },
+    );
   }
 
   /** The answer shares the dispatch's id, and so would share its place in the cache. */
   dispatchMutate(variables: object, document: AnyDocument): Promise<DispatchWriteReply> {
-    return this.client.mutate({
+    return this.send({
       mutation: document,
       variables: mergeVariables({ org: this.org }, variables),
       fetchPolicy: "no-cache",
@@ -179,17 +178,8 @@ export class DispatchService extends UserDataService {
     document: AnyDocument,
     announcement: "dispatch:create" | "dispatch:send",
   ): Promise<DispatchWriteReply> {
-    try {
-      const reply = await this.dispatchMutate(transport, document);
-      EventBus.send(announcement, transport.when, transport.id);
-      return reply;
-    } catch (failure) {
-      return handOver(failure);
-    }
+    const reply = await this.dispatchMutate(transport, document);
+    EventBus.send(announcement, transport.when, transport.id);
+    return reply;
   }
-}
-
-function handOver(failure: unknown): DispatchWriteReply {
-  console.error(`Error creating dispatch ${failure}`);
-  return failure as DispatchWriteReply;
 }

@@ -1,5 +1,4 @@
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
 import { DataStoreService, type JsonUpdate } from "../../core/server/DataStoreService";
 import { Log } from "../../core/support/Log";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
@@ -30,8 +29,7 @@ export const StepActionRunner = {
     });
     if (updates.length === 0) return true;
     try {
-      const reply = await DataStoreService.Instance.setUpdates(AppContext.userId, updates);
-      if (!accepted(reply)) throw new Error("The attributes were refused");
+      await DataStoreService.Instance.setUpdates(AppContext.userId, updates);
       return true;
     } catch (failure) {
       Log.error(failure);

@@ -2,7 +2,6 @@ import { Button } from "@mui/material";
 import { useMemo, useState, useSyncExternalStore } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage } from "react-intl";
-import { acceptedOrThrow } from "../../core/server/accepted";
 import { getPath, setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
@@ -56,7 +55,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
   });
   const save = async () => {
     const pairs = changes.map(([path, value]): [string, unknown] => [`$.${path}`, value ?? null]);
-    await acceptedOrThrow(dataStore.setTuples(userId, pairs));
+    await dataStore.setTuples(userId, pairs);
     // The fields keep what they show.
     flushSync(() => setStored(document));
     work.drop();

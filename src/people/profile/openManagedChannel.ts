@@ -6,6 +6,6 @@ export async function openManagedChannel(templateId: string, userId: string): Pr
   const { ManagedChannelService } = await import("../../chat/channels/ManagedChannelService");
   const { data } = await ManagedChannelService.Instance.connectUser(templateId, userId);
   const channelId = data?.initiateManagedChannel?.id;
-  if (!channelId) throw new Error(`Refused: ${JSON.stringify(data)}`);
+  if (!channelId) throw new Error("The new channel has no id");
   EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${channelId}`);
 }

@@ -1,5 +1,4 @@
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
 import { type ProfileRecord, ProfileService } from "../../core/server/ProfileService";
 import { EventBus } from "../../core/support/EventBus";
 import { realChanges } from "../../core/support/recordChanges";
@@ -15,7 +14,7 @@ export async function saveOwnProfile(edited: ProfileRecord): Promise<void> {
   const { data } = await service.listNoCache();
   if (!data.profile) throw new Error("The profile can't be read");
   const profile: ProfileRecord = { ...data.profile, ...changes };
-  if (!accepted(await service.updateProfile(profile))) throw new Error("The server refused the profile");
+  await service.updateProfile(profile);
   profileWork().drop();
   // The picture is saved apart, and may be newer than the one in the edited copy.
   AppContext.profile = { ...profile, image: AppContext.profile.image };

@@ -2,7 +2,6 @@ import { Alert, Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { acceptedOrThrow } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import FormFieldList from "../../ui/forms/FormFieldList";
@@ -23,7 +22,7 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
   const name = UserService.displayName(user);
 
   const add = async () => {
-    await acceptedOrThrow(UserRelationService.Instance.createRelation(user.id, relation));
+    await UserRelationService.Instance.createRelation(user.id, relation);
     close();
     EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/relations`);
   };

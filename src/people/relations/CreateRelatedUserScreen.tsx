@@ -2,7 +2,7 @@ import { Alert } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
+import { Refusal, refusalReason } from "../../core/server/Refusal";
 import { EventBus } from "../../core/support/EventBus";
 import { setPath } from "../../core/support/paths";
 import { compareText } from "../../core/support/texts";
@@ -56,15 +56,16 @@ export default function CreateRelatedUserScreen({
     setSending(true);
     setFailure(undefined);
     try {
-      if (accepted(await UserRelationService.Instance.createUser(person))) return leave(true);
-      setFailure(
-        say("relations.not-created", "Error creating {name}, please try again", { name: person.first ?? "" }),
-      );
-    } catch {
-      setFailure(
-        say("relations.unsure", "Error adding {name}", { name: person.email || person.first || "" }),
-      );
-      setUnsure(true);
+      await UserRelationService.Instance.createUser(person);
+      return leave(true);
+    } catch (failure) {
+      const isRefused = failure instanceof Refusal;
+      const { first = "", email } = person;
+      const text = isRefused
+        ? say("relations.not-created", "Error creating {name}, please try again", { name: first ?? "" })
+        : say("relations.unsure", "Error adding {name}", { name: email || first || "" });
+      setFailure(refusalReason(failure) ?? text);
+      setUnsure(!isRefused);
     }
     setSending(false);
   };

@@ -1,6 +1,5 @@
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { acceptedOrThrow } from "../../core/server/accepted";
 import { setPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -41,7 +40,7 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
   const person = stored && { ...stored, ...changes };
 
   const update = async () => {
-    await acceptedOrThrow(UserRelationService.Instance.updateUser(id, { ...person, relation }));
+    await UserRelationService.Instance.updateUser(id, { ...person, relation });
     close(true);
   };
   return (

@@ -1,5 +1,4 @@
-import { accepted } from "../../core/server/accepted";
-import type { Reply } from "../../core/server/GraphClient";
+import type { AnyDocument } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
@@ -31,17 +30,17 @@ export class FollowService extends UserDataService {
   }
 
   followUser(userId: string): Promise<void> {
-    return this.change(userId, true, () => this.mutateNoRefetch({ userId }, followUser));
+    return this.change(userId, true, followUser);
   }
 
   unfollowUser(userId: string): Promise<void> {
-    return this.change(userId, false, () => this.mutateNoRefetch({ userId }, unfollowUser));
+    return this.change(userId, false, unfollowUser);
   }
 
-  private async change(userId: string, flag: boolean, send: () => Promise<Reply<object>>): Promise<void> {
+  private async change(userId: string, flag: boolean, document: AnyDocument): Promise<void> {
     const takeBack = FollowingCache.Instance.updateLocal(userId, flag);
     try {
-      if (!accepted(await send())) throw new Error("The server refused");
+      await this.mutateNoRefetch({ userId }, document);
     } catch (failure) {
       takeBack();
       throw failure;

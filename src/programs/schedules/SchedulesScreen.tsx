@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
-import { accepted } from "../../core/server/accepted";
+import { refusalReason } from "../../core/server/Refusal";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
@@ -20,8 +20,6 @@ import { editsOf } from "./keptEdits";
 import ScheduleTab from "./ScheduleTab";
 import "./schedules.css";
 
-type Answer = { data: Record<string, { result: boolean | null; error?: string | null } | null> };
-
 /** The plans of recurring entries that a member keeps. */
 export default function SchedulesScreen() {
   const schedules = DispatchClusterUserModel.Instance;
@@ -35,18 +33,17 @@ export default function SchedulesScreen() {
     if (openId && !editsOf(openId).read()) open.retry();
   });
   const [isSending, setSending] = useState(false);
-  const [problem, setProblem] = useState<{ reason?: string | null; ids?: string }>();
+  const [problem, setProblem] = useState<{ reason?: string; ids?: string }>();
   const ids = list.data?.map(({ id }) => id).join();
 
-  const run = async (change: Promise<Answer>) => {
+  const run = async (change: Promise<unknown>) => {
     setSending(true);
     setProblem(undefined);
     try {
-      const reply = await change;
-      if (!accepted(reply)) setProblem({ reason: Object.values(reply.data)[0]?.error, ids });
+      await change;
     } catch (failure) {
       Log.error(failure);
-      setProblem({ ids });
+      setProblem({ reason: refusalReason(failure), ids });
     }
     setSending(false);
     // Also after a failure: the answer may be all that was lost, and then the list has changed.

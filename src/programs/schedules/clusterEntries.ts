@@ -1,5 +1,4 @@
 import { AppContext } from "../../core/server/AppContext";
-import { accepted, acceptedOrThrow, refusal } from "../../core/server/accepted";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import { DispatchClusterUserModel } from "./DispatchClusterUserModel";
@@ -26,18 +25,17 @@ async function readSchedule(id: string) {
   return DispatchClusterAdminModel.Instance.read(id);
 }
 
-/** Answers with the id of the stored entry. What the server refuses is a failure. */
+/** Answers with the id of the stored entry. */
 export async function storeEntry(entry: ClusterEntry): Promise<string | undefined> {
   const entries = await service();
   if (entry.id) {
-    await acceptedOrThrow(entries.updateEntry(entry));
+    await entries.updateEntry(entry);
     return entry.id;
   }
-  const reply = await entries.createEntry(entry);
-  if (!accepted(reply)) throw refusal(reply);
-  return reply.data.addClusterEntryToCluster?.id ?? undefined;
+  const { data } = await entries.createEntry(entry);
+  return data.addClusterEntryToCluster?.id ?? undefined;
 }
 
 export async function deleteEntry(entry: ClusterEntry): Promise<void> {
-  await acceptedOrThrow((await service()).deleteEntry(entry));
+  await (await service()).deleteEntry(entry);
 }

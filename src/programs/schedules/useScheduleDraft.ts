@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { acceptedOrThrow } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { saveByKey } from "../../ui/components/saveByKey";
@@ -9,8 +8,8 @@ import { toWire } from "./scheduleOptions";
 
 export type ScheduleHost = {
   view?: DispatchCluster | null;
-  /** Sends the whole schedule. What the server refuses counts as failed. */
-  save: (schedule: DispatchCluster) => Promise<{ data?: object | null }>;
+  /** Sends the whole schedule. */
+  save: (schedule: DispatchCluster) => Promise<unknown>;
   notifyChange?: () => void;
 };
 
@@ -41,7 +40,7 @@ export function useScheduleDraft(host: ScheduleHost, edits?: Partial<DispatchClu
     update(({ sent }) => ({ schedule, isChanged: true, sent: [...sent, contentOf(schedule)] }));
     setSending(true);
     try {
-      await acceptedOrThrow(save(schedule));
+      await save(schedule);
       // What was changed while it was on its way is still to be saved.
       update((now) => ({ isChanged: now.isChanged && now.schedule !== schedule }));
       setFailed(false);

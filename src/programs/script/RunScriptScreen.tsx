@@ -1,6 +1,7 @@
 import { Alert, Button, LinearProgress } from "@mui/material";
 import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { refusalReason } from "../../core/server/Refusal";
 import { useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
@@ -33,12 +34,11 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
     if (!script) return;
     setState("sending");
     try {
-      const answer = await ScriptRunService.Instance.runScript(script, data);
-      setMessage(answer?.errorMsg ?? undefined);
-      setState(answer?.result === true ? "sent" : "failed");
+      await ScriptRunService.Instance.runScript(script, data);
+      setState("sent");
     } catch (failure) {
       Log.error(failure);
-      setMessage(undefined);
+      setMessage(refusalReason(failure));
       setState("failed");
     }
   };

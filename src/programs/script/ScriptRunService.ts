@@ -20,8 +20,7 @@ export class ScriptRunService extends UserDataService {
     return instanceOf(ScriptRunService);
   }
 
-  async runScript(id: string, params: Record<string, unknown>) {
-    const { data } = await this.mutateNoRefetch({ id, jsonParams: JSON.stringify(params) }, invokeScript);
-    return data.invokeScript;
+  async runScript(id: string, params: Record<string, unknown>): Promise<void> {
+    await this.mutateNoRefetch({ id, jsonParams: JSON.stringify(params) }, invokeScript);
   }
 }

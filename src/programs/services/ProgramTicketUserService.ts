@@ -1,4 +1,3 @@
-import { acceptedOrThrow } from "../../core/server/accepted";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { SessionService } from "../../core/server/SessionService";
@@ -49,7 +48,7 @@ export type MemberTicket = NonNullable<
   ResultOf<ProgramTicketUserService["listQuery"]>["programTickets"]
 >[number];
 
-/** The signed-in member's seats in programs. What the server refuses is a failure. */
+/** The signed-in member's seats in programs. */
 export class ProgramTicketUserService extends UserDataService {
   override readonly listQuery = graphql(`
     query programTickets($org: Uuid!) {
@@ -112,9 +111,9 @@ export class ProgramTicketUserService extends UserDataService {
  * Menus and pages show what belongs to the member's programs, and follow them. Also after a failure: the server may
  * have acted although its answer got lost.
  */
-async function enrolment(sent: Parameters<typeof acceptedOrThrow>[0]): Promise<void> {
+async function enrolment(sent: Promise<unknown>): Promise<void> {
   try {
-    await acceptedOrThrow(sent);
+    await sent;
   } finally {
     SessionService.Instance.renewOrg().catch(Log.error);
   }

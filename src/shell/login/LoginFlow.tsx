@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import { PushService } from "../../core/device/PushService";
 import { AuthService } from "../../core/server/AuthService";
-import { accepted } from "../../core/server/accepted";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
 import { StateMachine, type Step } from "../../core/support/StateMachine";
@@ -150,8 +149,7 @@ export class LoginFlow {
   ): Promise<void> {
     if (!this.fire("profileSubmit")) return;
     try {
-      const reply = await this.user.createUser(email, first, last, name, mobile);
-      if (!accepted(reply)) throw new Error("the account was refused");
+      await this.user.createUser(email, first, last, name, mobile);
       this.fire("profileComplete");
     } catch (failure) {
       Log.error(`submitProfile ${text(failure)}`);
@@ -164,8 +162,7 @@ export class LoginFlow {
   async updateUserMobile(mobile: string): Promise<void> {
     if (!this.userId || !this.fire("mobileSubmit")) return;
     try {
-      const reply = await this.user.updateUserMobile(this.userId, mobile);
-      if (!accepted(reply)) throw new Error("the number was refused");
+      await this.user.updateUserMobile(this.userId, mobile);
       this.fire("profileComplete");
     } catch (failure) {
       Log.error(`updateUserMobile ${text(failure)}`);

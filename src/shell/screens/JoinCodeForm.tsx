@@ -1,7 +1,6 @@
 import { Alert, Box, Button, TextField, Typography } from "@mui/material";
 import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { accepted } from "../../core/server/accepted";
 import { Log } from "../../core/support/Log";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -59,8 +58,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
 
   const handleJoin = () =>
     run(async () => {
-      const reply = await JoinCodeService.Instance.subscribeCode(code ?? "");
-      if (!accepted(reply)) throw new Error(reply.data?.subscribeJoinCode?.error ?? "The code was refused");
+      await JoinCodeService.Instance.subscribeCode(code ?? "");
       await StepActionRunner.runList("post", behavior, { code: invite?.code, invite });
       setJoined(true);
       if (autoConfirm) complete();

@@ -2,6 +2,7 @@ import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { GraphClient } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
+import { accepted } from "../../core/server/Refusal";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 import { readDispatch } from "../../dispatch/service/readDispatch";
 
@@ -33,12 +34,11 @@ export const commentSender = new OutboxSender<NewComment>(
       const dispatch = await readDispatch(dispatchId, orgId);
       if (dispatch?.comments?.some((comment) => isStoredAs(content, userId, comment))) return;
     }
-    await taken(
-      GraphClient.Instance.mutate({
-        mutation: addComment,
-        variables: { org: orgId, dispatchId, text: content.text },
-        fetchPolicy: "no-cache",
-      }),
-    );
+    const sent = GraphClient.Instance.mutate({
+      mutation: addComment,
+      variables: { org: orgId, dispatchId, text: content.text },
+      fetchPolicy: "no-cache",
+    });
+    await taken(accepted(sent));
   },
 );

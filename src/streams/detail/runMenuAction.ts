@@ -1,3 +1,4 @@
+import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAdminDeleteModel } from "../../dispatch/service/DispatchAdminDeleteModel";
 import { DispatchService } from "../../dispatch/service/DispatchService";
@@ -33,7 +34,7 @@ export function runMenuAction(
     case "adminDestroy":
       if (!id || !window.confirm(question)) return false;
       if (action === "destroy") DispatchService.Instance.deleteDispatch(id);
-      else void DispatchAdminDeleteModel.Instance.delete({ id });
+      else DispatchAdminDeleteModel.Instance.delete({ id }).catch(Log.error);
       show?.(DispatchDisplayAction.Delete);
       return true;
     case "linked-open":

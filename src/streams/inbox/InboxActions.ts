@@ -1,4 +1,3 @@
-import { accepted } from "../../core/server/accepted";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
@@ -8,8 +7,6 @@ import { readInboxEntry } from "./readInbox";
 
 /** Milliseconds: the server works on a step after it has answered. */
 const settleTime = 1200;
-
-type Reply = Promise<{ data?: object | null }>;
 
 /** Changes entries of the inbox. Each is over once every inbox on the screen loads what has become of the entry. */
 export const InboxActions = {
@@ -43,14 +40,13 @@ const movedOn = { id: "inbox.moved-on", defaultMessage: "This has moved on in th
  */
 async function change(
   id: string,
-  sent: Reply,
+  sent: Promise<unknown>,
   problemOf: (entry?: InboxEntry) => typeof notSaved | undefined,
 ): Promise<boolean> {
   try {
-    if (accepted(await sent)) {
-      await InboxActions.inboxAdvanced();
-      return true;
-    }
+    await sent;
+    await InboxActions.inboxAdvanced();
+    return true;
   } catch (failure) {
     Log.error(failure);
   }

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { acceptedOrThrow } from "../../../core/server/accepted";
 import { DataStoreService } from "../../../core/server/DataStoreService";
 import { Log } from "../../../core/support/Log";
 import { useLatest } from "../../../core/support/useLatest";
@@ -23,7 +22,7 @@ export default function UserDataTab({ userId }: { userId: string }) {
     setFailed(false);
     try {
       const place = SchemaPaths.pathToQuery(path);
-      await acceptedOrThrow(DataStoreService.Instance.set(userId, place, JSON.stringify(value)));
+      await DataStoreService.Instance.set(userId, place, JSON.stringify(value));
     } catch (failure) {
       Log.error(failure);
       setChanges((all) => all.filter((other) => other !== change));

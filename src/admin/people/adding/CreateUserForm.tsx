@@ -1,7 +1,7 @@
 import { Alert, Button } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { Refusal } from "../../../core/server/accepted";
+import { Refusal } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
 import { setPath } from "../../../core/support/paths";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";

@@ -1,6 +1,5 @@
 import { useCallback } from "react";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
-import { accepted } from "../../../core/server/accepted";
 import { useLatest } from "../../../core/support/useLatest";
 import { notices } from "../../../ui/components/notices";
 
@@ -16,13 +15,12 @@ export function useAttachedFiles({ entityId, entityType }: { entityId?: string; 
   /** The file itself stays. */
   const remove = useCallback(
     async (relationId: string) => {
-      const reply = await AttachmentRelationService.Instance.deleteAttachment(relationId).catch(() => null);
-      if (!accepted(reply)) {
+      await AttachmentRelationService.Instance.deleteAttachment(relationId).catch(() =>
         notices.show({
           id: "admin.files.not-removed",
           defaultMessage: "The file could not be removed. Please try again.",
-        });
-      }
+        }),
+      );
       retry();
     },
     [retry],

@@ -2,7 +2,6 @@ import { useEffect, useState } from "react";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
 import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
-import { accepted } from "../../../core/server/accepted";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import { notices } from "../../../ui/components/notices";
 import UploadSnackbar from "../../../ui/components/UploadSnackbar";
@@ -21,8 +20,7 @@ export function useAttachmentUpload(entityId: string, entityType: string, onAtta
   useEffect(() => {
     const attach = async (attachmentId: string) => {
       const { Instance } = AttachmentRelationService;
-      const reply = await Instance.addReleation(attachmentId, entityId, entityType).catch(() => null);
-      if (!accepted(reply)) notices.show(failed);
+      await Instance.addReleation(attachmentId, entityId, entityType).catch(() => notices.show(failed));
       tellAttached();
     };
     const uploads = new UploadCoordinator();

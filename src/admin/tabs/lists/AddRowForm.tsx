@@ -1,7 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { acceptedOrThrow } from "../../../core/server/accepted";
 import { setPath } from "../../../core/support/paths";
 import SaveFailed from "../../../ui/components/SaveFailed";
 import FormFieldList from "../../../ui/forms/FormFieldList";
@@ -22,7 +21,7 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
 
   async function add(): Promise<void> {
     await send(async () => {
-      await acceptedOrThrow(option.add!(document, entityId));
+      await option.add!(document, entityId);
       setDocument({});
       setEdition(edition + 1);
     });

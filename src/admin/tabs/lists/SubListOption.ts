@@ -1,4 +1,3 @@
-import type { Sent } from "../../../core/server/accepted";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 export type SubListRow = Record<string, unknown>;
@@ -20,9 +19,9 @@ export type SubListOption = {
   headers?: readonly string[];
   /** The field that tells the rows apart; `id` where nothing is said. */
   identity?: string;
-  remove?: (row: SubListRow, entityId: string) => Sent;
+  remove?: (row: SubListRow, entityId: string) => Promise<unknown>;
   /** What has to be entered to add a row. */
   form?: readonly FieldSpec[];
   ready?: (document: SubListRow) => boolean;
-  add?: (document: SubListRow, entityId: string) => Sent;
+  add?: (document: SubListRow, entityId: string) => Promise<unknown>;
 };

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { acceptedOrThrow } from "../../../core/server/accepted";
 import { Log } from "../../../core/support/Log";
 import { notices } from "../../../ui/components/notices";
 import type { SubListOption, SubListRow } from "./SubListOption";
@@ -11,7 +10,7 @@ export function useRemovedRows({ remove: send }: SubListOption, entityId: string
   async function remove(row: SubListRow): Promise<void> {
     setRemoved((rows) => [...rows, row]);
     try {
-      await acceptedOrThrow(send!(row, entityId));
+      await send!(row, entityId);
     } catch (failure) {
       Log.error(failure);
       setRemoved((rows) => rows.filter((other) => other !== row));

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
-import { refusalReason } from "../../../core/server/accepted";
+import { refusalReason } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
 import { useStore } from "../../../core/support/Store";
 import { useLatest } from "../../../core/support/useLatest";

@@ -1,6 +1,7 @@
 import { Alert, Button, LinearProgress, TextField } from "@mui/material";
 import { type FormEvent, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { refusalReason } from "../../../core/server/Refusal";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
 import { useStableCallback } from "../../../core/support/useStableCallback";
@@ -69,13 +70,12 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
         return;
       }
       const customer = await PaymentsService.Instance.createCustomer(profile.email ?? "", token.id);
-      if (customer?.result && customer.id) {
-        finish({ customerId: customer.id, last4: token.card?.last4, tokenId: token.id });
-        return;
-      }
-      setMessage(customer?.error ?? undefined);
+      if (!customer?.id) throw new Error("The new customer has no id");
+      finish({ customerId: customer.id, last4: token.card?.last4, tokenId: token.id });
+      return;
     } catch (failure) {
       Log.error(failure);
+      setMessage(refusalReason(failure));
     }
     setStage("failed");
   };

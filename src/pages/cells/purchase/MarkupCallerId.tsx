@@ -1,6 +1,7 @@
-import { Button, LinearProgress } from "@mui/material";
+import { Alert, Button, LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { refusalReason } from "../../../core/server/Refusal";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
 import SaveFailed from "../../../ui/components/SaveFailed";
@@ -17,17 +18,17 @@ type CallerIdSettings = { options?: CompletionOptions };
 export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
   const { callerId, mobile } = useAppContext().profile;
   const [pending, setPending] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [problem, setProblem] = useState<{ reason?: string }>();
   const [result, setResult] = useState<Answer>();
 
   const request = async () => {
     setPending(true);
-    setFailed(false);
+    setProblem(undefined);
     try {
       setResult(await CallerIdService.Instance.setCallerId(mobile ?? ""));
     } catch (failure) {
       Log.error(failure);
-      setFailed(true);
+      setProblem({ reason: refusalReason(failure) });
     }
     setPending(false);
   };
@@ -64,7 +65,7 @@ export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
               values={{ mobile: <bdi dir="ltr">{mobile}</bdi> }}
             />
           </p>
-          {hasFailed && <SaveFailed />}
+          {problem && (problem.reason ? <Alert severity="error">{problem.reason}</Alert> : <SaveFailed />)}
           <Button variant="contained" disabled={pending} onClick={request}>
             <FormattedMessage id="markup.set-callerId" defaultMessage="Set Caller Id" />
           </Button>
@@ -75,13 +76,6 @@ export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
 }
 
 function CallerIdAnswer({ answer }: { answer: NonNullable<Answer> }) {
-  if (!answer.result) {
-    return (
-      <p role="alert">
-        <FormattedMessage id="markup.error" defaultMessage="There was an error." /> {answer.error}
-      </p>
-    );
-  }
   return (
     <div role="status">
       <LinearProgress />
