@@ -4,6 +4,7 @@ import { AsyncSocket } from "../../core/server/AsyncSocket";
 import type { ChatEvent } from "../../core/server/asyncFrames";
 import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
+import { debounce } from "../../core/support/debounce";
 import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/Renewal";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
@@ -15,12 +16,19 @@ import { channelRecords } from "./channelRecords";
 import { chatsOutdated } from "./chatsOutdated";
 import { ManagedStatus } from "./ManagedStatus";
 
+/** What is read on another device comes in bursts. */
+const newsDelay = 2000;
+
+const isDirect = ({ kind }: ChannelDisplay) => kind === ChannelKind.Direct;
+
 /** Keeps the records of the current org's chats up to date. */
 export class ChannelListService {
   private orgId?: string;
   private firstReading?: Promise<void>;
   /** The lists that have been read. */
   private readonly answered = new Set<Renewal>();
+  /** Whether the last answer about the contacts named nobody. */
+  private hadNoContacts = false;
   private readonly contacts = new Renewal(() => this.readContacts());
   private readonly channels = new Renewal(() => this.readChannels());
 
@@ -30,6 +38,9 @@ export class ChannelListService {
 
   constructor() {
     AsyncSocket.Instance.subscribe((frame) => this.hear(frame), AsyncEventName.Chat, "ChannelList");
+    // The person has read or archived something on another device.
+    const readContacts = debounce(() => this.orgId && this.contacts.start(), newsDelay);
+    AsyncSocket.Instance.subscribe(readContacts, AsyncEventName.GlobalCounts, "ChannelList");
     chatsOutdated.listen(() => this.refresh());
     signedOut.listen(() => this.leave());
   }
@@ -57,7 +68,6 @@ export class ChannelListService {
     const hidden = [...channelRecords.state.values()].filter(
       ({ unread, isListed, kind }) => unread && !isListed && kind !== ChannelKind.Self,
     );
-    const isDirect = ({ kind }: ChannelDisplay) => kind === ChannelKind.Direct;
     for (const line of hidden.filter(isDirect)) this.verifyDirectPair(line.channelId);
     if (!hidden.every(isDirect)) void this.channels.start();
   }
@@ -82,9 +92,12 @@ export class ChannelListService {
     for (const { channelId } of contacts) {
       ProfileBatcher.Instance.requestProfile(userFromDirect(channelId)).catch(() => {});
     }
+    const isFirstWithout = contacts.length === 0 && !this.hadNoContacts;
+    this.hadNoContacts = contacts.length === 0;
+    // A server that is still gathering them names nobody, too.
+    if (isFirstWithout && channelRecords.list.some(isDirect)) throw new Error("No contacts yet");
     channelRecords.learn(askedAt, contacts, ({ kind, isListed }) => ({
-      // An empty answer comes from a server that is still gathering them.
-      isListed: isListed && (kind !== ChannelKind.Direct || contacts.length === 0),
+      isListed: isListed && kind !== ChannelKind.Direct,
     }));
   }
 

@@ -77,6 +77,12 @@ test("the list has the contacts and the groups that the server names, and nobody
   contacts = [contact];
   await ChannelListService.Instance.refresh();
   expect(listed()).toEqual([contact.channelId, "group"]);
+  // A server that is still gathering them names nobody at first.
+  contacts = [];
+  await ChannelListService.Instance.refresh();
+  expect(listed()).toEqual([contact.channelId, "group"]);
+  await ChannelListService.Instance.refresh();
+  expect(listed()).toEqual(["group"]);
 });
 
 test("whoever wrote and is no contact is listed, although the message was counted before the contacts were read", async () => {

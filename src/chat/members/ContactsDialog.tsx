@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/components/notices";
 import { ChannelListService } from "../channels/ChannelListService";
-import { ChannelSettingsService } from "../channels/ChannelSettingsService";
+import { changeContacts } from "./changeContacts";
 import PeopleDialog from "./PeopleDialog";
 
 type ContactsDialogProps = {
@@ -22,7 +22,7 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
   const isSearch = start === "search";
   const save = async (additions: string[], removals: string[]) => {
     try {
-      await ChannelSettingsService.Instance.modifyList(additions, removals);
+      await changeContacts(additions, removals);
       setDirty(false);
       void ChannelListService.Instance.refresh();
       return true;

@@ -3,6 +3,7 @@ import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
 import { AsyncChatClient } from "../transport/AsyncChatClient";
+import { PacketService } from "../transport/PacketService";
 
 const updateChannelLastRead = graphql(`
   mutation updateChannelLastRead($org: Uuid!, $id: Uuid!) {
@@ -28,14 +29,22 @@ export class ReadPositionService extends UserDataService {
     return instanceOf(ReadPositionService);
   }
 
-  /** Marks the channel read. `until` is the time of the newest message that was read, as the server knows it. */
+  /** Marks the channel read, up to the newest message that was read where `until` names its time. */
   updateReadPosition(
     channelId: string,
     org = this.org,
     until?: number,
   ): Promise<Reply<ResultOf<typeof updateChannelLastRead>>> {
-    // The other devices learn it from the async server; what is kept is the answer below.
-    if (until) AsyncChatClient.updateReadPositionAsync(channelId, until, org).catch(() => {});
+    // What is kept is the answer below.
+    this.tellOtherDevices(channelId, org, until).catch(() => {});
     return this.mutateNoRefetch({ id: channelId, org }, updateChannelLastRead);
+  }
+
+  /** The person's other devices hear from the async server that there is less to read, and look for themselves. */
+  async tellOtherDevices(channelId: string, org = this.org, until?: number): Promise<void> {
+    const newest = async () =>
+      (await PacketService.Instance.page({ channel: channelId, count: 1 })).packets[0];
+    const time = until ?? (await newest())?.time;
+    if (time) await AsyncChatClient.updateReadPositionAsync(channelId, time, org);
   }
 }

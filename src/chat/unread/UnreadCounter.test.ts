@@ -6,6 +6,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { Sounds } from "../../core/start/Sounds";
 import { EventBus } from "../../core/support/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
+import { channelRecords } from "../channels/channelRecords";
 import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";
 import { UnreadLists } from "./UnreadLists";
@@ -36,6 +37,27 @@ test("counts the org without the own channel, and keeps a number whose question 
   counter.refreshOrgNumbers();
   await vi.advanceTimersByTimeAsync(5000);
   expect(unreadStats.current.globalCount).toBe(9);
+});
+
+test("a number whose question failed comes by itself", async () => {
+  vi.mocked(lists.everywhere).mockRejectedValueOnce(new Error("offline"));
+  new UnreadCounter().init("org");
+  await vi.advanceTimersByTimeAsync(2500);
+  expect(unreadStats.current.globalCount).toBe(9);
+});
+
+test.each([
+  { named: 499, left: 0 },
+  { named: 500, left: 3 },
+])("of a channel that is not among the $named unread ones, $left are left", async ({ named, left }) => {
+  const counter = new UnreadCounter();
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(0);
+  const others = Array.from({ length: named }, (_, index) => ({ id: `${index}`, count: 1, kind: "group" }));
+  vi.mocked(lists.ofOrg).mockResolvedValue(others as never);
+  counter.refreshOrgNumbers();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(channelRecords.get("chat")?.unread).toBe(left);
 });
 
 test("without network nothing of the org before is shown for another one", async () => {

@@ -10,14 +10,18 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
+import { Renewal } from "../../core/support/Renewal";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelListService } from "../channels/ChannelListService";
 import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated } from "../channels/chatsOutdated";
 import { ReadPositionService } from "./ReadPositionService";
-import { UnreadLists } from "./UnreadLists";
+import { mostUnread, UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
+
+/** Whether a channel that is not among them has nothing to read. */
+const isComplete = (entries: readonly unknown[]) => entries.length < mostUnread;
 
 /** Keeps the numbers of unread messages and inbox entries. They always come from the server. */
 export class UnreadCounter {
@@ -34,6 +38,9 @@ export class UnreadCounter {
   /** The channel that is open. */
   private frozen?: string;
   private lastCheck = Date.now();
+  private readonly inOrg = new Renewal(() => this.countInOrg());
+  private readonly everywhere = new Renewal(() => this.countEverywhere());
+  private readonly inbox = new Renewal(() => this.countInbox());
   /** The first call of a burst asks at once, the rest of it once more at the end. */
   private readonly refresh = debounce(() => this.renew(), UnreadCounter.Refresh, {
     maxWait: UnreadCounter.MaxWait,
@@ -51,7 +58,7 @@ export class UnreadCounter {
   constructor() {
     setInterval(() => this.check(), UnreadCounter.Elapsed);
     EventBus.subscribe(() => this.refresh(), EventBus.Notification);
-    EventBus.subscribe(() => this.refreshInboxNumbers(), EventBus.InboxLatestChange);
+    EventBus.subscribe(() => this.org && this.inbox.start(), EventBus.InboxLatestChange);
     chatsOutdated.listen(() => this.refresh());
     // The person has read something on another device.
     AsyncSocket.Instance.subscribe(
@@ -70,6 +77,7 @@ export class UnreadCounter {
       this.frozen = undefined;
       this.refresh.cancel();
       this.refreshOrgNumbers.cancel();
+      for (const count of [this.inOrg, this.everywhere, this.inbox]) count.stop();
       unreadStats.clear();
       PushService.Instance.setBadgeCount(0);
     });
@@ -101,50 +109,61 @@ export class UnreadCounter {
   }
 
   private renew(): void {
-    const { org } = this;
-    if (!org) return;
-    const askedAt = channelRecords.now;
-    this.keep(UnreadLists.Instance.ofOrg(org), (entries) => {
-      const counted = entries.map(({ id, kind, count, lastRead }) => ({
-        channelId: id!,
-        kind: kind ?? "",
-        unread: count ?? 0,
-        lastRead,
-      }));
-      channelRecords.learn(askedAt, counted, ({ kind }) =>
-        kind === ChannelKind.Direct ? {} : { unread: 0 },
-      );
-      unreadStats.change({ isCounted: true });
-      void ChannelListService.Instance.verifyList();
-    });
-    this.keep(UnreadLists.Instance.everywhere(), (entries) => {
-      // Two people have one direct channel in all their orgs.
-      const direct = entries
-        .filter(({ id, kind }) => kind === ChannelKind.Direct && channelRecords.get(id))
-        .map(({ id, count }) => ({ channelId: id!, unread: count ?? 0 }));
-      channelRecords.learn(askedAt, direct, ({ kind }) => (kind === ChannelKind.Direct ? { unread: 0 } : {}));
-      const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
-      unreadStats.change({ isKnown: true, globalList });
-    });
-    this.refreshInboxNumbers();
-  }
-
-  private refreshInboxNumbers(): void {
     if (!this.org) return;
-    this.keep(InboxService.Instance.readCount(), ({ data }) => {
-      unreadStats.change({ inboxStart: data.start?.count ?? 0, inboxActive: data.active?.count ?? 0 });
-    });
+    void this.inOrg.start();
+    void this.everywhere.start();
+    void this.inbox.start();
   }
 
-  /** A number stays as it is when its question fails, or when the person has left the org meanwhile. */
-  private keep<T>(question: Promise<T | undefined>, apply: (answer: T) => void): void {
-    const { org } = this;
-    question.then(
-      (answer) => {
-        if (answer && org === this.org) apply(answer);
-      },
-      () => {},
+  private async countInOrg(): Promise<void> {
+    const askedAt = channelRecords.now;
+    const entries = await this.ask((org) => UnreadLists.Instance.ofOrg(org));
+    if (!entries) return;
+    const counted = entries.map(({ id, kind, count, lastRead }) => ({
+      channelId: id!,
+      kind: kind ?? "",
+      unread: count ?? 0,
+      lastRead,
+    }));
+    channelRecords.learn(
+      askedAt,
+      counted,
+      isComplete(entries) ? ({ kind }) => (kind === ChannelKind.Direct ? {} : { unread: 0 }) : undefined,
     );
+    unreadStats.change({ isCounted: true });
+    void ChannelListService.Instance.verifyList();
+  }
+
+  private async countEverywhere(): Promise<void> {
+    const askedAt = channelRecords.now;
+    const entries = await this.ask(() => UnreadLists.Instance.everywhere());
+    if (!entries) return;
+    // Two people have one direct channel in all their orgs.
+    const direct = entries
+      .filter(({ id, kind }) => kind === ChannelKind.Direct && channelRecords.get(id))
+      .map(({ id, count }) => ({ channelId: id!, unread: count ?? 0 }));
+    channelRecords.learn(
+      askedAt,
+      direct,
+      isComplete(entries) ? ({ kind }) => (kind === ChannelKind.Direct ? { unread: 0 } : {}) : undefined,
+    );
+    const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
+    unreadStats.change({ isKnown: true, globalList });
+  }
+
+  private async countInbox(): Promise<void> {
+    const answer = await this.ask(() => InboxService.Instance.readCount());
+    if (!answer) return;
+    const { start, active } = answer.data;
+    unreadStats.change({ inboxStart: start?.count ?? 0, inboxActive: active?.count ?? 0 });
+  }
+
+  /** No answer reaches a person who has left the org meanwhile. */
+  private async ask<T>(question: (org: string) => Promise<T>): Promise<T | undefined> {
+    const { org } = this;
+    if (!org) return undefined;
+    const answer = await question(org);
+    return org === this.org ? answer : undefined;
   }
 
   /** After a long sleep the network may take a while, so everything is asked for three times. */

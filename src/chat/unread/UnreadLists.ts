@@ -2,6 +2,9 @@ import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
 
+/** The most channels that one answer names. */
+export const mostUnread = 500;
+
 const orgUnread = graphql(`
   query channelsUnreadOrg($org: Uuid!) {
     channelsUnreadOrg(org: $org, first: 500) {

@@ -133,6 +133,17 @@ test.each([
   expect(FakeSocket.made).toHaveLength(connections);
 });
 
+test.each([
+  { what: "a connection that died unseen is replaced within seconds", isDead: true, connections: 2 },
+  { what: "one that still answers stays", isDead: false, connections: 1 },
+])("on return to the window $what", async ({ isDead, connections }) => {
+  latest().say({ event: "lumaro.ping" });
+  document.dispatchEvent(new Event("visibilitychange"));
+  if (!isDead) latest().say({ event: "lumaro.ping" });
+  await vi.advanceTimersByTimeAsync(6500);
+  expect(FakeSocket.made).toHaveLength(connections);
+});
+
 test("a connection from before the device slept is replaced", async () => {
   vi.setSystemTime(Date.now() + 10 * 60_000);
   await vi.advanceTimersByTimeAsync(21_100);

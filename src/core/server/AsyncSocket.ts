@@ -21,6 +21,8 @@ const verifyDelay = 20_000;
 /** Seconds. */
 const resetDelay = 180;
 const lastPingDelay = 60;
+/** A connection that brings no answer within this time is dead. */
+const longestAnswer = 5000;
 
 const restartDelayBase = 200;
 const restartDelayMax = 180_000;
@@ -67,6 +69,9 @@ export class AsyncSocket {
     EventBus.subscribe(() => this.isHealthy(), EventBus.SystemWoke);
     signedOut.listen(() => this.close());
     for (const change of ["offline", "online"]) window.addEventListener(change, () => this.isHealthy());
+    document.addEventListener("visibilitychange", () => {
+      if (!document.hidden) this.probe();
+    });
     this.verify();
   }
 
@@ -163,6 +168,19 @@ export class AsyncSocket {
     }
   }
 
+  /** A short sleep can end a connection without a word: whoever comes back must not wait minutes for what is new. */
+  private probe(): void {
+    const { liveId } = this;
+    const answers = this.seen(AsyncEventName.Ping);
+    if (answers === 0) return;
+    this.sendPing(true);
+    setTimeout(() => {
+      const isAnswered = this.seen(AsyncEventName.Ping) > answers;
+      if (this.machine.is("connected") && this.liveId === liveId && !isAnswered)
+        this.machine.fire("disconnect");
+    }, longestAnswer);
+  }
+
   private address(): string {
     const token = LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash);
     return `${BrandConfig.getAsyncServer("ws")}/user/${AppContext.userId}/connect?token=${token}`;
@@ -196,6 +214,8 @@ export class AsyncSocket {
     Log.info(`Async: connected ${id}`);
     this.restartDelay = restartDelayBase;
     this.machine.fire("connected");
+    // Tells whether this server answers pings.
+    this.sendPing(true);
     EventBus.send(EventBus.SystemConnected);
   }
 
