@@ -1,7 +1,7 @@
-import { createElement, type HTMLAttributes, type Ref } from "react";
+import { createElement, type HTMLAttributes, type Ref, useMemo } from "react";
 import { classNames } from "../components/classNames";
 import { openTappedLink } from "./openTappedLink";
-import type { SafeHtml } from "./sanitize";
+import { type SafeHtml, sanitizeLine } from "./sanitize";
 import { textDirection } from "./textDirection";
 import "./richText.css";
 
@@ -11,13 +11,16 @@ type InnerHtmlProps = HTMLAttributes<HTMLElement> & {
   ref?: Ref<HTMLElement>;
 };
 
+const isInLine = (tag: string) => tag === "span" || tag === "small";
+
 /** The only place that puts stored HTML on the page. Its links open outside the client. */
 export default function InnerHtml({ html, tag = "div", className, ...rest }: InnerHtmlProps) {
+  const shown = useMemo(() => (isInLine(tag) ? sanitizeLine(html) : html), [html, tag]);
   return createElement(tag, {
-    dir: textDirection(html),
+    dir: textDirection(shown),
     onClick: openTappedLink,
     ...rest,
     className: classNames("stored-html", className),
-    dangerouslySetInnerHTML: { __html: html },
+    dangerouslySetInnerHTML: { __html: shown },
   });
 }

@@ -6,6 +6,7 @@ import type VideoType from "quill/formats/video";
 import ImageTools from "./ImageTools";
 import PastedText from "./PastedText";
 import { frameSandbox } from "./sanitize";
+import { keepStyle } from "./storedLook";
 
 const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
 const Image = Quill.import("formats/image") as typeof ImageType;
@@ -30,6 +31,7 @@ class KeptImage extends Image {
     if (!keptAttributes.includes(name)) super.format(name, value);
     else if (value) this.domNode.setAttribute(name, value);
     else this.domNode.removeAttribute(name);
+    keepStyle(this.domNode.style);
   }
 }
 

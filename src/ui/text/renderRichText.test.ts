@@ -124,13 +124,17 @@ test("embedded pages are confined to the web and to a sandbox", () => {
     page.innerHTML = sanitizeDocument(html);
     return [...page.querySelectorAll("iframe")];
   };
-  const [player] = frames('<iframe src="//www.youtube.com/embed/x" srcdoc="<script>1</script>"></iframe>');
-  expect(player!.getAttribute("src")).toBe("https://www.youtube.com/embed/x");
+  const video = "https://www.youtube.com/embed/dQw4w9WgXcQ";
+  const [player] = frames(`<iframe src="${video.slice(6)}" srcdoc="<script>1</script>"></iframe>`);
+  expect(player!.getAttribute("src")).toBe(video);
   expect(player!.getAttribute("sandbox")).toContain("allow-scripts");
   expect(player!.hasAttribute("srcdoc")).toBe(false);
-  // With its scripts and our origin, a frame could lift its own sandbox.
-  const [own] = frames(`<iframe src="${window.location.origin}/x"></iframe>`);
-  expect(own!.getAttribute("sandbox")).not.toContain("allow-same-origin");
+  expect(player!.getAttribute("sandbox")).toContain("allow-same-origin");
+  // With its scripts and our origin, a frame could lift its own sandbox, and others can lead theirs to our origin.
+  for (const source of [`${window.location.origin}/x`, "https://x.yz", `${video}/../../redirect?q=x`]) {
+    const [frame] = frames(`<iframe src="${source}"></iframe>`);
+    expect(frame!.getAttribute("sandbox")).not.toContain("allow-same-origin");
+  }
   for (const source of ["javascript:alert(1)", "data:text/html,<script>1</script>", "/x", ""]) {
     expect(frames(`<iframe src="${source}"></iframe>`)).toEqual([]);
   }

@@ -1,6 +1,7 @@
 import DOMPurify, { type DOMPurify as Purifier } from "dompurify";
-
+import { embedAddress } from "../components/mediaAddress";
 import { keepWords } from "./keepWords";
+import { keepLook } from "./storedLook";
 
 /** HTML that went through the sanitiser. Only this kind reaches the page. */
 export type SafeHtml = string & { readonly isSafe: unique symbol };
@@ -9,7 +10,8 @@ const webAddress = /^https?:\/\//i;
 
 function makePurifier(): Purifier {
   const purifier = DOMPurify(window);
-  purifier.addHook("afterSanitizeAttributes", (element) => {
+  purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS }) => {
+    keepLook(element, ALLOWED_TAGS === lineTags);
     if (element.nodeName === "IFRAME") confineFrame(element);
     // A page that opens in a new window could otherwise steer the one it came from.
     else if (element.hasAttribute("target")) element.setAttribute("rel", "noopener noreferrer");
@@ -19,9 +21,9 @@ function makePurifier(): Purifier {
 
 /** What an embedded player needs; it can't lead the client to another page. */
 export function frameSandbox(source: string): string {
-  // Scripts of our own origin could take the sandbox off again.
-  const isForeign = new URL(source, window.location.href).origin !== window.location.origin;
-  return `allow-scripts allow-popups allow-presentation${isForeign ? " allow-same-origin" : ""}`;
+  // Any other page could lead its frame back to the client's own address, and take the sandbox off there.
+  const isPlayer = embedAddress(new URL(source, window.location.href).href) !== undefined;
+  return `allow-scripts allow-popups allow-presentation${isPlayer ? " allow-same-origin" : ""}`;
 }
 
 /** Embedded players work in a sandbox; anything but a web address goes. */
@@ -42,9 +44,13 @@ function confineFrame(frame: Element): void {
 const forbidden = {
   FORBID_TAGS: ["style", "form", "dialog"],
   FORBID_ATTR: ["popover", "popovertarget"],
+  ALLOW_DATA_ATTR: false,
   // Browsers make a global of every id, and `window.cordova` says that this is the native shell.
   SANITIZE_NAMED_PROPS: true,
 };
+
+/** Nothing can hold back what stands within a line, so these take no more room than their words. */
+const lineTags = "a b bdi br code del div em i img mark p s small span strong sub sup u".split(" ");
 
 let purifier: Purifier | undefined;
 
@@ -63,6 +69,12 @@ function sanitize(html: string, extra: Extra): SafeHtml {
 /** Short inline texts. */
 export const sanitizeInline = (html: string): SafeHtml => sanitize(html, {});
 
+/** A text that stands within a line. Headings, entries and cells lose their tags, but not the space between them. */
+export const sanitizeLine = (html: string): SafeHtml =>
+  sanitize(html.replace(/<(?=(?:h[1-6]|li|t[dh]|d[dt]|pre|blockquote)\b)/gi, " <"), {
+    ALLOWED_TAGS: lineTags,
+  });
+
 /** Plain text with lines, bold, italic and underlined words. */
 export const sanitizeMarks = (html: string): SafeHtml =>
   sanitize(html, { ALLOWED_TAGS: ["div", "b", "br", "u", "i", "p"], ALLOWED_ATTR: [] });
@@ -72,4 +84,4 @@ export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { ADD_AT
 
 /** Whole documents, embedded videos included. */
 export const sanitizeDocument = (html: string): SafeHtml =>
-  sanitize(html, { ADD_ATTR: ["target"], ADD_TAGS: ["iframe"] });
+  sanitize(html, { ADD_ATTR: ["target", "data-value"], ADD_TAGS: ["iframe"] });

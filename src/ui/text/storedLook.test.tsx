@@ -1,0 +1,79 @@
+import { render } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import InlineMarkdownText from "./InlineMarkdownText";
+import InnerHtml from "./InnerHtml";
+import QuillEditor from "./QuillEditor";
+import RichTextView from "./RichTextView";
+import { sanitizeDocument, sanitizeInline, sanitizeLinks } from "./sanitize";
+
+/** What the editor writes, and what people brought from elsewhere. */
+test.each([
+  '<p class="ql-align-center ql-indent-3"><span class="ql-size-huge">Plan</span></p>',
+  '<pre class="ql-syntax">a = 1</pre>',
+  '<span style="color: rgb(33, 158, 214); background-color: rgb(255, 255, 0);">blue</span>',
+  '<img src="https://x.yz/a.png" style="display: inline; float: left; margin: 0px 1em 1em 0px;">',
+  '<img src="https://x.yz/a.png" style="display: block; margin: auto;" width="300">',
+  '<p style="font-size: 12pt; font-weight: 700; text-align: right; margin-left: 40px;">Notes</p>',
+  '<td style="width: 50%; padding: 8px; vertical-align: top;">Monday</td>',
+])("a stored text keeps the look of %s", (html) => {
+  const [open, close] = html.startsWith("<td") ? ["<table><tbody><tr>", "</tr></tbody></table>"] : ["", ""];
+  expect(sanitizeDocument(open + html + close)).toBe(open + html + close);
+});
+
+const looks = [
+  "position: fixed; inset: 0; z-index: 9999",
+  "position: absolute; top: -90px",
+  "margin: -99px",
+  "margin-top: 9999px",
+  "padding: 200em",
+  "font-size: 900px",
+  "width: 9000px; height: 9000px",
+  "transform: scale(99)",
+  "line-height: 0; letter-spacing: -9px; text-indent: -999px",
+  "--far: -99px; margin-left: var(--far)",
+  "background-image: url(https://x.yz/seen.png)",
+  "display: contents; overflow: visible; outline: 999px solid red",
+];
+const text = looks
+  .map(
+    (look) =>
+      `<a href="//x.yz" class="position-fixed vw-100 MuiModal-root" data-back-key="" style="${look}">x</a>`,
+  )
+  .join("");
+
+const ways = {
+  RichTextView: () => <RichTextView text={text} />,
+  "a line of RichTextView": () => <RichTextView text={text} tag="span" skipMarkdown />,
+  InlineMarkdownText: () => <InlineMarkdownText text={text} />,
+  "a line of InlineMarkdownText": () => <InlineMarkdownText text={text} tag="span" />,
+  InnerHtml: () => <InnerHtml html={sanitizeInline(text)} />,
+  "a line of InnerHtml": () => <InnerHtml html={sanitizeLinks(text)} tag="small" />,
+};
+
+test.each(Object.entries(ways))("no text leaves its place in %s", (_, Part) => {
+  const { container } = renderWithTexts(<Part />);
+  const links = [...container.querySelectorAll("a")];
+  expect(links).toHaveLength(looks.length);
+  for (const link of links) expect(link.getAttributeNames()).toEqual(["href"]);
+});
+
+test("no picture leaves its place in the editor", () => {
+  const image = (look: string) => `<p><img src="https://x.yz/a.png" style="${look}"></p>`;
+  const { container } = renderWithTexts(
+    <QuillEditor id="x" display={looks.map(image).join("")} onChange={() => {}} />,
+  );
+  const images = [...container.querySelectorAll("img")];
+  expect(images).toHaveLength(looks.length);
+  for (const { style } of images) expect(style).toHaveLength(0);
+});
+
+test("words within a line take no more room than the line has", () => {
+  const { container } = render(
+    <InlineMarkdownText
+      tag="span"
+      text='<h1>Big</h1><ul><li style="color: red; font-size: 40px">far</li></ul><b style="color: red; font-size: 40px">in</b>'
+    />,
+  );
+  expect(container.firstElementChild!.innerHTML.trim()).toBe('Big far<b style="color: red;">in</b>');
+});

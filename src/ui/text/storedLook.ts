@@ -1,0 +1,55 @@
+/** In pixels, as most texts are written. */
+const units: Record<string, number> = { px: 1, pt: 4 / 3, em: 15, rem: 15, "%": 0.15 };
+
+const between = (least: number, most: number) => (size: string) => {
+  const [, count, unit = ""] = /^([\d.]+)(px|pt|r?em|%)$/.exec(size) ?? [];
+  const pixels = Number(count) * units[unit]!;
+  return pixels >= least && pixels <= most;
+};
+const anything = () => true;
+const isWord = (part: string) => /^[a-z-]+$/.test(part);
+
+type Rule = [property: RegExp, allows: (part: string) => boolean];
+
+/** How words look, without taking more room. */
+const wordRules: Rule[] = [
+  [/^((background-)?color|font-(family|style|weight)|text-decoration(-line|-style|-color)?)$/, anything],
+];
+const textRules: Rule[] = [
+  ...wordRules,
+  [/^(text-align|float|list-style-type|border(-\w+)?-(color|style))$/, anything],
+  [/^font-size$/, (size) => isWord(size) || between(8, 48)(size)],
+  [/^((margin|padding)(-\w+)?|border-.*radius)$/, (space) => space === "auto" || between(0, 160)(space)],
+  [/^border(-\w+)?-width$/, between(0, 8)],
+  [/^(height|(max-)?width)$/, (size) => size === "auto" || between(0, 2000)(size)],
+  [/^display$/, (kind) => /^(block|inline|inline-block|none)$/.test(kind)],
+  [/^vertical-align$/, isWord],
+];
+
+/** Takes from a style whatever could lead out of the text's own place. */
+export function keepStyle(style: CSSStyleDeclaration, isInLine = false): void {
+  const rules = isInLine ? wordRules : textRules;
+  for (const name of [...style]) {
+    const parts = style.getPropertyValue(name).split(" ");
+    if (!rules.some(([property, allows]) => property.test(name) && parts.every(allows))) {
+      style.removeProperty(name);
+    }
+  }
+}
+
+/** What the text editor writes, and the end of a text that was cut. */
+const ownClass = /^(ql-(align|direction|font|indent|size)-\w+|ql-syntax|ql-video|read-more)$/;
+
+/** Leaves an element of a stored text the looks that its writers may choose. */
+export function keepLook(element: Element, isInLine: boolean): void {
+  if (element.hasAttribute("style")) {
+    const { style } = element as Partial<HTMLElement>;
+    if (style) keepStyle(style, isInLine);
+    if (!style?.length) element.removeAttribute("style");
+  }
+  if (element.hasAttribute("class")) {
+    const { classList } = element;
+    classList.remove(...[...classList].filter((name) => !ownClass.test(name)));
+    if (classList.length === 0) element.removeAttribute("class");
+  }
+}
