@@ -32,9 +32,10 @@ test.each([
 test.each([
   ["without a period", { status: "active" }, true],
   ["retired", { status: "retired" }, false],
-  ["with an end only", { periodEnd: "2027-01-20" }, false],
-  ["from today on", { periodStart: "2026-12-23", periodEnd: "2027-01-20" }, false],
-  ["from yesterday on", { periodStart: "2026-12-22", periodEnd: "2027-01-20" }, true],
+  ["with an end only", { periodEnd: "2027-01-20" }, true],
+  ["from tomorrow on", { periodStart: "2026-12-24", periodEnd: "2027-01-20" }, true],
+  ["on its last day", { periodStart: "2026-12-01", periodEnd: "2026-12-23" }, true],
+  ["that is over", { periodStart: "2026-12-01", periodEnd: "2026-12-22" }, false],
 ])("a window %s", (_when, record, expected) => {
   const availability = { periodStart: null, periodEnd: null, ...record };
   expect(isActiveAvailability(availability as never, dayjs("2026-12-23T12:00"))).toBe(expected);
