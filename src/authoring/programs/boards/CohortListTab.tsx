@@ -40,7 +40,6 @@ export default function CohortListTab({ view: { id: programId } }: AdminTabProps
     );
   });
 
-  const free = peopleIn(participants, ({ cohortId }) => !cohortId);
   const card = (participant: ProgramParticipant) => ({
     participant,
     user: userOf(participant),
@@ -52,53 +51,57 @@ export default function CohortListTab({ view: { id: programId } }: AdminTabProps
     <WhenLoaded of={loaded}>
       {() => (
         <WhenLoaded of={cohorts}>
-          {(list) => (
-            <DragScope>
-              <div className="board">
-                <BoardColumn
-                  title={formatMessage({ id: "board.no-cohort", defaultMessage: ":: No cohort ::" })}
-                  count={free.length}
-                >
-                  {free.map((participant) => (
-                    <ParticipantCard key={participant.userId} {...card(participant)} />
-                  ))}
-                </BoardColumn>
-                <div className="board-row">
-                  {list.length === 0 && (
-                    <Empty
-                      icon="users"
-                      title={
-                        <FormattedMessage
-                          id="board.no-cohorts"
-                          defaultMessage={'This program has no cohorts yet. Add some under "List".'}
-                        />
-                      }
-                    />
-                  )}
-                  {list.map(({ id, name }) => {
-                    const people = peopleIn(participants, ({ cohortId }) => cohortId === id);
-                    return (
-                      <BoardColumn
-                        key={id}
-                        title={name ?? ""}
-                        count={people.length}
-                        onDrop={(participant) => assign(participant, id!)}
-                      >
-                        {people.map((participant) => (
-                          <ParticipantCard
-                            key={participant.userId}
-                            {...card(participant)}
-                            data={participant}
-                            onRemove={clear}
+          {(list) => {
+            // Also those whose cohort was removed.
+            const free = peopleIn(participants, ({ cohortId }) => !list.some(({ id }) => id === cohortId));
+            return (
+              <DragScope>
+                <div className="board">
+                  <BoardColumn
+                    title={formatMessage({ id: "board.no-cohort", defaultMessage: ":: No cohort ::" })}
+                    count={free.length}
+                  >
+                    {free.map((participant) => (
+                      <ParticipantCard key={participant.userId} {...card(participant)} />
+                    ))}
+                  </BoardColumn>
+                  <div className="board-row">
+                    {list.length === 0 && (
+                      <Empty
+                        icon="users"
+                        title={
+                          <FormattedMessage
+                            id="board.no-cohorts"
+                            defaultMessage={'This program has no cohorts yet. Add some under "List".'}
                           />
-                        ))}
-                      </BoardColumn>
-                    );
-                  })}
+                        }
+                      />
+                    )}
+                    {list.map(({ id, name }) => {
+                      const people = peopleIn(participants, ({ cohortId }) => cohortId === id);
+                      return (
+                        <BoardColumn
+                          key={id}
+                          title={name ?? ""}
+                          count={people.length}
+                          onDrop={(participant) => assign(participant, id!)}
+                        >
+                          {people.map((participant) => (
+                            <ParticipantCard
+                              key={participant.userId}
+                              {...card(participant)}
+                              data={participant}
+                              onRemove={clear}
+                            />
+                          ))}
+                        </BoardColumn>
+                      );
+                    })}
+                  </div>
                 </div>
-              </div>
-            </DragScope>
-          )}
+              </DragScope>
+            );
+          }}
         </WhenLoaded>
       )}
     </WhenLoaded>
