@@ -1,5 +1,5 @@
 import { AdminDataService } from "../server/AdminDataService";
-import type { Reply } from "../server/GraphClient";
+import type { ReadOptions, Reply } from "../server/GraphClient";
 import { adminGraphql, type ResultOf } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
 
@@ -137,7 +137,7 @@ export class ProgramKindService extends AdminDataService {
   }
 
   /** With their documents. */
-  fetchAll(): Promise<Reply<ResultOf<typeof allKinds>>> {
-    return this.queryNoUpdate(allKinds);
+  fetchAll(options?: ReadOptions): Promise<Reply<ResultOf<typeof allKinds>>> {
+    return this.queryNoUpdate(allKinds, {}, options);
   }
 }

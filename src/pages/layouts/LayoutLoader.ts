@@ -1,6 +1,8 @@
+import { EntityQuery } from "../../core/server/EntityQuery";
 import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { UserDataService } from "../../core/server/UserDataService";
+import { NotThere } from "../../core/support/NotThere";
 import { Util } from "../../core/support/Util";
 import type { LayoutKind } from "./LayoutKind";
 
@@ -63,6 +65,16 @@ export class LayoutLoader extends UserDataService {
   /** The layouts of a kind that apply to a location: "web", "mobile" or "any". */
   loadLayoutList(kind: LayoutKind, location: string): Promise<Reply<ListReply>> {
     return this.query(list, { query: `${kind}:${location}` });
+  }
+
+  /** The page with an id, or that a query finds. Fails when there is none. */
+  async page(id: string): Promise<Reply<ResultOf<typeof item>>> {
+    const known = await this.item(id);
+    if (this.hasDocument(known)) return known;
+    // That there was none is remembered, too, and whoever tries again may have been given the page meanwhile.
+    const reply = await this.queryNoCache(item, { query: EntityQuery.item(id) });
+    if (!this.hasDocument(reply)) throw new NotThere(`There is no page ${id}`);
+    return reply;
   }
 
   hasDocument({ data }: LayoutsReply): boolean {

@@ -3,7 +3,6 @@ import { FormattedMessage } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import { machineFormat } from "../../../core/support/dates";
-import { NotThere } from "../../../core/support/NotThere";
 import { useLatest } from "../../../core/support/useLatest";
 import { useToday } from "../../../core/support/useToday";
 import LayoutDocumentView from "../../../pages/host/LayoutDocumentView";
@@ -43,10 +42,10 @@ export default function ProgramDashboardChart({ dashboard, ...props }: Props) {
   return <DashboardPage key={`${props.program.id} ${pageId}`} pageId={pageId} {...props} />;
 }
 
-type Page = Awaited<ReturnType<typeof loadPage>>;
+type Page = Awaited<ReturnType<LayoutLoader["page"]>>;
 
 function DashboardPage({ pageId, ...props }: Omit<Props, "dashboard"> & { pageId: string }) {
-  const page = useLatest(() => loadPage(pageId), [pageId]);
+  const page = useLatest(() => new LayoutLoader().page(pageId), [pageId]);
   return <WhenLoaded of={page}>{(loaded) => <FilledPage page={loaded} {...props} />}</WhenLoaded>;
 }
 
@@ -69,11 +68,4 @@ function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & 
       callback={() => {}}
     />
   );
-}
-
-async function loadPage(id: string) {
-  const loader = new LayoutLoader();
-  const reply = await loader.item(id);
-  if (!loader.hasDocument(reply)) throw new NotThere(`There is no page ${id}`);
-  return reply;
 }

@@ -67,8 +67,9 @@ export default function ProgramSummaryRow({ program, kind }: Props) {
   );
 }
 
-/** Those in cohorts, and in red those who still have none. */
+/** Those in cohorts, and in red those who still have none. Without a cohort, nothing tells how many there are. */
 function MemberTotal({ cohorts }: { cohorts: readonly ProgramCohort[] }) {
+  if (cohorts.length === 0) return null;
   const placed = cohorts.reduce((total, { memberCount }) => total + (memberCount ?? 0), 0);
   const dangling = cohorts[0]?.dangling ?? 0;
   if (dangling === 0) return <div>= {placed}</div>;
