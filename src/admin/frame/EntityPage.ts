@@ -41,6 +41,4 @@ export type EntityPage = {
   single?: true;
   /** Runs when the selected record has arrived. */
   onLoad?: (record: AdminEntity) => void;
-  /** Runs when the one record was saved. */
-  onSaved?: () => void;
 };

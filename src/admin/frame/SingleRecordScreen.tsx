@@ -10,7 +10,7 @@ import "./frame.css";
 export default function SingleRecordScreen({ page, target }: { page: EntityPage; target: string }) {
   const [model] = useState(() => new page.service());
   const [{ tab }, moveTo] = usePagePlace(target);
-  const selected = useSelectedRecord(model, AppContext.orgId, page, page.onSaved);
+  const selected = useSelectedRecord(model, AppContext.orgId, page);
   return (
     <div className="entity-page is-single">
       <AdminModelView

@@ -1,6 +1,4 @@
 import { OrgService } from "../../core/entities/OrgService";
-import { SessionService } from "../../core/server/SessionService";
-import { Log } from "../../core/support/Log";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { loadOrgCounters, orgCounters } from "../orgs/orgCounters";
@@ -11,8 +9,6 @@ export default {
   title: "This Org",
   service: OrgService,
   single: true,
-  // The console itself has the org's name and colors.
-  onSaved: () => SessionService.Instance.renewOrg().catch(Log.error),
   fields: [
     { path: "name", resource: "admin.module.name" },
     { path: "displayName", resource: "admin.module.mobileHeader" },

@@ -24,6 +24,7 @@ export type GroupLink = NonNullable<ResultOf<typeof linksByType>["linksByType"]>
 export type LinkIdentity = { entity: PermissionKey; entityId: string; groupId: string };
 
 export class GroupLinkService extends AdminDataService {
+  override readonly path = "links";
   static readonly linksByType = linksByType;
 
   override readonly createString = adminGraphql(`

@@ -1,4 +1,10 @@
+import { debounce } from "../support/debounce";
+import { Log } from "../support/Log";
 import { GraphClient } from "./GraphClient";
+import { orgSessionDocument } from "./orgSessionDocument";
+import { rootFields } from "./rootFields";
+import { SessionService } from "./SessionService";
+import { signedOut } from "./sessionEvents";
 
 export type AdminChange = "CREATE" | "UPDATE" | "DELETE";
 
@@ -22,8 +28,15 @@ windows.onmessage = ({ data }: MessageEvent<News>) => {
   if (data.org === GraphClient.Instance.org) hear(data, true);
 };
 
+/** What menus, trackers, rights and colours are read from. "org" is what admins ask for. */
+const sessionFields = new Set([...rootFields(orgSessionDocument), "org"]);
+/** Many can change at once, and the server needs a moment until it knows of a change. */
+const renewSession = debounce(() => SessionService.Instance.renewOrg().catch(Log.error), 800);
+signedOut.listen(renewSession.cancel);
+
 function hear({ change, path, fields }: News, isElsewhere: boolean): void {
   void GraphClient.Instance.renew(fields);
+  if (fields.some((field) => sessionFields.has(field))) renewSession();
   for (const listener of listeners.get(path) ?? []) listener(change, isElsewhere);
 }
 
