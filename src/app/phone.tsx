@@ -4,12 +4,13 @@ import { phoneScreens } from "../shell/routes/phoneScreens";
 import { RouteTables } from "../shell/routes/RouteTables";
 import { startClient } from "./start";
 
-const fetchStore = () => import("../pages/cells/purchase/AppStoreProducts");
-sessionLoaded.listen(async () => (await fetchStore()).AppStoreProducts.Instance?.resume());
+sessionLoaded.listen(async () => {
+  const { AppStoreProducts } = await import("../pages/cells/purchase/AppStoreProducts");
+  AppStoreProducts.Instance?.resume();
+});
 
 startClient("mobile", RouteTables.sessionPresentMobile, phoneScreens, {
   favorite: () => import("../calls/phone/favoriteSender"),
-  purchase: fetchStore,
 });
 
 void import("../ui/components/backKey").then(({ followBackKey }) => followBackKey());

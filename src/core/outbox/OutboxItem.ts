@@ -1,7 +1,7 @@
 import type { OutboxFile } from "./OutboxFiles";
 
 /** What goes through the outbox. A new kind is a word here and a line in `outboxSenders` of `app/start.ts`. */
-export type OutboxKind = "dispatch" | "chat" | "comment" | "action" | "favorite" | "appointment" | "purchase";
+export type OutboxKind = "dispatch" | "chat" | "comment" | "action" | "favorite" | "appointment";
 
 /** Something that a person wrote and the server doesn't have yet. A change of it makes a new object. */
 export type OutboxItem<Content = unknown> = {

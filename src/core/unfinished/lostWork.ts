@@ -13,8 +13,7 @@ export type LostWork = {
   writtenAt: number;
 };
 
-/** A purchase goes on when its buyer is back. */
-const kinds: Record<Exclude<OutboxKind, "purchase">, LostWork["kind"]> = {
+const kinds: Record<OutboxKind, LostWork["kind"]> = {
   chat: "message",
   comment: "comment",
   dispatch: "dispatch",
@@ -25,11 +24,15 @@ const kinds: Record<Exclude<OutboxKind, "purchase">, LostWork["kind"]> = {
 
 /** All that is on this device alone, and goes when its author signs out: what they began, and what is not sent yet. */
 export async function findLostWork(): Promise<LostWork[]> {
-  const waiting = (await Outbox.Instance.listWaiting()).flatMap((item) =>
-    item.kind === "purchase"
-      ? []
-      : { id: item.id, kind: kinds[item.kind], text: textOf(item), writtenAt: item.writtenAt },
-  );
+  const waiting = (await Outbox.Instance.listWaiting())
+    // Earlier versions also sent purchases so, which their own journal keeps.
+    .filter(({ kind }) => kind in kinds)
+    .map((item) => ({
+      id: item.id,
+      kind: kinds[item.kind],
+      text: textOf(item),
+      writtenAt: item.writtenAt,
+    }));
   const begun = UnfinishedStore.Instance.list().map(({ key, name, content, writtenAt }) => ({
     id: key,
     kind: key.split("/")[2] as UnfinishedKind,

@@ -1,12 +1,15 @@
 import { NativeBridge } from "../../../core/device/NativeBridge";
+import { OutboxRefusal } from "../../../core/outbox/OutboxRefusal";
 import { AppContext } from "../../../core/server/AppContext";
 import { Log } from "../../../core/support/Log";
+import { Renewal } from "../../../core/support/Renewal";
+import { Store } from "../../../core/support/Store";
 import { notices } from "../../../ui/components/notices";
-import { type Purchase, PurchaseJournal, type PurchaseOptions } from "./PurchaseJournal";
-import { purchaseSender } from "./purchaseSender";
+import { type Purchase, PurchaseJournal, type PurchaseOptions, placeOf } from "./PurchaseJournal";
+import { blocker } from "./purchaseSteps";
 import { purchaseComplete } from "./purchaseTexts";
 import type { StoreOrder, StorePlugin, StoreRecord } from "./StorePlugin";
-import type { StorePurchaseFlow } from "./StorePurchaseFlow";
+import { StorePurchaseService } from "./StorePurchaseService";
 
 export type StoreProduct = {
   id: string;
@@ -14,27 +17,13 @@ export type StoreProduct = {
   label?: string;
   description?: string;
   amount?: number;
-  store?: StoreRecord;
 };
-
-/** `purchaseId`: what was ordered here last. */
-type PurchaseCell = { flow: StorePurchaseFlow; refresh: () => void; purchaseId?: string };
-
-type Order = {
-  /** Missing where this device knows nothing of it. Then it serves whoever orders the product next. */
-  purchaseId?: string;
-  /** Finished once the server has credited it. */
-  paid?: StoreOrder;
-};
-
-/** After that time, an order of which the store says nothing was probably given up. */
-const usualOrder = 120_000;
 
 /**
- * The one connection to the phone's store. What it took money for belongs to the purchase in the journal, whoever is
- * signed in by then and whatever is on the screen.
+ * The one connection to the phone's store, which sells once it has said something about a product. What it took money
+ * for belongs to the purchase in the journal, whoever is signed in by then and whatever is on the screen.
  */
-export class AppStoreProducts {
+export class AppStoreProducts extends Store<{ isReady: boolean }> {
   private static instance?: AppStoreProducts;
 
   /** Missing where there is no store to pay in. */
@@ -48,59 +37,26 @@ export class AppStoreProducts {
 
   private readonly journal = PurchaseJournal.Instance;
   private readonly known = new Set<string>();
-  private readonly cells = new Set<PurchaseCell>();
-  /** What the store is at, by product: it names no more than that. */
-  private readonly orders = new Map<string, Order>();
+  /** What the store brought last of each product, until it is told that this is finished. */
+  private readonly orders = new Map<string, StoreOrder>();
+  private readonly credits = new Renewal(() => this.credit());
+  private readonly buyers = new Map<string, () => void>();
 
   constructor(private readonly store: StorePlugin) {
-    purchaseSender.listen(({ content, state }) => {
-      if (state === "sent") this.finish(content);
-    });
+    super({ isReady: false });
   }
 
-  /** Goes on with what the signed-in person paid, and hears from the store what else it has taken money for. */
+  /** Credits what the signed-in person paid, and hears from the store what else it has taken money for. */
   resume(): void {
-    const products = this.journal.state.flatMap(({ productId, label }) =>
-      productId ? [{ id: productId, type: "consumable", label }] : [],
+    this.register(
+      this.journal.state.flatMap(({ productId, label }) =>
+        productId ? [{ id: productId, type: "consumable", label }] : [],
+      ),
     );
-    if (products.length > 0) this.registerProducts(products);
-    this.credit();
+    void this.credits.start();
   }
 
-  /** Answers with what the cell has to call when it goes. */
-  register(flow: StorePurchaseFlow, products: readonly StoreProduct[], refresh: () => void): () => void {
-    const cell = { flow, refresh };
-    this.cells.add(cell);
-    this.registerProducts(products);
-    return () => this.cells.delete(cell);
-  }
-
-  getProduct(id: string): StoreRecord | undefined {
-    return this.store.get(id);
-  }
-
-  isUnderWay({ id, productId = "", askedAt, paidAt, hasFailed }: Purchase): boolean {
-    if (paidAt) return this.orders.get(productId)?.purchaseId === id;
-    return !hasFailed && askedAt > Date.now() - usualOrder;
-  }
-
-  makePurchase(product: StoreProduct, options: PurchaseOptions, flow: StorePurchaseFlow): void {
-    const cell = [...this.cells].find((each) => each.flow === flow);
-    if (!cell || !flow.fire("confirm")) return;
-    const { id } = product;
-    const { purchaseId, paid } = this.orders.get(id) ?? {};
-    // One who buys it now could get what somebody else paid.
-    if (purchaseId) {
-      flow.fire("failed");
-      return;
-    }
-    cell.purchaseId = this.journal.begin({ ...product, productId: id }, options).id;
-    this.orders.set(id, { purchaseId: cell.purchaseId });
-    if (paid) this.approve(id, paid);
-    else this.store.order(id);
-  }
-
-  private registerProducts(products: readonly StoreProduct[]): void {
+  register(products: readonly StoreProduct[]): void {
     const isFirst = this.known.size === 0;
     const added = products.filter(({ id }) => !this.known.has(id));
     for (const { id, type, label } of added) {
@@ -111,86 +67,85 @@ export class AppStoreProducts {
         alias: label,
       });
       const events = this.store.when(id);
-      events.updated(() => this.update());
+      events.updated(() => this.set({ isReady: true }));
       events.approved((order) => this.approve(id, order));
-      events.cancelled(() => this.cancel(id));
+      events.cancelled(() => this.journal.hear(id, "cancelled"));
     }
+    if (added.length === 0) return;
     if (isFirst) {
       this.store.ready(() => {});
       this.store.error((failure) => {
         Log.error(["error with store", failure]);
-        this.fail();
+        // It doesn't say what it failed at.
+        for (const id of this.known) this.journal.hear(id, "failed");
       });
     }
-    if (added.length > 0) this.store.refresh();
-    else this.update();
+    this.store.refresh();
   }
 
-  private update(): void {
-    for (const { flow, refresh } of this.cells) {
-      if (flow.fire("ready")) refresh();
-    }
+  getProduct(id: string): StoreRecord | undefined {
+    return this.store.get(id);
   }
 
-  /** The store doesn't say what it failed at. */
-  private fail(): void {
-    for (const purchase of this.journal.state) {
-      const order = this.orders.get(purchase.productId ?? "");
-      if (order?.purchaseId !== purchase.id || order.paid) continue;
-      this.orders.delete(purchase.productId!);
-      this.journal.keep({ ...purchase, hasFailed: true });
-      this.cellOf(purchase.id)?.flow.fire("failed");
-    }
+  /** Answers with nothing where an earlier purchase is in the way. */
+  makePurchase(product: StoreProduct, options: PurchaseOptions): Purchase | undefined {
+    const { id } = product;
+    if (blocker(this.journal.state, id, placeOf(options))) return undefined;
+    const purchase = this.journal.begin({ ...product, productId: id }, options);
+    // Paid before this device forgot everything: it serves whoever orders the product next.
+    const paid = this.orders.get(id);
+    if (paid) this.approve(id, paid);
+    else this.store.order(id);
+    return purchase;
   }
 
-  private cancel(productId: string): void {
-    const { purchaseId, paid } = this.orders.get(productId) ?? {};
-    if (!purchaseId || paid) return;
-    this.orders.delete(productId);
-    this.journal.end(purchaseId);
-    this.cellOf(purchaseId)?.flow.fire("cancel");
+  /** Tells somebody who waits for it on the screen; others read it in a notice. Answers with the way to stop. */
+  whenCredited({ id }: Purchase, tell: () => void): () => void {
+    this.buyers.set(id, tell);
+    return () => this.buyers.delete(id);
   }
 
-  private approve(productId: string, paid: StoreOrder): void {
-    const purchase = this.findPurchase(productId);
-    this.orders.set(productId, { purchaseId: purchase?.id, paid });
-    if (!purchase) return;
-    this.journal.keep({ ...purchase, paidAt: purchase.paidAt ?? new Date().toISOString() });
-    this.credit();
+  private approve(productId: string, order: StoreOrder): void {
+    this.orders.set(productId, order);
+    const purchase = this.journal.hear(productId, "approved");
+    if (purchase?.state === "credited") this.finish(purchase);
+    else void this.credits.start();
   }
 
-  /** What the store is at in this run, what was paid in an earlier one, or what was ordered last. */
-  private findPurchase(productId: string): Purchase | undefined {
-    const purchases = this.journal.state.filter((purchase) => purchase.productId === productId);
-    return (
-      purchases.find(({ id }) => id === this.orders.get(productId)?.purchaseId) ??
-      purchases.find(({ paidAt }) => paidAt) ??
-      purchases.at(-1)
+  /** Rejects while anything is left, so that it is tried again. The server credits a purchase once. */
+  private async credit(): Promise<void> {
+    const outcomes = await Promise.allSettled(
+      this.journal.state
+        .filter(
+          ({ userId, state }) => userId === AppContext.userId && (state === "paid" || state === "refused"),
+        )
+        .map((purchase) => this.creditOne(purchase)),
     );
+    const failed = outcomes.find(({ status }) => status === "rejected");
+    if (failed) throw failed;
   }
 
-  private credit(): void {
-    for (const purchase of this.journal.state) {
-      const { purchaseId, paid } = this.orders.get(purchase.productId ?? "") ?? {};
-      const isSent = purchaseSender.items.some(({ content }) => content.id === purchase.id);
-      const isOwn = purchase.userId === AppContext.userId;
-      if (paid && purchaseId === purchase.id && isOwn && !isSent) purchaseSender.add(purchase);
+  private async creditOne(purchase: Purchase): Promise<void> {
+    const { id } = purchase;
+    try {
+      await StorePurchaseService.Instance.addPurchase(purchase);
+    } catch (failure) {
+      Log.error(["Not credited", failure]);
+      if (failure instanceof OutboxRefusal) this.journal.step(id, "refused");
+      throw failure;
     }
+    const credited = this.journal.step(id, "credited");
+    if (credited) this.finish(credited);
+    const tell = this.buyers.get(id) ?? (() => notices.show(purchaseComplete));
+    tell();
   }
 
-  /** What an earlier run has sent is sent again when the store brings its order, and ends then. */
+  /** Before the store has brought the order, there is nothing to finish. */
   private finish({ id, productId = "" }: Purchase): void {
-    const { purchaseId, paid } = this.orders.get(productId) ?? {};
-    if (purchaseId !== id || !paid) return;
+    const order = this.orders.get(productId);
+    if (!order) return;
     this.orders.delete(productId);
     this.journal.end(id);
-    paid.finish();
-    const cell = this.cellOf(id);
-    if (cell) cell.flow.fire("approved");
-    else notices.show(purchaseComplete);
-  }
-
-  private cellOf(id: string): PurchaseCell | undefined {
-    return [...this.cells].find(({ purchaseId }) => purchaseId === id);
+    order.finish();
   }
 }

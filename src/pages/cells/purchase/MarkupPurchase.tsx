@@ -1,15 +1,17 @@
-import { Button } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { Alert, Button } from "@mui/material";
+import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useStore } from "../../../core/support/Store";
+import { useMinute } from "../../../core/support/useMinute";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { AppStoreProducts, type StoreProduct } from "./AppStoreProducts";
 import type { CompletionOptions } from "./CompleteActionButton";
 import PurchaseComplete from "./PurchaseComplete";
-import { type PurchaseOptions, usePurchases } from "./PurchaseJournal";
-import PurchaseUnderWay from "./PurchaseUnderWay";
-import { purchaseFailed } from "./purchaseTexts";
-import { StorePurchaseFlow, type StorePurchaseState } from "./StorePurchaseFlow";
+import { type Purchase, PurchaseJournal, type PurchaseOptions, placeOf } from "./PurchaseJournal";
+import { blocker, isNews, isSamePlace } from "./purchaseSteps";
+import { purchaseBlocked } from "./purchaseTexts";
+import StorePurchaseNews from "./StorePurchaseNews";
 import "./purchase.css";
 
 type StorePurchaseSettings = {
@@ -34,85 +36,73 @@ export default function MarkupPurchase(props: CellProps<StorePurchaseSettings>) 
 }
 
 function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: AppStoreProducts }) {
-  const { options = {} } = cell;
-  const [state, setState] = useState<StorePurchaseState>("products");
-  const [flow] = useState(() => new StorePurchaseFlow(setState));
-  const [products, setProducts] = useState(() => cell.products ?? []);
+  const { products = [], options = {} } = cell;
+  const { isReady } = useStore(store);
+  const journal = useStore(PurchaseJournal.Instance);
+  useMinute();
   const [selected, setSelected] = useState<StoreProduct>();
-  const underWay = usePurchases().findLast(
-    (purchase) => products.some(({ id }) => id === purchase.productId) && store.isUnderWay(purchase),
-  );
-  const isChoosing = state === "products" || state === "ready";
+  const [bought, setBought] = useState<Purchase>();
+  const [isComplete, setComplete] = useState(false);
 
-  const first = useRef(products);
-  useEffect(
-    () =>
-      store.register(flow, first.current, () =>
-        setProducts((known) => known.map((product) => ({ ...product, store: store.getProduct(product.id) }))),
-      ),
-    [flow, store],
-  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the store takes each product once
+  useEffect(() => store.register(products), [store]);
+  useEffect(() => bought && store.whenCredited(bought, () => setComplete(true)), [bought, store]);
 
-  return (
-    <CellCard cell={cell} className="purchase-cell">
-      {(state === "pending" || (isChoosing && underWay)) && (
-        <PurchaseUnderWay isPaid={Boolean(underWay?.paidAt)} />
-      )}
-      {isChoosing && (
-        <>
-          {options.welcome && <p>{options.welcome}</p>}
-          {products.map((product) => (
-            <Button
-              key={product.id}
-              fullWidth
-              variant="outlined"
-              // Nobody pays again while their money can't be credited.
-              disabled={state !== "ready" || Boolean(underWay?.paidAt)}
-              onClick={() => {
-                setSelected(product);
-                flow.fire("select");
-              }}
-            >
-              {product.store?.title || product.label}
-            </Button>
-          ))}
-        </>
-      )}
-      {state === "selected" && selected && (
+  if (isComplete) {
+    return (
+      <CellCard cell={cell} className="purchase-cell">
+        <PurchaseComplete options={options} />
+      </CellCard>
+    );
+  }
+  const place = placeOf(options);
+  const blockers = new Map(products.map(({ id }) => [id, blocker(journal, id, place)]));
+  const own = journal.findLast(
+    (purchase) => blockers.has(purchase.productId ?? "") && isSamePlace(purchase, place) && isNews(purchase),
+  );
+  const other = [...blockers.values()].find((purchase) => purchase && !isSamePlace(purchase, place));
+  if (selected && !blockers.get(selected.id)) {
+    return (
+      <CellCard cell={cell} className="purchase-cell">
         <Offer
           product={selected}
-          onPurchase={() => store.makePurchase(selected, options, flow)}
-          onCancel={() => {
+          price={store.getProduct(selected.id)?.price}
+          onPurchase={() => {
+            setBought(store.makePurchase(selected, options));
             setSelected(undefined);
-            flow.fire("cancel");
           }}
+          onCancel={() => setSelected(undefined)}
         />
+      </CellCard>
+    );
+  }
+  return (
+    <CellCard cell={cell} className="purchase-cell">
+      {own && <StorePurchaseNews purchase={own} />}
+      {other && (
+        <Alert severity="info">
+          <FormattedMessage {...purchaseBlocked} values={{ label: other.label }} />
+        </Alert>
       )}
-      {state === "approved" && <PurchaseComplete options={options} />}
-      {state === "failed" && (
-        <>
-          <p role="alert">
-            <FormattedMessage {...purchaseFailed} />
-          </p>
-          <Button
-            variant="outlined"
-            onClick={() => {
-              flow.fire("select");
-              if (selected) store.makePurchase(selected, options, flow);
-            }}
-          >
-            <FormattedMessage id="button.try-again" defaultMessage="Try again" />
-          </Button>
-        </>
-      )}
+      {options.welcome && <p>{options.welcome}</p>}
+      {products.map((product) => (
+        <Button
+          key={product.id}
+          fullWidth
+          variant="outlined"
+          disabled={!isReady || Boolean(blockers.get(product.id))}
+          onClick={() => setSelected(product)}
+        >
+          {(isReady && store.getProduct(product.id)?.title) || product.label}
+        </Button>
+      ))}
     </CellCard>
   );
 }
 
-type OfferProps = { product: StoreProduct; onPurchase: () => void; onCancel: () => void };
+type OfferProps = { product: StoreProduct; price?: string; onPurchase: () => void; onCancel: () => void };
 
-function Offer({ product, onPurchase, onCancel }: OfferProps) {
-  const { label, description, store } = product;
+function Offer({ product: { label, description }, price = "", onPurchase, onCancel }: OfferProps) {
   return (
     <>
       <h3>
@@ -123,7 +113,7 @@ function Offer({ product, onPurchase, onCancel }: OfferProps) {
         <FormattedMessage
           id="markup.total-price"
           defaultMessage="Total purchase {price}"
-          values={{ price: store?.price ?? "" }}
+          values={{ price }}
         />
       </p>
       <div className="purchase-buttons">

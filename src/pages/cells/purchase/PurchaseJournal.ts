@@ -4,26 +4,32 @@ import { newUuid } from "../../../core/support/ids";
 import { LocalStore } from "../../../core/support/LocalStore";
 import { Store, useStore } from "../../../core/support/Store";
 import { Util } from "../../../core/support/Util";
+import { concerned, nextState, type PurchaseEvent, type PurchaseState, stateOf } from "./purchaseSteps";
 
-/** Money that somebody was asked for, until it is credited or certain not to be taken. */
-export type Purchase = {
-  readonly id: string;
+/** Who pays, and where the money goes. */
+export type PurchasePlace = {
   readonly userId: string;
   readonly orgId: string;
+  readonly account: string;
+  readonly ccy: string;
+  readonly billing: string;
+  readonly tracker: string;
+};
+
+/** Money that somebody was asked for, until it is credited or certain not to be taken. */
+export type Purchase = PurchasePlace & {
+  readonly id: string;
   /** Milliseconds since 1970. */
   readonly askedAt: number;
   /** Of the phone's store; missing where a card is charged. */
   readonly productId?: string;
   readonly label?: string;
   readonly amount: number;
-  readonly account: string;
-  readonly ccy: string;
-  readonly billing: string;
-  readonly tracker: string;
-  /** When the phone's store said that it has the money, as ISO text. */
+  readonly state: PurchaseState;
+  /** When it came to that state, in milliseconds since 1970. */
+  readonly since: number;
+  /** When the phone's store first said that it has the money, as ISO text. */
   readonly paidAt?: string;
-  /** The phone's store reported an error. It may take the money all the same. */
-  readonly hasFailed?: boolean;
 };
 
 type Product = { productId?: string; label?: string; amount?: number | string };
@@ -33,10 +39,30 @@ export type PurchaseOptions = { account?: string; currency?: string; billing?: s
 
 const beginning = "purchase:";
 
+/** Purchases of earlier versions have no state. */
+type StoredPurchase = Omit<Purchase, "state" | "since"> & Partial<Purchase> & { hasFailed?: boolean };
+
+const readPurchase = ({ hasFailed, ...purchase }: StoredPurchase): Purchase => ({
+  state: purchase.paidAt ? "paid" : hasFailed ? "failed" : "ordered",
+  since: purchase.askedAt,
+  ...purchase,
+});
+
 const readPurchases = () =>
   LocalStore.Instance.keysFrom(beginning)
-    .flatMap((key) => Util.safeParse<Purchase>(LocalStore.Instance.getGlobalItem(key)) ?? [])
+    .flatMap((key) => Util.safeParse<StoredPurchase>(LocalStore.Instance.getGlobalItem(key)) ?? [])
+    .map(readPurchase)
     .sort((one, other) => one.askedAt - other.askedAt);
+
+/** The signed-in person's, in the current org. Orgs also write numbers, which the server doesn't take for texts. */
+export const placeOf = (options: PurchaseOptions): PurchasePlace => ({
+  userId: AppContext.userId,
+  orgId: AppContext.orgId,
+  account: String(options.account ?? ""),
+  ccy: String(options.currency ?? ""),
+  billing: String(options.billing ?? ""),
+  tracker: String(options.tracker ?? ""),
+});
 
 /**
  * All open purchases on this device, oldest first. Each is written before anybody is asked for money, and stays over
@@ -52,32 +78,52 @@ export class PurchaseJournal extends Store<readonly Purchase[]> {
   }
 
   begin({ productId, label, amount }: Product, options: PurchaseOptions): Purchase {
-    // Orgs also write numbers, which the server doesn't take for texts.
-    const text = (name: keyof PurchaseOptions) => String(options[name] ?? "");
-    const purchase = {
+    for (const earlier of this.state) {
+      if (productId && earlier.productId === productId) this.step(earlier.id, "replaced");
+    }
+    const now = Date.now();
+    const purchase: Purchase = {
+      ...placeOf(options),
       id: newUuid(),
-      userId: AppContext.userId,
-      orgId: AppContext.orgId,
-      askedAt: Date.now(),
+      askedAt: now,
       productId,
       label,
       amount: Number(amount),
-      account: text("account"),
-      ccy: text("currency"),
-      billing: text("billing"),
-      tracker: text("tracker"),
+      state: "ordered",
+      since: now,
     };
     this.keep(purchase);
     return purchase;
   }
 
-  keep(purchase: Purchase): void {
-    LocalStore.Instance.setObject(beginning + purchase.id, purchase);
-    this.refresh();
+  /** What the store says about a product. Answers with the purchase that it is about, as that stands then. */
+  hear(productId: string, event: PurchaseEvent): Purchase | undefined {
+    const purchase = concerned(this.state, productId, event);
+    return purchase && this.step(purchase.id, event);
+  }
+
+  step(id: string, event: PurchaseEvent): Purchase | undefined {
+    const purchase = this.state.find((each) => each.id === id);
+    const state = purchase && nextState(stateOf(purchase), event);
+    if (!state || state === purchase.state) return purchase;
+    if (state === "ended") {
+      this.end(purchase.id);
+      return undefined;
+    }
+    const now = new Date();
+    const paidAt = purchase.paidAt ?? (state === "paid" ? now.toISOString() : undefined);
+    const next = { ...purchase, state, since: now.getTime(), paidAt };
+    this.keep(next);
+    return next;
   }
 
   end(id: string): void {
     LocalStore.Instance.removeObject(beginning + id);
+    this.refresh();
+  }
+
+  private keep(purchase: Purchase): void {
+    LocalStore.Instance.setObject(beginning + purchase.id, purchase);
     this.refresh();
   }
 

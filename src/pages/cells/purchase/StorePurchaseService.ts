@@ -1,4 +1,5 @@
 import { S3UploadConfig } from "../../../core/files/S3UploadConfig";
+import { OutboxRefusal, taken } from "../../../core/outbox/OutboxRefusal";
 import { graphql } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 import { UserDataService } from "../../../core/server/UserDataService";
@@ -22,14 +23,18 @@ export class StorePurchaseService extends UserDataService {
     return instanceOf(StorePurchaseService);
   }
 
-  /** The same purchase has the same signature each time, by which the server knows it again. */
+  /**
+   * The same purchase has the same signature each time, by which the server knows it again. Rejects with an
+   * `OutboxRefusal` where the server says no.
+   */
   async addPurchase({ orgId, productId = "", paidAt, amount, account, ccy, billing, tracker }: Purchase) {
     const purchase = {
       ...{ org: orgId, transactionId: productId, amount, account, ccy, billing, tracker },
       body: "Add funds",
       signature: await S3UploadConfig.sha([amount, paidAt, productId].join(";")),
     };
-    const { data } = await this.mutateNoRefetch(purchase, doInAppPurchase);
-    return data.doInAppPurchase;
+    const { data } = await taken(this.mutateNoRefetch(purchase, doInAppPurchase));
+    const reply = data.doInAppPurchase;
+    if (reply?.status !== "ok") throw new OutboxRefusal(`Not credited: ${reply?.message}`);
   }
 }

@@ -1,0 +1,85 @@
+import type { Purchase, PurchasePlace } from "./PurchaseJournal";
+
+/** "replaced": somebody orders the product again. */
+export type PurchaseEvent = "approved" | "cancelled" | "failed" | "refused" | "credited" | "replaced";
+
+/**
+ * Where the purchase of a store's product stands, and what happens next to it. The store names only the product: of
+ * several purchases it means the one whose state stands first here.
+ */
+const steps = {
+  // Until the store has been told that its order is finished: it brings that again at each start, and sells no other.
+  credited: { approved: "credited", replaced: "ended" },
+  refused: { approved: "refused", refused: "refused", credited: "credited" },
+  paid: { approved: "paid", refused: "refused", credited: "credited" },
+  ordered: { approved: "paid", cancelled: "ended", failed: "failed" },
+  // The store can take the money all the same: when a parent has agreed, or after an error. What it cancels by then is
+  // another order.
+  silent: { approved: "paid", replaced: "lapsed" },
+  failed: { approved: "paid", replaced: "lapsed" },
+  lapsed: { approved: "paid" },
+} as const satisfies Record<string, Partial<Record<PurchaseEvent, string>>>;
+
+export type PurchaseState = keyof typeof steps;
+
+const states = Object.keys(steps) as PurchaseState[];
+
+/** After that time, an order of which the store says nothing was probably given up. */
+const usualOrder = 2 * 60_000;
+const aDay = 24 * 60 * 60_000;
+
+/** How long a purchase is news to its buyer. */
+const newsFor: Record<PurchaseState, number> = {
+  credited: usualOrder,
+  refused: Number.POSITIVE_INFINITY,
+  paid: Number.POSITIVE_INFINITY,
+  ordered: usualOrder,
+  silent: aDay,
+  failed: usualOrder,
+  lapsed: 0,
+};
+
+export function stateOf({ state, since }: Purchase): PurchaseState {
+  return state === "ordered" && Date.now() - since >= usualOrder ? "silent" : state;
+}
+
+/** Missing where the event says nothing new about a purchase in that state. */
+export function nextState(state: PurchaseState, event: PurchaseEvent): PurchaseState | "ended" | undefined {
+  return (steps[state] as Partial<Record<PurchaseEvent, PurchaseState | "ended">>)[event];
+}
+
+/** The purchase that the store means. Of several in one state, the latest. */
+export function concerned(
+  purchases: readonly Purchase[],
+  productId: string,
+  event: PurchaseEvent,
+): Purchase | undefined {
+  const ofProduct = purchases.filter((purchase) => purchase.productId === productId);
+  return states
+    .filter((state) => nextState(state, event))
+    .map((state) => ofProduct.findLast((purchase) => stateOf(purchase) === state))
+    .find((purchase) => purchase);
+}
+
+const givenUp: readonly PurchaseState[] = ["silent", "failed", "lapsed"];
+
+/** What keeps somebody from ordering the product: they could pay for another, or get what another paid. */
+export function blocker(
+  purchases: readonly Purchase[],
+  productId: string,
+  place: PurchasePlace,
+): Purchase | undefined {
+  return purchases.find((purchase) => {
+    if (purchase.productId !== productId) return false;
+    if (!givenUp.includes(stateOf(purchase))) return isNews(purchase);
+    return Date.now() - purchase.since < aDay && !isSamePlace(purchase, place);
+  });
+}
+
+export const isNews = (purchase: Purchase): boolean =>
+  Date.now() - purchase.since < newsFor[stateOf(purchase)];
+
+export const isSamePlace = (one: PurchasePlace, other: PurchasePlace) =>
+  (["userId", "orgId", "account", "ccy", "billing", "tracker"] as const).every(
+    (name) => one[name] === other[name],
+  );
