@@ -72,7 +72,7 @@ const hoursField = {
   path: "timeExpression",
   resource: "console.week",
   title: "Opening hours of the week",
-  textOf(value: unknown) {
+  show(value: unknown) {
     const hours = hoursOf(value);
     return hours ? windowText(hours) : String(value);
   },

@@ -34,6 +34,8 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   private shown?: { state: State<Stored>; kept: KeptDraft; draft: RecordDraft<Stored> };
   private state: State<Stored>;
   private latestReading?: Promise<unknown>;
+  /** The fields that are being stored. */
+  private sending: readonly string[] = [];
 
   constructor(
     private readonly place: EditedPlace<Stored>,
@@ -68,14 +70,19 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     return this.state.view;
   }
 
+  /** Since when there is something to save. */
+  get writtenAt(): number | undefined {
+    return this.kept === untouched ? undefined : this.work.read()?.writtenAt;
+  }
+
   private get kept(): KeptDraft {
-    return this.work.read()?.content ?? untouched;
+    const content = this.work.read()?.content;
+    return content?.changes ? content : untouched;
   }
 
   private keep({ changes, from, faults, sent }: KeptDraft): void {
     // What is typed back while a save is under way differs from what is being stored.
-    const isSaving = this.state.progress === "saving";
-    const real = isSaving ? changes : realChanges(this.view as Fields, changes);
+    const real = { ...realChanges(this.view as Fields, changes), ...only(changes, this.sending) };
     const fields = Object.keys(real);
     if (fields.length === 0) this.work.drop();
     else {
@@ -131,6 +138,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     if (this.draft().fault) return false;
     this.set({ progress: "saving" });
     let saved: Draft = this.kept;
+    this.sending = Object.keys(saved.changes);
     try {
       const stored = await saveChanges(saved, this.place, (next) => {
         this.rebase(saved.changes, next);
@@ -142,6 +150,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       }
       // A reading that is still on its way may be older.
       this.latestReading = undefined;
+      this.sending = [];
       this.state = { view: stored };
       this.forget(saved.changes);
       this.tell();
@@ -151,6 +160,8 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       Log.error(failure);
       this.set({ progress: failure instanceof RecordGone ? "gone" : "failed" });
       return false;
+    } finally {
+      this.sending = [];
     }
   };
 

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { signedOut } from "../server/sessionEvents";
 import { Store } from "../support/Store";
 import type { ContestedPart, Settle } from "./merge";
@@ -12,8 +13,8 @@ export type ShownField = {
   kind?: string;
   opts?: unknown;
   config?: Readonly<Record<string, unknown>>;
-  /** Says a value in words, where no kind of field does. */
-  textOf?: (value: unknown) => string;
+  /** Draws a value that no kind of field shows. */
+  show?: (value: unknown) => ReactNode;
 };
 
 export type Contest = {

@@ -10,7 +10,7 @@ export type Fields = Readonly<Record<string, unknown>>;
 /** What somebody changed of a record. */
 export type Draft = {
   changes: Fields;
-  /** What the changed fields held when they were changed. */
+  /** What the changed fields held when they were changed. Where nobody knows, the change holds. */
   from: Fields;
   /** The changes as they were sent last, as long as nobody knows whether they arrived. */
   sent?: Fields;
@@ -65,8 +65,11 @@ export async function saveChanges<Stored extends object>(
     keep(decided);
     return saveChanges(decided, place, keep);
   }
+  const record = { ...now, ...merged.result };
+  // Without any changes a record is sent as it is: the server works things out anew.
+  if (Object.keys(changes).length > 0 && isSame(now, record)) return now;
   keep({ changes, from, sent: changes });
-  return store(now, { ...now, ...merged.result }, place);
+  return store(now, record, place);
 }
 
 /** Writes what differs, until it can be read back: of two saves at the same moment, one takes back the other's parts. */
@@ -78,7 +81,6 @@ async function store<Stored extends object>(
 ): Promise<Stored> {
   const from = before as Fields;
   const changes = realChanges(from, record as Fields);
-  if (Object.keys(changes).length === 0) return before;
   const failure = await place.write(changes as Partial<Stored>, record).then(
     () => undefined,
     (reason) => ({ reason }),
@@ -92,8 +94,12 @@ async function store<Stored extends object>(
   const { whole, hasArrived } = compareSent(now, { changes, from }, place);
   // The answer may be all that got lost.
   if (failure && !hasArrived) throw failure.reason;
-  return repeats === 0 ? now : store(now, { ...now, ...whole }, place, repeats - 1);
+  const mended = { ...now, ...whole };
+  return repeats === 0 || isSame(now, mended) ? now : store(now, mended, place, repeats - 1);
 }
+
+const isSame = (one: object, other: object) =>
+  Object.keys(realChanges(one as Fields, other as Fields)).length === 0;
 
 /** What the record should hold after changes were sent, and whether any of them reached it. */
 function compareSent<Stored extends object>(now: Stored, { changes, from }: Draft, place: Place<Stored>) {
@@ -120,7 +126,8 @@ function mergeFields<Stored extends object>(
   const merged: Record<string, unknown> = {};
   for (const [field, mine] of Object.entries(changes)) {
     if (field in copies) continue;
-    const versions = { from: entered(from[field]), mine: entered(mine), theirs: entered(theirs[field]) };
+    const start = field in from ? from[field] : theirs[field];
+    const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
     const value = merge(versions, settle, [field]);
     merged[field] = sameValue(value, theirs[field]) ? theirs[field] : (value ?? null);
   }

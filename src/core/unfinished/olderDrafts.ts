@@ -35,7 +35,8 @@ const readers: Record<string, (text: string, rest: string) => void> = {
   },
   scheduleEdits: (text) => {
     for (const [key, { writtenAt, edits }] of entries(text)) {
-      take("schedule", key.slice(key.indexOf("/") + 1), edits, writtenAt);
+      const draft = { changes: edits, from: {}, faults: {} };
+      take("schedule", key.slice(key.indexOf("/") + 1), draft, writtenAt);
     }
   },
 };

@@ -73,7 +73,7 @@ test("an update goes on with what earlier versions kept", () => {
     "Hello",
     "Well done",
     { recipients: ["bob"] },
-    { name: "My week" },
+    { changes: { name: "My week" }, from: {}, faults: {} },
     { "exercise-list": { step: 3 }, place: { step: "x" } },
   ]);
   expect(Object.keys(localStorage).filter((key) => key.startsWith("local:o1"))).toEqual([]);

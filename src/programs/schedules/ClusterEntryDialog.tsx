@@ -8,7 +8,7 @@ import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
-import { findSent, storeEntry } from "./clusterEntries";
+import { changeEntry, createEntry, findSent } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import DayMaskField from "./DayMaskField";
 import TimeOfDayField from "./TimeOfDayField";
@@ -55,8 +55,12 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
     setState("sending");
     const changed: ClusterEntry = { ...rest, dispatchClusterId, startTime, endTime };
     try {
-      if (unanswered) changed.id = await findSent(unanswered);
-      close({ ...changed, id: await storeEntry(changed) });
+      const before = view ?? (unanswered && (await findSent(unanswered)));
+      const stored = before
+        ? await changeEntry(before, { ...changed, id: before.id })
+        : { ...changed, id: await createEntry(changed) };
+      if (stored) close(stored);
+      else setState("changed");
     } catch (failure) {
       Log.error(failure);
       setUnanswered(changed);

@@ -1,4 +1,6 @@
 import { type ReactNode, Suspense, useState } from "react";
+import type { RecordDraft } from "../../core/saving/RecordDraft";
+import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { ClusterEntryDialogProps } from "./ClusterEntryDialog";
 import ClusterEntryList from "./ClusterEntryList";
@@ -6,39 +8,51 @@ import type { ClusterEntry } from "./clusterEntryMutations";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
 import ScheduleButtons, { type ScheduleButtonsProps } from "./ScheduleButtons";
 import ScheduleFields, { type ScheduleFieldsProps } from "./ScheduleFields";
+import { saveSchedule } from "./saveSchedule";
 import "./schedules.css";
 
-type Entries = DispatchCluster["entries"];
+const ClusterEntryDialog = lazyPart<ClusterEntryDialogProps>(() => import("./ClusterEntryDialog"));
 
-type ScheduleEditorProps = Omit<ScheduleFieldsProps, "children"> &
-  Omit<ScheduleButtonsProps, "disabled" | "onAdd"> & {
-    isSending: boolean;
-    /** An entry was stored or deleted; the schedule itself is still to be saved. */
-    onEntries: (change: (entries: Entries) => Entries) => void;
+type ScheduleEditorProps = Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
+  Pick<ScheduleButtonsProps, "close" | "delete" | "onAction"> & {
+    draft: RecordDraft<DispatchCluster>;
     saveButton?: ReactNode;
   };
 
 /** The fields of a schedule, and its entries, which are stored each by itself. */
 export default function ScheduleEditor(props: ScheduleEditorProps) {
-  const { schedule, isSending, onEntries, saveButton, change, opts, name, user, ...buttons } = props;
+  const { draft, saveButton, opts, name, user, ...buttons } = props;
+  const { record: schedule, isChanged, isSaving } = draft;
+  const [entries, setEntries] = useFollowedState(
+    schedule.entries,
+    (stored) => (stored ?? []) as readonly ClusterEntry[],
+  );
   const [open, setOpen] = useState<{ entry?: ClusterEntry }>();
-  const keep = (entry: ClusterEntry, isDeleted?: boolean) =>
-    onEntries((entries) => {
-      const others = (entries ?? []).filter(({ id }) => id !== entry.id);
-      return isDeleted ? others : [...others, entry as (typeof others)[number]];
-    });
+  const show = (changed: ClusterEntry, isDeleted?: boolean) => {
+    const others = entries.filter(({ id }) => id !== changed.id);
+    setEntries(isDeleted ? others : [...others, changed]);
+    // The server plans anew when the schedule itself is saved.
+    saveSchedule(draft);
+  };
   return (
     <>
-      <ScheduleFields schedule={schedule} change={change} opts={opts} name={name} user={user}>
+      <ScheduleFields
+        schedule={schedule}
+        change={(edit) => draft.change(edit(schedule))}
+        isUntouched={!isChanged}
+        opts={opts}
+        name={name}
+        user={user}
+      >
         {saveButton}
       </ScheduleFields>
       <ClusterEntryList
-        entries={(schedule.entries ?? []) as ClusterEntry[]}
-        disabled={isSending}
+        entries={entries}
+        disabled={isSaving}
         onOpen={(entry) => setOpen({ entry })}
-        onDeleted={(entry) => keep(entry, true)}
+        onDeleted={(entry) => show(entry, true)}
       />
-      <ScheduleButtons {...buttons} disabled={isSending} onAdd={() => setOpen({})} />
+      <ScheduleButtons {...buttons} hasEdits={isChanged} disabled={isSaving} onAdd={() => setOpen({})} />
       {open && schedule.id && (
         <Suspense>
           <ClusterEntryDialog
@@ -47,7 +61,7 @@ export default function ScheduleEditor(props: ScheduleEditorProps) {
             dispatchClusterId={schedule.id}
             close={(stored) => {
               setOpen(undefined);
-              if (stored) keep(stored);
+              if (stored) show(stored);
             }}
           />
         </Suspense>
@@ -55,5 +69,3 @@ export default function ScheduleEditor(props: ScheduleEditorProps) {
     </>
   );
 }
-
-const ClusterEntryDialog = lazyPart<ClusterEntryDialogProps>(() => import("./ClusterEntryDialog"));

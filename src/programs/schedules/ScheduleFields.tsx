@@ -17,6 +17,8 @@ const DestinationDialog = lazyPart<DestinationDialogProps>(() => import("./Desti
 export type ScheduleFieldsProps = {
   schedule: DispatchCluster;
   change: (edit: (schedule: DispatchCluster) => DispatchCluster) => void;
+  /** Nobody has changed anything yet. */
+  isUntouched?: boolean;
   opts?: { tracker?: boolean; response?: boolean };
   /** Lets the schedule be renamed. */
   name?: boolean;
@@ -26,7 +28,7 @@ export type ScheduleFieldsProps = {
 };
 
 export default function ScheduleFields(props: ScheduleFieldsProps) {
-  const { schedule, change, opts, name, user, children } = props;
+  const { schedule, change, isUntouched, opts, name, user, children } = props;
   const [isChoosing, setChoosing] = useState(false);
   const { formatMessage } = useIntl();
   const set = (values: Partial<DispatchCluster>) => change((now) => ({ ...now, ...values }));
@@ -45,6 +47,7 @@ export default function ScheduleFields(props: ScheduleFieldsProps) {
         display="timezone"
         label={formatMessage({ id: "form.timezone", defaultMessage: "Timezone" })}
         value={schedule.tz}
+        isUntouched={isUntouched}
         change={(_field, tz) => set({ tz: tz as string })}
       />
       <DateRangeField

@@ -1,58 +1,70 @@
-import { useEffect, useState } from "react";
+import { Alert } from "@mui/material";
+import { useState, useSyncExternalStore } from "react";
+import { FormattedMessage } from "react-intl";
+import { EditedRecord } from "../../core/saving/EditedRecord";
 import ActivityBar from "../../ui/components/ActivityBar";
 import DraftNotice from "../../ui/components/DraftNotice";
-import { editsOf, keepEdits } from "./keptEdits";
+import { saveByKey } from "../../ui/components/saveByKey";
+import { type DispatchCluster, DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import type { ScheduleButtonsProps } from "./ScheduleButtons";
 import ScheduleEditor from "./ScheduleEditor";
 import type { ScheduleFieldsProps } from "./ScheduleFields";
 import ScheduleSaveButton from "./ScheduleSaveButton";
-import { contentOf } from "./scheduleDraft";
-import { type ScheduleHost, useScheduleDraft } from "./useScheduleDraft";
+import { saveSchedule } from "./saveSchedule";
+import { toWire } from "./scheduleOptions";
+import { scheduleFields } from "./shownFields";
 
-type ScheduleTabProps = ScheduleHost &
-  Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
-  Pick<ScheduleButtonsProps, "close" | "delete" | "onAction">;
+type ScheduleTabProps = Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
+  Pick<ScheduleButtonsProps, "close" | "delete" | "onAction"> & {
+    view: DispatchCluster;
+    /** Sends the whole schedule. */
+    save: (schedule: DispatchCluster) => Promise<unknown>;
+  };
 
-/** The editor of a schedule that saves it by itself. Its host says which fields and buttons it has. */
+/** The editor of a member's own schedule. Its host says which fields and buttons it has. */
 export default function ScheduleTab(props: ScheduleTabProps) {
-  const { view, opts, name, user, close, delete: canDelete, onAction } = props;
-  const [kept, setKept] = useState(() => editsOf(view?.id).read());
-  const edited = useScheduleDraft(props, kept?.content);
-  const { schedule, isSending, isChanged, change, store, saveByKey } = edited;
-
-  // The time zone that is guessed for a new schedule is nothing that somebody entered.
-  const isOnlyGuess = !view?.tz && schedule && contentOf({ ...schedule, tz: null }) === contentOf(view);
-  const hasEdits = isChanged && !isOnlyGuess;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a newer `view` has replaced the edits
-  useEffect(() => {
-    if (!view) return;
-    keepEdits(view, hasEdits && schedule ? schedule : undefined);
-    if (!hasEdits) setKept(undefined);
-  }, [schedule, hasEdits]);
-  if (!schedule?.id) return null;
+  const { view, save, opts, name, user, close, delete: canDelete, onAction } = props;
+  const [record] = useState(() => new EditedRecord(placeOf(view, save), view));
+  const draft = useSyncExternalStore(record.follow, record.draft);
+  const [earlier, setEarlier] = useState(record.writtenAt);
+  if (earlier && !draft.isChanged) setEarlier(undefined);
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: listens to the keys of the fields inside
-    <div className="schedule-tab" onKeyDown={saveByKey}>
-      <ActivityBar active={isSending} />
-      {kept && <DraftNotice writtenAt={kept.writtenAt} onDiscard={edited.startOver} />}
+    <div className="schedule-tab" onKeyDown={saveByKey(() => draft.isChanged && saveSchedule(draft))}>
+      <ActivityBar active={draft.isSaving} />
+      {earlier && <DraftNotice writtenAt={earlier} onDiscard={draft.discard} />}
+      {draft.isGone && (
+        <Alert severity="error">
+          <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />
+        </Alert>
+      )}
       <ScheduleEditor
-        schedule={schedule}
-        change={change}
-        onEntries={(edit) => store((now) => ({ ...now, entries: edit(now.entries) }))}
-        isSending={isSending}
-        saveButton={<ScheduleSaveButton {...edited} />}
+        draft={draft}
+        saveButton={<ScheduleSaveButton draft={draft} />}
         opts={opts}
         name={name}
         user={user}
-        hasEdits={hasEdits}
         close={close}
         delete={canDelete}
         onAction={(action) => {
-          if (view) keepEdits(view);
+          draft.discard();
           onAction?.(action);
         }}
       />
     </div>
   );
 }
+
+const placeOf = ({ id }: DispatchCluster, save: ScheduleTabProps["save"]) => ({
+  kind: "schedule" as const,
+  key: id ?? "",
+  read: () => DispatchClusterUserModel.Instance.read(id ?? ""),
+  write: (_changes: object, schedule: DispatchCluster) => save(toWire(schedule)),
+  // It may have been changed in another window, or by an admin.
+  listen(onChange: () => void) {
+    window.addEventListener("focus", onChange);
+    return () => window.removeEventListener("focus", onChange);
+  },
+  fields: scheduleFields,
+});

@@ -1,5 +1,5 @@
 import { Alert, Button } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
@@ -7,7 +7,6 @@ import { refusalReason } from "../../core/server/Refusal";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
-import { useStableCallback } from "../../core/support/useStableCallback";
 import ActivityBar from "../../ui/components/ActivityBar";
 import DateText from "../../ui/components/DateText";
 import Empty from "../../ui/components/Empty";
@@ -16,7 +15,6 @@ import SaveFailed from "../../ui/components/SaveFailed";
 import ScreenTitle from "../../ui/components/ScreenTitle";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import { DispatchClusterUserModel, type ScheduleListEntry } from "./DispatchClusterUserModel";
-import { editsOf } from "./keptEdits";
 import ScheduleTab from "./ScheduleTab";
 import "./schedules.css";
 
@@ -28,10 +26,6 @@ export default function SchedulesScreen() {
   const close = useLeaveScreen(`/${AppContext.orgId}/schedule`);
   const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
   const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
-  useReturn(() => {
-    // It may have been saved in another window. What is changed here and not saved stays.
-    if (openId && !editsOf(openId).read()) open.retry();
-  });
   const [isSending, setSending] = useState(false);
   const [problem, setProblem] = useState<{ reason?: string; ids?: string }>();
   const ids = list.data?.map(({ id }) => id).join();
@@ -120,15 +114,6 @@ export default function SchedulesScreen() {
       )}
     </div>
   );
-}
-
-/** Somebody comes back to this window from another one. */
-function useReturn(onReturn: () => void): void {
-  const handle = useStableCallback(onReturn);
-  useEffect(() => {
-    window.addEventListener("focus", handle);
-    return () => window.removeEventListener("focus", handle);
-  }, [handle]);
 }
 
 async function readSchedule(id: string) {

@@ -1,7 +1,10 @@
+import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { AppContext } from "../../core/server/AppContext";
+import { realChanges } from "../../core/support/recordChanges";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import { DispatchClusterUserModel } from "./DispatchClusterUserModel";
+import { entryFields } from "./shownFields";
 
 /** Admins save entries as admins, also those of their own schedules. */
 async function service() {
@@ -10,29 +13,43 @@ async function service() {
   return ClusterEntryAdminService.Instance;
 }
 
-/** The id of an entry that was sent, if it was stored and only the answer got lost. */
-export async function findSent({ id, dispatchClusterId = "", ...sent }: ClusterEntry) {
-  if (id) return id;
-  const schedule = await readSchedule(dispatchClusterId);
+/** A new entry that was sent, if it was stored and only the answer got lost. */
+export async function findSent({ dispatchClusterId, ...sent }: ClusterEntry) {
   const fields = Object.keys(sent) as (keyof typeof sent)[];
-  const stored = schedule?.entries?.find((entry) => fields.every((field) => entry[field] === sent[field]));
-  return stored?.id ?? undefined;
+  const entries = await readEntries(dispatchClusterId);
+  return entries.find((entry) => fields.every((field) => entry[field] === sent[field]));
 }
 
-async function readSchedule(id: string) {
-  if (!AppContext.isAdmin) return DispatchClusterUserModel.Instance.read(id);
-  const { DispatchClusterAdminModel } = await import("./DispatchClusterAdminModel");
-  return DispatchClusterAdminModel.Instance.read(id);
+async function readEntries(scheduleId = "") {
+  const { Instance } = AppContext.isAdmin
+    ? (await import("./DispatchClusterAdminModel")).DispatchClusterAdminModel
+    : DispatchClusterUserModel;
+  return ((await Instance.read(scheduleId))?.entries ?? []) as readonly ClusterEntry[];
 }
 
-/** Answers with the id of the stored entry. */
-export async function storeEntry(entry: ClusterEntry): Promise<string | undefined> {
+/**
+ * Lays what was changed over the entry as it is by now; one that somebody else has deleted comes back. Answers nothing
+ * when the person goes back to editing.
+ */
+export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
+  const { dispatchClusterId } = changed;
   const entries = await service();
-  if (entry.id) {
-    await entries.updateEntry(entry);
-    return entry.id;
-  }
-  const { data } = await entries.createEntry(entry);
+  return saveChanges<ClusterEntry>(
+    { changes: realChanges(before, changed), from: before },
+    {
+      read: async () => (await readEntries(dispatchClusterId)).find(({ id }) => id === before.id),
+      write: (_changes, entry) => entries.updateEntry({ ...entry, dispatchClusterId }),
+      fields: entryFields,
+    },
+  ).catch(async (failure) => {
+    if (!(failure instanceof RecordGone)) throw failure;
+    return { ...changed, id: await createEntry(changed) };
+  });
+}
+
+/** Answers with the id of the new entry. */
+export async function createEntry(entry: ClusterEntry): Promise<string | undefined> {
+  const { data } = await (await service()).createEntry(entry);
   return data.addClusterEntryToCluster?.id ?? undefined;
 }
 

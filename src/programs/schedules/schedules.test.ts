@@ -1,10 +1,10 @@
 import { describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
-import { deleteEntry, findSent, storeEntry } from "./clusterEntries";
+import { ClusterEntryUserService } from "./ClusterEntryUserService";
+import { changeEntry, createEntry, deleteEntry, findSent } from "./clusterEntries";
 import { type DispatchCluster, DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import { rangeText, rangeToEdit } from "./dateRange";
-import { contentOf, startDraft, takeNewer } from "./scheduleDraft";
 import { readOptions, readTrackerData, toWire } from "./scheduleOptions";
 
 const schedule = (fields: object = {}) =>
@@ -47,25 +47,6 @@ describe("options", () => {
   });
 });
 
-describe("a newer record", () => {
-  const sent = schedule({ name: "Sent" });
-  const draft = {
-    ...startDraft(schedule({ name: "Sent, and more typed since" })),
-    isChanged: true,
-    sent: [contentOf(sent)],
-  };
-
-  test("that this editor saved itself leaves later edits alone", () => {
-    const stored = { ...toWire(sent), updatedAt: "2", trackerName: "Mood" };
-    expect(takeNewer(draft, stored)).toBe(draft);
-  });
-
-  test("of somebody else replaces them", () => {
-    const theirs = schedule({ name: "Theirs", updatedAt: "3" });
-    expect(takeNewer(draft, theirs)).toMatchObject({ schedule: theirs, isChanged: false });
-  });
-});
-
 test.each([
   { start: "2026-03-01", end: "2026-03-08", text: "Mar 1 ~ Mar 8, 7 days" },
   { start: "2026-03-01", end: null, text: "Mar 1 ~ Mar 8, 7 days" },
@@ -86,7 +67,7 @@ describe("entries", () => {
       addClusterEntryToCluster: { addClusterEntryToCluster: { id: "e1", result: true } },
       deleteClusterEntry: { deleteClusterEntry: { id: "e1", result: false } },
     });
-    expect(await storeEntry(entry)).toBe("e1");
+    expect(await createEntry(entry)).toBe("e1");
     await expect(deleteEntry({ ...entry, id: "e1" })).rejects.toThrow("Refused");
     expect(platform.requests.map(({ variables }) => variables)).toEqual([
       { org: "o1", ...entry },
@@ -102,6 +83,24 @@ describe("entries", () => {
     Object.assign(AppContext, { role: "user", orgId: "o1" });
     const stored = { ...entry, id: "e1", batch: null };
     vi.spyOn(DispatchClusterUserModel.Instance, "read").mockResolvedValue(schedule({ entries: [stored] }));
-    expect(await findSent({ ...entry, body })).toBe(id);
+    expect((await findSent({ ...entry, body }))?.id).toBe(id);
+  });
+
+  test("one that two people change has the changes of both", async () => {
+    Object.assign(AppContext, { role: "user", orgId: "o1" });
+    const before = { ...entry, id: "e1" };
+    let stored = { ...before, body: "Run far" };
+    vi.spyOn(DispatchClusterUserModel.Instance, "read").mockImplementation(async () =>
+      schedule({ entries: [stored] }),
+    );
+    vi.spyOn(ClusterEntryUserService.Instance, "updateEntry").mockImplementation(async (changed) => {
+      stored = { ...stored, ...changed } as typeof stored;
+      return { data: { updateClusterEntry: { id: "e1", result: true } } };
+    });
+    expect(await changeEntry(before, { ...before, dayMask: 1 })).toEqual({
+      ...before,
+      body: "Run far",
+      dayMask: 1,
+    });
   });
 });

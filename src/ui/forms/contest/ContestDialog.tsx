@@ -93,15 +93,14 @@ function PartVersion({ part, side, field }: PartVersionProps) {
     return <FormattedMessage id="console.removed" defaultMessage="Removed" />;
   }
   if (typeof value !== "object" || value === null) {
-    const { kind, opts, config, textOf } = field ?? {};
+    const { kind, opts, config, show } = field ?? {};
     return (
       <span dir="auto">
-        <FieldValueDisplay
-          display={kind}
-          choices={opts}
-          config={config}
-          value={textOf ? textOf(value) : value}
-        />
+        {show ? (
+          show(value)
+        ) : (
+          <FieldValueDisplay display={kind} choices={opts} config={config} value={value} />
+        )}
       </span>
     );
   }
