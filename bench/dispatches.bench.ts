@@ -34,14 +34,11 @@ export default async function dispatches(): Promise<Row[]> {
       }
     });
   const untouched = overlayTime();
-  for (const { id } of entries) {
-    LocalDispatchFlags.deleteDispatch(`other-${id}`);
-    DispatchEventState.addLocalEvent(id, "bookmark", "me");
-  }
+  for (const { id } of entries) LocalDispatchFlags.deleteDispatch(`other-${id}`);
 
   return [
     { what: "10,000 dispatches read", value: `${readTime.toFixed(0)} ms`, reach: "200 ms" },
     { what: "likes counted on 10,000 cards", value: `${untouched.toFixed(1)} ms`, reach: "20 ms" },
-    { what: "the same after 20,000 changes here", value: `${overlayTime().toFixed(1)} ms`, reach: "20 ms" },
+    { what: "the same after 10,000 deletions here", value: `${overlayTime().toFixed(1)} ms`, reach: "20 ms" },
   ];
 }

@@ -37,8 +37,9 @@ import "../ui/styles";
 const outboxSenders: OutboxSenders = {
   dispatch: () => import("../dispatch/service/DispatchBatchSaver"),
   chat: () => import("../chat/transport/SendQueue"),
+  deletion: () => import("../dispatch/service/deletionSender"),
   comment: () => import("../streams/cards/commentSender"),
-  action: () => import("../dispatch/service/DispatchActionService"),
+  action: () => import("../dispatch/service/DispatchEventState"),
   appointment: () => import("../calls/booking/appointmentSender"),
 };
 

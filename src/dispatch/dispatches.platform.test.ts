@@ -105,8 +105,8 @@ test("swimlanes have dispatches, too, and admins delete them", async () => {
   expect(saved).toMatchObject({ swimlaneId: swimlane!.id, body: "News" });
   const changed = await service.updateDispatch({ ...saved, body: "Old news" });
   expect(changed.data.updateSwimlaneDispatch?.result).toBe(true);
-  await DispatchAdminDeleteModel.Instance.delete({ id });
-  expect(await load(id)).toBeUndefined();
+  DispatchAdminDeleteModel.Instance.delete({ id });
+  await vi.waitFor(async () => expect(await load(id)).toBeUndefined());
 });
 
 test("queries, counts, statistics and the inbox are answered", async () => {

@@ -120,8 +120,7 @@ export class ChatPanel extends Store<PanelState> {
   /** Deletes a message, for everybody in the channel. */
   async deletePacket({ id, key }: Packet, source = this.source): Promise<void> {
     const isSending = SendQueue.ofChannel(this.channelId).some((item) => item.id === key);
-    const isNameless = id === key && this.taken.some((packet) => packet.id === id);
-    if (isSending || isNameless) SendQueue.withdraw(this.channelId, key);
+    if (isSending) SendQueue.withdraw(key);
     else await source.deletePacket(id);
     const isLast = this.stored[0]?.id === id;
     this.takeStored(this.stored);

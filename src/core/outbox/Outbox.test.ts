@@ -85,6 +85,122 @@ test("nothing leaves before the device keeps it, or a reload could forget it; a 
   settled.mockRestore();
 });
 
+/** A server that stores each note once for each request that asks for a new one. */
+type Note = { id: string; text: string };
+let notes: Note[];
+/** What happens to the next requests, one after the other. */
+let faults: ((act: () => void) => unknown)[];
+/** Until then, nobody can ask what it has. */
+let blindUntil = 0;
+const refuse = () => Promise.reject(new OutboxRefusal("No"));
+
+const noteSender = new OutboxSender<string, Note>(
+  "comment",
+  async (item, earlier) => {
+    const note = { id: item.id, text: item.content };
+    const act = () => {
+      if (earlier) notes = notes.map((other) => (other.id === earlier.id ? note : other));
+      else notes.push(note);
+    };
+    await (faults.shift() ?? ((done) => done()))(act);
+    return note;
+  },
+  {
+    async find({ id }) {
+      if (Date.now() < blindUntil) return offline();
+      return notes.find((note) => note.id === id);
+    },
+    remove: async ({ id }) => {
+      notes = notes.filter((note) => note.id !== id);
+    },
+  },
+);
+
+const troubles: Record<string, (act: () => void) => unknown> = {
+  "its answer is lost": (act) => {
+    act();
+    return offline();
+  },
+  "it never arrives": offline,
+  "it arrives 3 s after the line broke": (act) => {
+    setTimeout(act, 3000);
+    return offline();
+  },
+  "it takes 8 s": (act) => new Promise<void>((resolve) => setTimeout(() => resolve(act()), 8000)),
+  "nobody waits any longer, and it arrives 20 s later": (act) => {
+    setTimeout(act, 20_000);
+    return Promise.reject(Object.assign(new Error(), { name: "TimeoutError" }));
+  },
+  "it is refused": refuse,
+  "the server stores it, and fails": (act) => {
+    act();
+    return refuse();
+  },
+};
+const deeds: Record<string, { act: (id: string) => unknown; left: string[] }> = {
+  "left alone": { act: () => {}, left: ["a"] },
+  changed: { act: (id) => noteSender.revise(id, "b"), left: ["b"] },
+  "changed twice": {
+    act: (id) => {
+      noteSender.revise(id, "b");
+      setTimeout(() => noteSender.revise(id, "c"), 2000);
+    },
+    left: ["c"],
+  },
+  "changed and changed back": {
+    act: (id) => {
+      noteSender.hold(id);
+      noteSender.revise(id, "a");
+    },
+    left: ["a"],
+  },
+  "opened and closed": {
+    act: (id) => {
+      noteSender.hold(id);
+      setTimeout(() => noteSender.retry(id), 5000);
+    },
+    left: ["a"],
+  },
+  "given up": { act: (id) => noteSender.discard(id), left: [] },
+};
+
+test.each(Object.keys(troubles).flatMap((trouble) => Object.keys(deeds).map((deed) => ({ trouble, deed }))))(
+  "what is $deed while $trouble ends as its author wants it, also after a reload",
+  async ({ trouble, deed }) => {
+    for (const moment of [0, 1, 4000]) {
+      for (const isReloaded of [false, true]) {
+        notes = [];
+        faults = [troubles[trouble]!, troubles[trouble]!];
+        blindUntil = Date.now() + 5000;
+        const rows = keepRows();
+        const { id } = noteSender.add("a");
+        await vi.advanceTimersByTimeAsync(moment);
+        deeds[deed]!.act(id);
+        await vi.advanceTimersByTimeAsync(500);
+        if (isReloaded) {
+          signedOut.send();
+          await Outbox.Instance.resume({});
+        }
+        await vi.advanceTimersByTimeAsync(200_000);
+        const texts = notes.map(({ text }) => text);
+        expect({ moment, isReloaded, texts, kept: rows.size }).toMatchObject({
+          texts: deeds[deed]!.left,
+          kept: 0,
+        });
+      }
+    }
+  },
+);
+
+/** The device's table, without a device. */
+function keepRows(): Map<string, unknown> {
+  const rows = new Map<string, { id: string }>();
+  vi.spyOn(DeviceTable.prototype, "put").mockImplementation((row) => void rows.set(row.id, row));
+  vi.spyOn(DeviceTable.prototype, "delete").mockImplementation((id) => void rows.delete(id));
+  vi.spyOn(DeviceTable.prototype, "read").mockImplementation(async () => [...rows.values()]);
+  return rows;
+}
+
 test("what an earlier run left doesn't go out without a file that the device has lost", async () => {
   const left = {
     kind: "chat",

@@ -8,7 +8,7 @@ import { browserWindow } from "./browserWindow";
 import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
 import { OutboxRefusal } from "./OutboxRefusal";
-import type { OutboxSender } from "./OutboxSender";
+import type { OutboxSender, TriedItem } from "./OutboxSender";
 
 // biome-ignore lint/suspicious/noExplicitAny: each kind knows its own content and answer
 type AnySender = OutboxSender<any, any>;
@@ -33,11 +33,25 @@ const asKept = (item: OutboxItem): KeptItem => ({
 const longestWrite = 5000;
 const retryStep = 3000;
 const longestDelay = 30_000;
-/** How long a server may go on with a request after the connection broke, or after the client gave up waiting. */
-const usualServer = 2000;
-const slowServer = 60_000;
-/** How long after something was written its request may still be under way, when the window that sent it is gone. */
-const interruptedRequest = 10_000;
+
+/** How long a request may still be under way when the line broke, when nobody waited any longer, when its page went. */
+const afterBreak = 10_000;
+const afterTimeout = 60_000;
+const afterReload = 20_000;
+
+function underWayAfter(failure: unknown): number {
+  if (failure instanceof OutboxRefusal) return 0;
+  const { name, status, statusCode = status } = (failure ?? {}) as Record<string, unknown>;
+  if (name === "TimeoutError" || statusCode === 504) return afterTimeout;
+  // A gateway knows as little as the client what became of the request.
+  return statusCode && statusCode !== 502 ? 0 : afterBreak;
+}
+
+/** A clock that was set back must not make anybody wait for hours. */
+function timeUntil(moment: number): number {
+  const left = moment - Date.now();
+  return left > afterTimeout ? 0 : left;
+}
 
 /**
  * Sends what a person wrote: in order, once, for as long as it takes. Each window sends what was written in it, and
@@ -51,12 +65,10 @@ export class Outbox {
   private readonly lists = new Map<OutboxKind, readonly OutboxItem[]>();
   /** Items that were sent or given up in this run: the store may name them a moment longer. */
   private readonly gone = new Set<string>();
-  /** Items that the device doesn't keep yet: a reload while their request is under way would forget them. */
-  private readonly unwritten = new Set<string>();
-  /** Items that failed and wait for their next attempt. */
+  /** Items with an attempt under way. Another set after each sign-out. */
+  private atWork = new Set<string>();
+  /** Items that wait for their next attempt. */
   private readonly resting = new Set<string>();
-  /** Items that the server may still be storing, though its answer is lost: to ask for them now would be too early. */
-  private readonly settling = new Set<string>();
   /** Failures in a row, whatever was sent: all share one line. */
   private failures = 0;
 
@@ -110,16 +122,15 @@ export class Outbox {
     this.items = [...this.items, item];
     this.keep(item);
     this.tell(item);
-    this.unwritten.add(item.id);
-    void this.whenKept().then(() => {
-      if (this.unwritten.delete(item.id)) this.sendAll();
-    });
+    this.sendAll();
     return item;
   }
 
   /** An attempt has come a step further: later ones go on from there. */
   async note(id: string, content: unknown): Promise<void> {
-    this.keep(this.change(id, { content }));
+    const { tried } = this.find(id) ?? {};
+    const versions = [...(tried?.versions ?? []).slice(0, -1), content];
+    this.keep(this.change(id, { content, tried: tried && { ...tried, versions } }));
     await this.whenKept();
   }
 
@@ -137,21 +148,35 @@ export class Outbox {
     this.sendAll();
   }
 
-  /** Keeps it from going out until somebody says `retry`. False: it is on its way, or gone. */
+  /** Keeps it from going out until somebody says `retry`. False: it is gone. */
   hold(id: string, reason?: string): boolean {
-    const item = this.find(id);
-    if (!item || item.state === "sending") return false;
-    this.keep(this.change(id, { state: "held", reason }));
-    this.sendAll();
-    return true;
+    return this.rewrite(id, { state: "held", reason });
+  }
+
+  revise(id: string, content: unknown, files: readonly OutboxFile[]): boolean {
+    const earlier = this.find(id);
+    const isRevised = this.rewrite(id, { state: "waiting", reason: undefined, content, files });
+    if (earlier && isRevised) this.dropFiles(earlier);
+    return isRevised;
   }
 
   discard(id: string): void {
     const item = this.find(id);
     if (!item) return;
-    this.drop(item);
-    this.tell({ ...item, state: "dropped" });
+    const mayBeStored = item.tried && this.senders.get(item.kind)?.lookBack;
+    if (mayBeStored) this.rewrite(id, { state: "waiting", reason: undefined, isWithdrawn: true });
+    else this.end(item, "dropped");
     this.sendAll();
+  }
+
+  /** What its author decides holds for an attempt that is under way, too: that only says what the server has. */
+  private rewrite(id: string, changes: Partial<OutboxItem>): boolean {
+    const item = this.find(id);
+    if (!item || item.isWithdrawn) return false;
+    this.resting.delete(id);
+    this.keep(this.change(id, changes));
+    this.sendAll();
+    return true;
   }
 
   /** A file is stored a little further, or not at all. */
@@ -171,9 +196,8 @@ export class Outbox {
   clear(): void {
     this.items = [];
     this.lists.clear();
-    this.unwritten.clear();
+    this.atWork = new Set();
     this.resting.clear();
-    this.settling.clear();
     this.failures = 0;
   }
 
@@ -188,61 +212,116 @@ export class Outbox {
     this.sendAll();
   }
 
-  /** Sends the first item of each lane, unless it is on its way. */
+  /** Brings the first item of each lane further, and all that is withdrawn. */
   private sendAll(): void {
     const taken = new Set<string>();
     for (const item of this.items) {
       const sender = this.senders.get(item.kind);
       const lane = `${item.kind} ${item.lane}`;
-      if (!sender || taken.has(lane)) continue;
-      if (item.state === "held" || !hasStoredFiles(item)) continue;
-      if (item.state !== "refused") taken.add(lane);
-      if (item.state === "sending" || this.unwritten.has(item.id)) continue;
-      if (this.resting.has(item.id) || this.settling.has(item.id)) continue;
-      void this.attempt(item, sender);
+      if (!sender) continue;
+      if (!item.isWithdrawn) {
+        if (taken.has(lane) || item.state === "held" || !hasStoredFiles(item)) continue;
+        if (item.state !== "refused") taken.add(lane);
+      }
+      if (!this.atWork.has(item.id) && !this.resting.has(item.id)) void this.attempt(item, sender);
     }
   }
 
-  private async attempt({ id, attempts }: OutboxItem, sender: AnySender): Promise<void> {
-    const item = this.change(id, { state: "sending", attempts: attempts + 1 });
-    if (!item) return;
+  private async attempt(item: OutboxItem, sender: AnySender): Promise<void> {
+    const { atWork } = this;
+    atWork.add(item.id);
     try {
-      const answer = await sender.attempt(item);
-      if (!this.find(id)) return;
-      this.drop(item);
-      this.tell({ ...item, state: "sent" }, answer);
-      if (this.failures > 0) this.resting.clear();
-      this.failures = 0;
-      this.sendAll();
+      await this.bring(item, sender);
     } catch (failure) {
-      this.fail(id, failure);
+      // What was tried stays as unknown as it was.
+      Log.error(`Not found out yet: ${Log.text(failure)}`);
+      if (this.find(item.id)) this.rest(item.id);
     }
-  }
-
-  private fail(id: string, failure: unknown): void {
-    if (!this.find(id)) return;
-    Log.error(`Not sent yet: ${Log.text(failure)}`);
-    const isRefused = failure instanceof OutboxRefusal;
-    const reason = isRefused ? failure.reason : undefined;
-    if (isRefused && failure.isFinal) {
-      this.change(id, { state: "refused", reason });
-      this.hold(id, reason);
-      return;
-    }
-    this.pause(id, this.resting, Math.min(retryStep * this.failures, longestDelay));
-    if (!isRefused && navigator.onLine) {
-      const isSlow = (failure as Error | undefined)?.name === "TimeoutError";
-      this.pause(id, this.settling, isSlow ? slowServer : usualServer);
-    }
-    this.failures += 1;
-    this.change(id, { state: isRefused ? "refused" : "failed", reason });
+    atWork.delete(item.id);
     this.sendAll();
   }
 
-  private pause(id: string, waiting: Set<string>, milliseconds: number): void {
-    waiting.add(id);
+  /** One step: what an earlier attempt has left on the server is found out first, and then sent, changed or removed. */
+  private async bring(item: OutboxItem, sender: AnySender): Promise<void> {
+    const { id, tried, isWithdrawn } = item;
+    const { lookBack } = sender;
+    const stored = tried && (await lookBack?.find(item as TriedItem<unknown>));
+    // Its author has gone on meanwhile.
+    if (this.find(id) !== item) return;
+    const content = withStoredFiles(item);
+    const earlier = tried?.versions ?? [];
+    const hasArrived = stored !== undefined && earlier.length === 1;
+    const stillUnderWay = tried && !hasArrived ? timeUntil(tried.until) : 0;
+    if (stillUnderWay > 0) {
+      this.pause(id, Math.min(stillUnderWay, retryStep));
+    } else if (isWithdrawn) {
+      const isRemoved = await removed(item as TriedItem<unknown>, sender, stored);
+      if (this.find(id) === item) this.end(item, isRemoved ? "dropped" : "sent", stored);
+    } else if (hasArrived && isSame(earlier[0], content)) {
+      this.succeed(item, stored);
+    } else {
+      const versions = [...earlier.filter((version) => !isSame(version, content)), content];
+      // What is sent without a line never leaves the device.
+      const next = navigator.onLine ? { versions, until: Date.now() + afterReload } : tried;
+      // A reload while the request is under way must not forget it.
+      this.keep({ ...item, tried: next });
+      await this.whenKept();
+      if (this.find(id) !== item) return;
+      const sending = this.change(id, { state: "sending", attempts: item.attempts + 1, tried: next })!;
+      await this.send({ ...sending, content }, sender, stored);
+    }
+  }
+
+  private async send(item: OutboxItem, sender: AnySender, stored: unknown): Promise<void> {
+    const { id } = item;
+    const { atWork } = this;
+    const outcome = await sender.send(item, stored).then(
+      (answer) => ({ answer }),
+      (failure) => ({ failure }),
+    );
+    const now = this.find(id);
+    if (!now || atWork !== this.atWork) return;
+    if (now.state === "sending" && "answer" in outcome) {
+      this.succeed(now, outcome.answer);
+      return;
+    }
+    const wait = "failure" in outcome ? underWayAfter(outcome.failure) : 0;
+    this.keep(this.change(id, { tried: now.tried && { ...now.tried, until: Date.now() + wait } }));
+    if (now.state === "sending" && "failure" in outcome) this.fail(id, outcome.failure);
+  }
+
+  private succeed(item: OutboxItem, answer: unknown): void {
+    this.end(item, "sent", answer);
+    if (this.failures > 0) this.resting.clear();
+    this.failures = 0;
+  }
+
+  private end(item: OutboxItem, state: "sent" | "dropped", answer?: unknown): void {
+    this.gone.add(item.id);
+    this.store.delete(item.id);
+    this.items = this.items.filter(({ id }) => id !== item.id);
+    this.dropFiles(item);
+    this.tell({ ...item, state }, answer);
+  }
+
+  private fail(id: string, failure: unknown): void {
+    Log.error(`Not sent yet: ${Log.text(failure)}`);
+    const isRefused = failure instanceof OutboxRefusal;
+    const reason = isRefused ? failure.reason : undefined;
+    if (!isRefused || !failure.isFinal) this.rest(id);
+    this.change(id, { state: isRefused ? "refused" : "failed", reason });
+    if (isRefused && failure.isFinal) this.hold(id, reason);
+  }
+
+  private rest(id: string): void {
+    this.pause(id, Math.min(retryStep * this.failures, longestDelay));
+    this.failures += 1;
+  }
+
+  private pause(id: string, milliseconds: number): void {
+    this.resting.add(id);
     setTimeout(() => {
-      if (waiting.delete(id)) this.sendAll();
+      if (this.resting.delete(id)) this.sendAll();
     }, milliseconds);
   }
 
@@ -255,11 +334,8 @@ export class Outbox {
         .map(async (item) => ({ ...item, files: await filesOf(item) })),
     );
     this.items = [...left.filter(isNew), ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
-    for (const { id, attempts, writtenAt, state } of left) {
-      // How far the last attempt came is unknown.
-      this.keep(this.change(id, { attempts: attempts || 1, state: state === "held" ? state : "waiting" }));
-      const underWay = writtenAt + interruptedRequest - Date.now();
-      if (underWay > 0) this.pause(id, this.settling, underWay);
+    for (const { id, state } of left) {
+      this.keep(this.change(id, { state: state === "held" ? state : "waiting" }));
     }
     await Promise.all([...new Set(left.map(({ kind }) => kind))].map((kind) => this.modules[kind]?.()));
     this.sendAll();
@@ -269,13 +345,11 @@ export class Outbox {
     if (item) this.store.put(asKept(item));
   }
 
-  private drop({ id, files }: OutboxItem): void {
-    this.gone.add(id);
-    this.store.delete(id);
-    this.items = this.items.filter((item) => item.id !== id);
-    const isShared = (file: OutboxFile) =>
+  /** Those that no item has any more. */
+  private dropFiles({ files }: OutboxItem): void {
+    const isInUse = (file: OutboxFile) =>
       this.items.some((item) => item.files.some((other) => other.id === file.id));
-    for (const file of files) if (!isShared(file)) OutboxFiles.Instance.drop(file.id);
+    for (const file of files) if (!isInUse(file)) OutboxFiles.Instance.drop(file.id);
   }
 
   private find(id: string): OutboxItem | undefined {
@@ -304,6 +378,29 @@ async function filesOf({ files, orgId, writtenAt }: KeptItem): Promise<OutboxFil
     const lost = { id, file: { name, type: "" } as File, orgId, pickedAt: writtenAt, progress: 0 };
     return found.find((file) => file.id === id) ?? { ...lost, hasFailed: true };
   });
+}
+
+/** Until now the files stood there under the ids that they have on the device. */
+function withStoredFiles({ content, files }: OutboxItem): unknown {
+  if (files.length === 0) return content;
+  const text = files.reduce(
+    (json, { id, attachmentId }) => (attachmentId ? json.replaceAll(id, attachmentId) : json),
+    JSON.stringify(content),
+  );
+  return JSON.parse(text);
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+/** False: it has arrived, and stays. */
+async function removed(item: TriedItem<unknown>, { lookBack }: AnySender, stored: unknown): Promise<boolean> {
+  try {
+    await lookBack?.remove?.(item, stored);
+    return stored === undefined || lookBack?.remove !== undefined;
+  } catch (failure) {
+    if (failure instanceof OutboxRefusal && failure.isFinal) return false;
+    throw failure;
+  }
 }
 
 const hasStoredFiles = ({ files }: OutboxItem) => files.every(({ attachmentId }) => attachmentId);

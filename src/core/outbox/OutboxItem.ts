@@ -1,7 +1,15 @@
 import type { OutboxFile } from "./OutboxFiles";
 
 /** What goes through the outbox. A new kind is a word here and a line in `outboxSenders` of `app/start.ts`. */
-export type OutboxKind = "dispatch" | "chat" | "comment" | "action" | "favorite" | "appointment";
+export type OutboxKind = "dispatch" | "deletion" | "chat" | "comment" | "action" | "favorite" | "appointment";
+
+/** What of an item has left the device. The server may have it although its answer never came. */
+export type Tried<Content = unknown> = {
+  /** Each version that was sent, the latest last; stored files stand in it under their attachment's id. */
+  readonly versions: readonly Content[];
+  /** Until when the latest of them may still arrive: milliseconds since 1970. */
+  readonly until: number;
+};
 
 /** Something that a person wrote and the server doesn't have yet. A change of it makes a new object. */
 export type OutboxItem<Content = unknown> = {
@@ -19,11 +27,15 @@ export type OutboxItem<Content = unknown> = {
   readonly content: Content;
   /** All are stored before the first attempt; meanwhile later items of the lane go ahead. */
   readonly files: readonly OutboxFile[];
-  /** Attempts begun. After the first, the server may have the item although its answer never came. */
+  /** How often it was sent. */
   readonly attempts: number;
+  readonly tried?: Tried<Content>;
+  /** Its author doesn't want it any more. It stays until nothing of it is left on the server. */
+  readonly isWithdrawn?: boolean;
   /**
    * Both "failed" and "refused" are repeated; what was refused no longer holds its lane. "held" waits for its author,
-   * over reloads too: they are changing it, or have to see first why it can't go out as it is. "sent" and "dropped" are last words.
+   * over reloads too: they are changing it, or have to see first why it can't go out as it is. "sent" and "dropped" are
+   * last words; what was withdrawn is "sent" where it had arrived and can't be taken back.
    */
   readonly state: "waiting" | "sending" | "failed" | "refused" | "held" | "sent" | "dropped";
   /** Why it was refused: the server's sentence, or a word that the kind's screens know. */

@@ -17,13 +17,18 @@ export class OutboxRefusal extends Refusal {
 /** Answers of gateways in the server's place, and of sessions that ended: what was sent is not to blame. */
 const passing = [401, 408, 429, 502, 503, 504];
 
-/** A request of an attempt. It fails as the outbox has to know it: as a refusal, where the server itself said no. */
-export async function taken<Answer>(sent: Promise<Answer>): Promise<Answer> {
+/**
+ * A request of an attempt. It fails as the outbox has to know it: as a refusal, where the server itself said no. That can
+ * be its last word, unless the server merely failed.
+ */
+export async function taken<Answer>(sent: Promise<Answer>, { isLastWord = false } = {}): Promise<Answer> {
   try {
     return await sent;
   } catch (failure) {
     const status = (failure as { statusCode?: number } | undefined)?.statusCode;
-    const isAnswered = status ? !passing.includes(status) : failure instanceof Refusal;
-    throw isAnswered ? new OutboxRefusal(Log.text(failure), refusalReason(failure)) : failure;
+    const isRefused = failure instanceof Refusal;
+    const isAnswered = status ? !passing.includes(status) : isRefused;
+    if (!isAnswered) throw failure;
+    throw new OutboxRefusal(Log.text(failure), refusalReason(failure), isLastWord && isRefused);
   }
 }

@@ -1,13 +1,23 @@
 import { SessionEvent } from "../server/sessionEvents";
 import { Outbox } from "./Outbox";
 import type { OutboxFile } from "./OutboxFiles";
-import type { OutboxItem, OutboxKind } from "./OutboxItem";
+import type { OutboxItem, OutboxKind, Tried } from "./OutboxItem";
+
+/** An item that was sent before. */
+export type TriedItem<Content> = OutboxItem<Content> & { readonly tried: Tried<Content> };
+
+type LookBack<Content, Answer> = {
+  /** What the server has of it by now. Rejects when nobody knows. */
+  find(item: TriedItem<Content>): Promise<Answer | undefined>;
+  /** Takes from the server what `find` has found. What can't be taken back stays there, and counts as sent. */
+  remove?(item: TriedItem<Content>, stored?: Answer): Promise<void>;
+};
 
 /**
  * One kind's way through the outbox. What is added stays on the device until the server has it, over reloads and lost
  * lines, or until its author signs out.
  *
- *     export const messageSender = new OutboxSender<ChatMessage, { uid: string }>("chat", (item) => post(item));
+ *     export const messageSender = new OutboxSender<ChatMessage, { uid: string }>("chat", (item) => post(item), { find });
  *     messageSender.add(message, { lane: channelId });
  *
  * An attempt that rejects is repeated, at once when the line is back, and holds the rest of its lane. One that rejects
@@ -19,8 +29,10 @@ export class OutboxSender<Content, Answer = void> {
 
   constructor(
     readonly kind: OutboxKind,
-    /** Sends under the item's own org and identity. */
-    readonly attempt: (item: OutboxItem<Content>) => Promise<Answer>,
+    /** Sends under the item's own org and identity. What is `stored` of an earlier version is changed. */
+    readonly send: (item: OutboxItem<Content>, stored?: Answer) => Promise<Answer>,
+    /** Left away where the same thing can be sent twice without harm. */
+    readonly lookBack?: LookBack<Content, Answer>,
   ) {
     this.news = new SessionEvent(`outbox ${kind}`);
     Outbox.Instance.join(this);
@@ -55,12 +67,17 @@ export class OutboxSender<Content, Answer = void> {
     Outbox.Instance.retry(id);
   }
 
-  /** Somebody changes it, so that it must not go out meanwhile; `retry` lets it go. False: it is on its way, or gone. */
+  /** Somebody changes it, so that it must not go out meanwhile; `retry` or `revise` lets it go. False: it is gone. */
   hold(id: string): boolean {
     return Outbox.Instance.hold(id);
   }
 
-  /** Somebody gives it up. */
+  /** Another version takes its place, wherever it is on its way. False: it is gone. */
+  revise(id: string, content: Content, files: readonly OutboxFile[] = []): boolean {
+    return Outbox.Instance.revise(id, content, files);
+  }
+
+  /** Somebody gives it up. What may be on the server is taken back from there. */
   discard(id: string): void {
     Outbox.Instance.discard(id);
   }

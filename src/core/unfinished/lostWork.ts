@@ -17,6 +17,7 @@ const kinds: Record<OutboxKind, LostWork["kind"]> = {
   chat: "message",
   comment: "comment",
   dispatch: "dispatch",
+  deletion: "record",
   action: "action",
   favorite: "record",
   appointment: "dispatch",

@@ -41,6 +41,7 @@ const notSent = [
   "features",
   "tracker",
   "materializedLabels",
+  "readAt",
 ];
 
 /**
@@ -55,6 +56,9 @@ export class Dispatch extends TransportModel {
   /** Title line, made on saving. */
   header?: string;
   taskStatus?: string | null;
+
+  /** What was done to it until then stands in it: milliseconds since 1970. */
+  readAt?: number;
 
   /** What `data` holds, and under "expression" the result of `displayExpression`. */
   values?: DispatchValues;

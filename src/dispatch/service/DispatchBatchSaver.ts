@@ -1,4 +1,6 @@
 import type { OutboxFile } from "../../core/outbox/OutboxFiles";
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import { notices } from "../../ui/components/notices";
@@ -7,7 +9,8 @@ import { DispatchAction } from "./DispatchAction";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
-import { dispatchSender, EditRefusal } from "./dispatchSender";
+import { notDeleted } from "./deletionSender";
+import { dispatchSender, EditRefusal, type WaitingDispatch } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
 import { tellIfRefused } from "./tellIfRefused";
@@ -20,28 +23,39 @@ export class DispatchBatchSaver {
   private static readonly batches = new Map<string, Batch>();
   private static completed = 0;
 
-  /** Answers with the id that each recipient's dispatch has in the outbox. */
+  /**
+   * Answers with the id that each recipient's dispatch has in the outbox. It takes the place of what waits there for the
+   * same recipient; those who get none any more lose theirs.
+   */
   static saveDispatch(
     dispatch: WritableDispatch,
     userIds: readonly string[],
     callback?: OnSave,
     files: readonly OutboxFile[] = [],
+    earlier: readonly OutboxItem<WaitingDispatch>[] = [],
   ): string[] {
     const batch: Batch = { callback, count: userIds.length, notified: false };
     const batchId = dispatch.batchId || newBatchId();
-    return userIds.map((userId) => {
+    const ids = userIds.map((userId) => {
       const transport = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
+      const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(transport));
+      const isRevised = waiting && dispatchSender.revise(waiting.id, transport, files);
       // The changes of one dispatch go in order, and so do the new ones of one person.
-      const item = dispatchSender.add(transport, { lane: transport.id ?? userId, files });
-      DispatchBatchSaver.batches.set(item.id, batch);
-      return item.id;
+      const { id } = isRevised
+        ? waiting
+        : dispatchSender.add(transport, { lane: transport.id ?? userId, files });
+      DispatchBatchSaver.batches.set(id, batch);
+      return id;
     });
+    for (const { id } of earlier) if (!ids.includes(id)) dispatchSender.discard(id);
+    return ids;
   }
 
   /** What the outbox screen tells: all is sent when both are equal. */
   static getStats(): { queue: number; completed: number } {
     const { completed } = DispatchBatchSaver;
-    return { queue: completed + dispatchSender.items.length, completed };
+    const waiting = dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
+    return { queue: completed + waiting.length, completed };
   }
 
   static succeed(itemId: string, result?: DispatchWriteResult): void {
@@ -64,6 +78,8 @@ export class DispatchBatchSaver {
   }
 }
 
+const recipientOf = ({ id, swimlaneId, userId }: WaitingDispatch) => id ?? swimlaneId ?? userId;
+
 /** The task that a dispatch responds to is done when that is stored, be it long after its window was closed. */
 function noteResponse(org: string, { respondsTo }: DispatchTransport, id?: string | null): void {
   if (!respondsTo || !id) return;
@@ -80,11 +96,15 @@ const refused = {
 };
 const isFinal = (reason?: string) => reason === EditRefusal.Changed || reason === EditRefusal.Deleted;
 
-dispatchSender.listen(({ id, state, reason, content, orgId, attempts }, answer) => {
+dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdrawn }, answer) => {
   if (state === "sent") {
-    EventBus.send(content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate);
-    DispatchBatchSaver.succeed(id, answer);
-    noteResponse(orgId, content, answer?.id);
+    const news = content.id ? EventBus.DispatchLocalUpdate : EventBus.DispatchLocalCreate;
+    EventBus.send(news, content.when, answer?.id);
+    if (isWithdrawn) notices.show(notDeleted);
+    else {
+      DispatchBatchSaver.succeed(id, answer);
+      noteResponse(orgId, content, answer?.id);
+    }
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
   // Its author may be elsewhere by now.

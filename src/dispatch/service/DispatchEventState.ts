@@ -1,27 +1,38 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
+import type { Dispatch } from "../record/Dispatch";
 import type { DispatchActionEvent } from "../record/DispatchActionEvent";
+import { type Action, actionLane, actionSender } from "./actionSender";
 import { DispatchAction } from "./DispatchAction";
 
 /** What the overlay reads of a dispatch. */
-type DispatchWithActions = { id?: string | null; actions?: readonly DispatchActionEvent[] | null };
-
-/** The latest thing that was done here to one person's event on one dispatch. */
-type LocalChange = {
-  isDeleted: boolean;
-  payload?: string;
-  timestamp?: string;
-  /** What counts again if the server refuses this one. */
-  before?: LocalChange;
+type DispatchWithActions = Pick<Dispatch, "id" | "readAt"> & {
+  actions?: readonly DispatchActionEvent[] | null;
 };
 
-const changes = new Map<string, LocalChange>();
+type Item = OutboxItem<Action>;
 
-const keyOf = (dispatchId: string, event: string, userId: string) => `${dispatchId}.${event}.${userId}`;
+/** What the server has by now, by its lane: dispatches that were read before lack it. */
+const sent = new Map<string, { item: Item; at: number }>();
 
-function changeOf(dispatch: DispatchWithActions, event: string, userId: string): LocalChange | undefined {
-  return changes.get(keyOf(dispatch.id ?? "", event, userId));
+actionSender.listen((item) => {
+  if (item.state === "sent") sent.set(item.lane, { item, at: Date.now() });
+  EventBus.send(EventBus.DispatchActions, item.content.dispatchId);
+});
+signedOut.listen(() => sent.clear());
+
+const isRemoval = ({ content }: Item) => content.mutation.startsWith("remove");
+
+/** The latest thing that was done here to one person's event, unless the dispatch was read after it. */
+function changeOf({ id, readAt = 0 }: DispatchWithActions, event: string, userId: string): Item | undefined {
+  const lane = actionLane(id ?? "", event, userId);
+  const last = sent.get(lane);
+  return (
+    actionSender.items.find((item) => item.lane === lane) ??
+    (last && last.at > readAt ? last.item : undefined)
+  );
 }
 
 /**
@@ -32,13 +43,13 @@ export const DispatchEventState = {
   userHasLiked: (dispatch: DispatchWithActions): boolean =>
     DispatchEventState.userHasEvent(dispatch, DispatchAction.Like),
 
-  userHasEvent(dispatch: DispatchWithActions, event: string, userId = AppContext.userId): boolean {
-    const change = changeOf(dispatch, event, userId);
-    return change ? !change.isDeleted : serverEvent(dispatch, event, userId) !== undefined;
-  },
+  userHasEvent: (dispatch: DispatchWithActions, event: string, userId = AppContext.userId): boolean =>
+    DispatchEventState.userEvent(dispatch, event, userId) !== undefined,
 
-  wasDeleted: (dispatch: DispatchWithActions, event: string, userId: string): boolean =>
-    changeOf(dispatch, event, userId)?.isDeleted ?? false,
+  wasDeleted(dispatch: DispatchWithActions, event: string, userId: string): boolean {
+    const change = changeOf(dispatch, event, userId);
+    return change !== undefined && isRemoval(change);
+  },
 
   userEvent(
     dispatch: DispatchWithActions,
@@ -46,32 +57,11 @@ export const DispatchEventState = {
     userId = AppContext.userId,
   ): DispatchActionEvent | undefined {
     const change = changeOf(dispatch, event, userId);
-    if (!change) return serverEvent(dispatch, event, userId);
-    if (change.isDeleted) return undefined;
-    const { payload, timestamp } = change;
+    if (!change) return dispatch.actions?.find((each) => each.event === event && each.userId === userId);
+    if (isRemoval(change)) return undefined;
+    const at = new Date(change.writtenAt).toISOString();
     const userName = userId === AppContext.userId ? AppContext.userName : "";
-    return { payload, event, userId, userName, createdAt: timestamp, updatedAt: timestamp };
-  },
-
-  /** Answers with the function that takes the change back. */
-  addLocalEvent(dispatchId: string, event: string, userId: string, payload?: string): () => void {
-    const earlier = changes.get(keyOf(dispatchId, event, userId))?.payload;
-    const timestamp = new Date().toISOString();
-    return record(dispatchId, event, userId, { isDeleted: false, payload: payload || earlier, timestamp });
-  },
-
-  /** Answers with the function that takes the change back. */
-  removeLocalEvent: (dispatchId: string, event: string, userId: string): (() => void) =>
-    record(dispatchId, event, userId, { isDeleted: true }),
-
-  /** When the server refuses or can't be reached, the change is taken back before anybody hears of it. */
-  async keepUnlessFailed<Reply>(takeBack: () => void, sent: Promise<Reply>): Promise<Reply> {
-    try {
-      return await sent;
-    } catch (failure) {
-      takeBack();
-      throw failure;
-    }
+    return { payload: change.content.payload, event, userId, userName, createdAt: at, updatedAt: at };
   },
 
   /** Who did it: as the server knows, without what was undone here, and with the signed-in person's own last. */
@@ -89,33 +79,4 @@ export const DispatchEventState = {
 
   eventCount: (dispatch: DispatchWithActions, event?: string | null): number =>
     DispatchEventState.eventFilter(dispatch, event).length,
-
-  clear: (): void => changes.clear(),
 };
-
-function serverEvent({ actions }: DispatchWithActions, event: string, userId: string) {
-  return actions?.find((action) => action.event === event && action.userId === userId);
-}
-
-function record(dispatchId: string, event: string, userId: string, change: LocalChange): () => void {
-  const key = keyOf(dispatchId, event, userId);
-  change.before = changes.get(key);
-  changes.set(key, change);
-  EventBus.send(EventBus.DispatchActions, dispatchId);
-
-  return () => {
-    const latest = changes.get(key);
-    if (latest === change) {
-      if (change.before) changes.set(key, change.before);
-      else changes.delete(key);
-      EventBus.send(EventBus.DispatchActions, dispatchId);
-      return;
-    }
-    // Something newer covers it by now and must not fall back to it.
-    for (let newer = latest; newer; newer = newer.before) {
-      if (newer.before === change) newer.before = change.before;
-    }
-  };
-}
-
-signedOut.listen(DispatchEventState.clear);

@@ -67,7 +67,7 @@ export class DispatchSaveMachine {
   private async attempt(dispatch: DispatchTransport): Promise<void> {
     const isNew = !dispatch.id;
     try {
-      if (isNew && this.mayBeStored) dispatch.id = (await findStored(dispatch, this.startedAt))?.id ?? null;
+      if (isNew && this.mayBeStored) dispatch.id = (await findStored([dispatch], this.startedAt)) ?? null;
       this.mayBeStored = true;
       this.complete(isNew, await storeDispatch(dispatch));
     } catch (failure) {

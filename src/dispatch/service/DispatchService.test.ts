@@ -51,7 +51,10 @@ test("a dispatch of a swimlane is created without its user", async () => {
 });
 
 test("a dispatch that the server keeps comes back, and the member hears of it", async () => {
-  const platform = fakePlatform({ deleteDispatch: { deleteDispatch: refused } });
+  const platform = fakePlatform({
+    deleteDispatch: { deleteDispatch: refused },
+    dispatch: { dispatches: fakeDispatchPage("d1") },
+  });
   service.deleteDispatch("d1");
   expect(LocalDispatchFlags.isDeleted("d1")).toBe(true);
   await vi.waitFor(() => expect(notices.state).toBeDefined());
@@ -110,8 +113,8 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
   });
   const heard = vi.fn();
   DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1"], heard);
-  AppContext.orgId = "o2";
   expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 0 });
+  AppContext.orgId = "o2";
   await vi.advanceTimersByTimeAsync(9 * 30_000);
   expect(platform.named("createUserDispatch")).toHaveLength(11);
   expect(platform.requests.every(({ variables }) => variables.org === "o1")).toBe(true);
@@ -157,16 +160,16 @@ test.each([
     ...fakeDispatchPage(),
     entries: [{ ...entry, createdAt: new Date().toISOString(), ...stored }],
   });
-  const platform = fakePlatform({
+  fakePlatform({
     createUserDispatch: create,
     createSwimlaneDispatch: create,
     dispatchData: () => ({ dispatches: page() }),
   });
   const heard = vi.fn();
   DispatchBatchSaver.saveDispatch(written, ["u1"], heard);
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(9000);
   // The server may still be storing it.
-  expect(platform.named("dispatchData")).toEqual([]);
+  expect(attempts).toBe(1);
   await vi.advanceTimersByTimeAsync(2000);
   expect(heard).toHaveBeenLastCalledWith(
     DispatchSaveResult.Complete,
@@ -223,41 +226,56 @@ test("likes count at once, and the own one never twice", async () => {
 });
 
 test("an answer changes its payload, and keeps it when none is given", () => {
-  DispatchEventState.addLocalEvent("d1", "answer", "me", "yes");
-  DispatchEventState.addLocalEvent("d1", "answer", "me", "no");
-  DispatchEventState.addLocalEvent("d1", "answer", "me");
+  fakePlatform({ addAction: () => new Promise(() => {}) });
+  for (const payload of ["yes", "no", undefined])
+    void DispatchActionService.Instance.add("d1", "answer", payload);
   expect(DispatchEventState.userEvent({ id: "d1" }, "answer")).toMatchObject({
     payload: "no",
     userName: "Me",
   });
 });
 
-test("a refused change goes back to what was there, also when another one followed it", async () => {
+test("what was done here holds until it is read again: then another device's answer counts", async () => {
+  fakePlatform({ addAction: { addAction: saved } });
+  const answered = (payload?: string, readAt = Date.now()) => ({
+    id: "d1",
+    readAt,
+    actions: payload ? [{ event: "answer", userId: "me", payload }] : [],
+  });
+  const before = answered(undefined, Date.now() - 10);
+  await DispatchActionService.Instance.add("d1", "answer", "yes");
+  const shown = (dispatch: object) => DispatchEventState.userEvent(dispatch, "answer")?.payload;
+  expect(shown(before)).toBe("yes");
+  vi.setSystemTime(Date.now() + 10);
+  expect(shown(answered("no"))).toBe("no");
+  expect(shown(answered())).toBeUndefined();
+  expect(shown(before)).toBe("yes");
+});
+
+test("what the server refuses to a dispatch goes back to what was there; where it only fails, it is asked again", async () => {
   const platform = fakePlatform({
     removeAction: { removeAction: refused },
     addAction: { addAction: refused },
+    removeDispatchLabel: { removeDispatchLabel: refused },
   });
   const actions = DispatchActionService.Instance;
-  const removed = expect(actions.remove("d1", "like")).rejects.toThrow("No right");
-  const added = expect(actions.add("d1", "like")).rejects.toThrow("No right");
-  await removed;
-  expect(DispatchEventState.userHasLiked(liked)).toBe(true);
-  await added;
+  const removed = actions.remove("d1", "like");
+  expect(DispatchEventState.userHasLiked(liked)).toBe(false);
+  const added = actions.add("d1", "like");
+  for (const change of [removed, added]) await expect(change).rejects.toThrow("No right");
   expect(DispatchEventState.userEvent(liked, "like")).toBe(like);
 
-  platform.answers.removeAction = new Response("", { status: 500 });
-  await expect(actions.remove("d1", "like")).rejects.toThrow();
-  expect(DispatchEventState.userHasLiked(liked)).toBe(true);
-});
-
-test("labels follow what was done here, until the server refuses", async () => {
-  const platform = fakePlatform({ removeDispatchLabel: { removeDispatchLabel: saved } });
   const labelled = { id: "d1", materializedLabels: [{ labelId: "l1" }] };
-  await new DispatchLabelModel().remove("d1", "l1");
+  const unlabelled = new DispatchLabelModel().remove("d1", "l1");
   expect(DispatchLabelModel.hasLabel("l1", labelled)).toBe(false);
-  platform.answers.addDispatchLabel = { addDispatchLabel: refused };
-  const added = expect(new DispatchLabelModel().add("d1", "l2")).rejects.toThrow("No right");
-  expect(DispatchLabelModel.hasLabel("l2", labelled)).toBe(true);
-  await added;
-  expect(DispatchLabelModel.hasLabel("l2", labelled)).toBe(false);
+  await expect(unlabelled).rejects.toThrow();
+  expect(DispatchLabelModel.hasLabel("l1", labelled)).toBe(true);
+
+  platform.answers.removeAction = new Response("", { status: 500 });
+  const failing = actions.remove("d1", "like");
+  await vi.advanceTimersByTimeAsync(5000);
+  platform.answers.removeAction = { removeAction: saved };
+  await vi.advanceTimersByTimeAsync(5000);
+  await failing;
+  expect(DispatchEventState.userHasLiked(liked)).toBe(false);
 });

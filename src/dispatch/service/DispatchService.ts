@@ -10,21 +10,19 @@ import { mergeVariables } from "../../core/server/serviceVariables";
 import { UserDataService } from "../../core/server/UserDataService";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { EventBus } from "../../core/support/EventBus";
-import { Log } from "../../core/support/Log";
 import { getPath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
 import { ContentBlocks } from "../record/ContentBlocks";
 import { Dispatch, type DispatchTransport } from "../record/Dispatch";
 import type { DispatchBlockKind } from "../record/DispatchBlockKind";
+import { deletionSender } from "./deletionSender";
 import { type DispatchDataReply, dispatchData, dispatchesCount, dispatchItem } from "./dispatchReads";
 import {
   createSwimlaneDispatch,
   createUserDispatch,
-  deleteDispatch,
   updateSwimlaneDispatch,
   updateUserDispatch,
 } from "./dispatchWrites";
-import { startDeletion, takeDeletionBack } from "./localDeletion";
 import { newBatchId } from "./newBatchId";
 import "./otherWindows";
 
@@ -76,20 +74,25 @@ export class DispatchService extends UserDataService {
     return Dispatch.toTransport(dispatch);
   }
 
-  createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
-    return this.createPrepared(this.prepare(dispatch));
+  async createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
+    const reply = await this.write(this.prepare(dispatch));
+    EventBus.send(EventBus.DispatchLocalCreate, dispatch.when);
+    return reply;
   }
 
-  /** The same for what `prepare` has made once for all attempts. */
-  createPrepared(transport: DispatchTransport): Promise<DispatchWriteReply> {
-    const document = transport.swimlaneId ? createSwimlaneDispatch : createUserDispatch;
-    return this.write(transport, document, EventBus.DispatchLocalCreate);
+  async updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
+    const reply = await this.write(this.prepare(dispatch));
+    EventBus.send(EventBus.DispatchLocalUpdate, dispatch.when, dispatch.id);
+    return reply;
   }
 
-  updateDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {
-    const transport = this.prepare(dispatch);
-    const document = transport.swimlaneId ? updateSwimlaneDispatch : updateUserDispatch;
-    return this.write(transport, document, EventBus.DispatchLocalUpdate);
+  /** One attempt to save what `prepare` has made once for all. Whoever waits for the outcome announces it. */
+  write(transport: DispatchTransport): Promise<DispatchWriteReply> {
+    const { id, swimlaneId } = transport;
+    const [ofUser, ofSwimlane] = id
+      ? [updateUserDispatch, updateSwimlaneDispatch]
+      : [createUserDispatch, createSwimlaneDispatch];
+    return this.dispatchMutate(transport, swimlaneId ? ofSwimlane : ofUser);
   }
 
   getHeader({ materializedBlocks, body }: WritableDispatch): string | undefined {
@@ -98,17 +101,8 @@ export class DispatchService extends UserDataService {
     return Util.truncate(body, longestHeader);
   }
 
-  /** The dispatch leaves all lists at once, and comes back if the server keeps it. */
   deleteDispatch(id?: string | null): void {
-    if (!id) return;
-    startDeletion(id);
-    this.dispatchMutate({ dispatchId: id }, deleteDispatch).then(
-      () => EventBus.send(EventBus.DispatchLocalDelete),
-      (failure) => {
-        Log.error(failure);
-        takeDeletionBack(id);
-      },
-    );
+    if (id) deletionSender.add({ id }, { lane: id });
   }
 
   /** The answer shares the dispatch's id, and so would share its place in the cache. */
@@ -171,15 +165,5 @@ export class DispatchService extends UserDataService {
       variables: mergeVariables({ org: this.org }, variables) as Partial<Variables>,
       fetchPolicy,
     });
-  }
-
-  private async write(
-    transport: DispatchTransport,
-    document: AnyDocument,
-    announcement: "dispatch:create" | "dispatch:send",
-  ): Promise<DispatchWriteReply> {
-    const reply = await this.dispatchMutate(transport, document);
-    EventBus.send(announcement, transport.when, transport.id);
-    return reply;
   }
 }

@@ -10,9 +10,6 @@ import { recordOf, withEdit } from "./waitingRecords";
 
 type Item = OutboxItem<WaitingDispatch>;
 
-/** Milliseconds that the server takes to list what it has just stored. */
-export const settleTime = 800;
-
 /** Lists that were read before the server had it lack what was sent last. */
 type Sent = { item: Item; id: string; at: number };
 const mostSent = 50;
@@ -37,14 +34,14 @@ const ownItems = () => dispatchSender.items.filter(({ orgId }) => orgId === AppC
 const ownSent = () => sent.filter(({ item }) => item.orgId === AppContext.orgId);
 
 /** Of what was written at once, each recipient has one. */
-const recipientKey = ({ batchId, userId }: Pick<WaitingDispatch, "batchId" | "userId">) =>
-  `${batchId} ${userId}`;
+const recipientKey = ({ batchId, userId }: Pick<Dispatch, "batchId" | "userId">) => `${batchId} ${userId}`;
 
 /** Written at once, for several people. */
 function isSameText(one: Item, other: Item): boolean {
   const { id, batchId } = one.content;
-  if (id || other.content.id) return one.id === other.id;
-  return one.id === other.id || (isOwnBatch(batchId) && batchId === other.content.batchId);
+  if (one.id === other.id) return true;
+  if (id || other.content.id || one.isWithdrawn !== other.isWithdrawn) return false;
+  return isOwnBatch(batchId) && batchId === other.content.batchId;
 }
 
 /**
@@ -79,7 +76,11 @@ export const LocalDispatches = {
         .filter((edit) => edit.id === id && edit.item.content.id && isMissing(edit))
         .map(({ item }) => item),
       ...dispatchSender.items.filter(
-        (item) => item.content.id === id && !item.reason && !without.some((other) => other.id === item.id),
+        (item) =>
+          item.content.id === id &&
+          !item.reason &&
+          !item.isWithdrawn &&
+          !without.some((other) => other.id === item.id),
       ),
     ];
     if (edits.length === 0) return dispatch;
@@ -148,11 +149,13 @@ export const LocalDispatches = {
 
   isWaiting: ({ id }: Pick<Dispatch, "id">): boolean => dispatchSender.items.some((item) => item.id === id),
 
-  /** What is still to be sent of it. */
-  itemsOf({ id }: Pick<Dispatch, "id">): readonly Item[] {
+  /** What is still to be sent of it, or to be taken back from the server. */
+  itemsOf(dispatch: Pick<Dispatch, "id" | "batchId" | "userId">): readonly Item[] {
+    const { id, batchId } = dispatch;
     const item = dispatchSender.items.find((other) => other.id === id);
-    return dispatchSender.items.filter((other) =>
-      item ? isSameText(item, other) : Boolean(id) && other.content.id === id,
-    );
+    if (item) return dispatchSender.items.filter((other) => isSameText(item, other));
+    const isCopyOf = ({ content, isWithdrawn }: Item) =>
+      isWithdrawn && isOwnBatch(batchId) && recipientKey(content) === recipientKey(dispatch);
+    return dispatchSender.items.filter((other) => id && (other.content.id === id || isCopyOf(other)));
   },
 };

@@ -6,7 +6,7 @@ import { mapInSlices } from "../../core/support/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
-import { settleTime } from "./LocalDispatches";
+import { settleTime } from "./readDispatch";
 
 export type DispatchAnswer = {
   query: string;
@@ -83,7 +83,9 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
     const { entries, ...page } = data.dispatches;
     return {
       ...page,
-      dispatches: await mapInSlices(entries ?? [], (entry) => Dispatch.fromTransport(entry)),
+      dispatches: await mapInSlices(entries ?? [], (entry) =>
+        Object.assign(Dispatch.fromTransport<Dispatch>(entry), { readAt }),
+      ),
     };
   };
   const first = await read();

@@ -1,11 +1,13 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
-import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
+import { EventBus } from "../../core/support/EventBus";
 import { contestedFields, sameValue } from "../../core/support/recordChanges";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";
-import { findStored } from "./findStored";
+import { deleteStored, deletionSender } from "./deletionSender";
+import { findStored, noteStored } from "./findStored";
 import { readDispatch } from "./readDispatch";
 import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 
@@ -13,60 +15,98 @@ import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 export type FoundDispatch = WrittenFields & { updatedAt?: string | null };
 
 /** A dispatch as it waits in the outbox: all of a new one, what was changed of a stored one. */
-export type WaitingDispatch = DispatchTransport & {
-  found?: FoundDispatch;
-  /** An earlier version, which an attempt may have stored although its answer never came. */
-  earlier?: { content: DispatchTransport; writtenAt: number };
-};
+export type WaitingDispatch = DispatchTransport & { found?: FoundDispatch };
+
+type Edit = Pick<OutboxItem<WaitingDispatch>, "content" | "tried">;
 
 /** Why only its author can go on with an edit. */
 export const EditRefusal = { Changed: "changed", Deleted: "deleted" } as const;
 
-/** The fields that its author changed and somebody else has changed, too, since the author found them. */
-export function contested(now: Dispatch, { found, earlier, ...changes }: WaitingDispatch): string[] {
-  if (!found || now.updatedAt === found.updatedAt) return [];
+/** What an earlier attempt of this edit has changed and still reads so, as it was before. */
+export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<WrittenFields> {
   const fields: Record<string, unknown> = writtenFields(now);
-  const isOwn = (name: string) => sameValue(fields[name], earlier?.content[name]);
-  return contestedFields(found, fields, changes).filter((name) => !isOwn(name));
+  const found: Record<string, unknown> = content.found ?? {};
+  const isOwn = (name: string) =>
+    !sameValue(fields[name], found[name]) &&
+    tried?.versions.some((version) => name in version && sameValue(fields[name], version[name]));
+  return Object.fromEntries(
+    Object.keys(fields)
+      .filter(isOwn)
+      .map((name) => [name, found[name] ?? null]),
+  );
+}
+
+/** The fields that its author changed and somebody else has changed, too, since the author found them. */
+export function contested(now: Dispatch, edit: Edit): string[] {
+  const { found, ...changes } = edit.content;
+  if (!found || now.updatedAt === found.updatedAt) return [];
+  const own = beforeEdit(now, edit);
+  return contestedFields(found, writtenFields(now), changes).filter((name) => !(name in own));
 }
 
 /** Dispatches on their way to the server. */
-export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteResult>("dispatch", (item) => {
-  const dispatch = { ...withStoredFiles(item), org: item.orgId };
-  return dispatch.id ? storeEdit(dispatch) : storeNew(dispatch, item);
+export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteResult>(
+  "dispatch",
+  async (item, stored) => {
+    if (item.content.id) await checkEdit(item);
+    const { found: _found, ...dispatch } = item.content;
+    return storeDispatch({ ...dispatch, org: item.orgId, ...(stored && { id: stored.id }) });
+  },
+  {
+    async find({ content, tried, orgId, writtenAt }) {
+      const versions = tried.versions.map((version) => ({ ...version, org: orgId }));
+      const id = content.id
+        ? (await isStored(content.id, versions.at(-1)!)) && content.id
+        : await findStored(versions, writtenAt);
+      return id ? { id, result: true, error: null } : undefined;
+    },
+    async remove(item, stored) {
+      if (item.content.id) await undoEdit(item);
+      else if (stored?.id) {
+        await deleteStored({ id: stored.id }, item.orgId);
+        LocalDispatchFlags.deleteDispatch(stored.id);
+        EventBus.send(EventBus.DispatchLocalDelete);
+      }
+    },
+  },
+);
+
+dispatchSender.listen(({ state }, answer) => {
+  if (state === "sent") noteStored(answer?.id);
 });
 
-async function storeNew(
-  { earlier, found: _found, ...dispatch }: WaitingDispatch,
-  { attempts, writtenAt, orgId }: OutboxItem,
-): Promise<DispatchWriteResult> {
-  const same = attempts > 1 && (await findStored(dispatch, writtenAt));
-  if (same && !earlier) return { id: same.id, result: true, error: null };
-  const { userId } = dispatch;
-  const older =
-    same || (earlier && (await findStored({ ...earlier.content, userId, org: orgId }, earlier.writtenAt)));
-  return storeDispatch(older ? { ...dispatch, id: older.id } : dispatch);
-}
+// Who deletes an entry gives up their changes with it.
+deletionSender.listen(({ state, content }) => {
+  if (state !== "waiting") return;
+  for (const { id, content: edit } of dispatchSender.items) {
+    if (edit.id === content.id) dispatchSender.discard(id);
+  }
+});
 
 /** Nobody's words are overwritten unseen, and nothing is sent for ever to a dispatch that is gone. */
-async function storeEdit(edit: WaitingDispatch): Promise<DispatchWriteResult> {
-  const now = await readDispatch(edit.id!, edit.org as string);
-  // Who deletes an entry gives up their changes with it.
-  if (!now && LocalDispatchFlags.isDeleted(edit.id)) return { id: edit.id!, result: true, error: null };
+async function checkEdit(item: OutboxItem<WaitingDispatch>): Promise<void> {
+  const now = await readDispatch(item.content.id!, item.orgId);
   if (!now) throw new OutboxRefusal("The dispatch has been deleted", EditRefusal.Deleted, true);
-  const fields = contested(now, edit);
+  const fields = contested(now, item);
   if (fields.length > 0) {
     throw new OutboxRefusal(`Somebody has changed ${fields.join()}`, EditRefusal.Changed, true);
   }
-  const { found: _found, earlier: _earlier, ...changes } = edit;
-  return storeDispatch(changes);
 }
 
-/** Until now the files stood there under the ids that they have on the device. */
-function withStoredFiles({ content, files }: OutboxItem<WaitingDispatch>): WaitingDispatch {
-  const text = files.reduce(
-    (json, { id, attachmentId }) => json.replaceAll(id, attachmentId!),
-    JSON.stringify(content),
+async function isStored(id: string, edit: DispatchTransport): Promise<boolean> {
+  const now = await readDispatch(id, edit.org as string);
+  const fields = Object.entries(now ? writtenFields(now) : {});
+  return (
+    fields.length > 0 && fields.every(([name, value]) => !(name in edit) || sameValue(value, edit[name]))
   );
-  return JSON.parse(text);
+}
+
+/** Gives back what still reads as it was written here; what others have changed since stays theirs. */
+async function undoEdit(item: TriedItem<WaitingDispatch>): Promise<void> {
+  const now = await readDispatch(item.content.id!, item.orgId);
+  const before = now && beforeEdit(now, item);
+  if (!now || Object.keys(before ?? {}).length === 0) return;
+  const { id, userId, swimlaneId, when } = now;
+  await storeDispatch({ id, userId, swimlaneId, when, ...before, org: item.orgId });
+  EventBus.send(EventBus.DispatchLocalUpdate, when, id);
 }

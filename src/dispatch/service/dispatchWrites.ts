@@ -197,12 +197,3 @@ export const updateSwimlaneDispatch = graphql(`
     }
   }
 `);
-
-export const deleteDispatch = graphql(`
-  mutation deleteDispatch($org: Uuid!, $dispatchId: Uuid!) {
-    deleteDispatch(org: $org, dispatchId: $dispatchId) {
-      result
-      error
-    }
-  }
-`);

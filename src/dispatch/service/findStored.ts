@@ -1,4 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
+import { signedOut } from "../../core/server/sessionEvents";
 import { Util } from "../../core/support/Util";
 import type { DispatchTransport } from "../record/Dispatch";
 import type { DispatchEntry } from "../record/dispatchEntry";
@@ -8,21 +9,30 @@ import { isOwnBatch } from "./newBatchId";
 /** Clocks differ. An equal dispatch that is older than this was written on purpose. */
 const tolerance = 120_000;
 
-/** Looks for a new dispatch of which the answer got lost, so that it isn't stored twice. */
+/** Of equal dispatches each is one of its own: what belongs to another is not looked for. */
+const known = new Set<string>();
+signedOut.listen(() => known.clear());
+
+export const noteStored = (id?: string | null): void => void (id && known.add(id));
+
+/** The id of a new dispatch of which the answer got lost, whichever of its versions was stored. */
 export async function findStored(
-  dispatch: DispatchTransport,
+  versions: readonly DispatchTransport[],
   writtenAt: number,
-): Promise<DispatchEntry | undefined> {
-  const { org, batchId, swimlaneId, userId, when } = dispatch;
+): Promise<string | undefined> {
+  const { org, batchId, swimlaneId, userId, when } = versions.at(-1)!;
   const isNamed = !swimlaneId && isOwnBatch(batchId);
   const query = isNamed
     ? `given batch [${batchId}] all security`
     : `current author all security from ${when} desc created limit 100`;
   const { data } = await DispatchService.Instance.run(query, { org: org as string });
   if (!data.dispatches) throw new Error("It is unknown whether the dispatch is stored");
-  return data.dispatches.entries?.find((entry) =>
-    isNamed ? entry.userId === userId : isSame(entry, dispatch, writtenAt),
+  const stored = data.dispatches.entries?.find((entry) =>
+    isNamed
+      ? entry.userId === userId
+      : !known.has(entry.id ?? "") && versions.some((version) => isSame(entry, version, writtenAt)),
   );
+  return stored?.id ?? undefined;
 }
 
 /** Swimlanes take no batch, and an inbox entry names several dispatches: here writer, time and content must tell. */

@@ -6,9 +6,6 @@ export type DispatchWriteResult = NonNullable<DispatchWriteReply["data"][string]
 
 /** One attempt to create or change a dispatch. Rejects unless it is stored. */
 export async function storeDispatch(dispatch: DispatchTransport): Promise<DispatchWriteResult> {
-  const service = DispatchService.Instance;
-  const { data } = await taken(
-    dispatch.id ? service.updateDispatch(dispatch) : service.createPrepared(dispatch),
-  );
+  const { data } = await taken(DispatchService.Instance.write(dispatch));
   return Object.values(data)[0]!;
 }

@@ -47,8 +47,8 @@ test("an entry whose answer was lost stays one, however often it is changed befo
       expect(dispatchSender.items.map(({ state, content }) => [state, content.data])).toEqual(waiting),
     );
   };
-  await answer("Sleep", [["failed", '{"wish":"Sleep"}']]);
-  await answer("Sleep more", [["failed", '{"wish":"Sleep more"}']]);
+  await answer("Sleep", [["refused", '{"wish":"Sleep"}']]);
+  await answer("Sleep more", [["waiting", '{"wish":"Sleep more"}']]);
   const [first] = platform.named("createUserDispatch");
   platform.answers.dispatchData = ({ variables }) => {
     const isAsked = String(variables.query).includes(String(first!.variables.batchId));

@@ -11,7 +11,7 @@ const answersOf = (values: object) =>
  * is changed when the answers are others.
  */
 export class FormEntries {
-  private readonly done = new Map<string, { answers: string; itemId?: Promise<string> }>();
+  private readonly done = new Map<string, { answers: string; itemId?: string }>();
 
   run(key: string, behavior: Behavior, values: object, onEnd: OnBehaviorEnd): void {
     const answers = answersOf(values);
@@ -19,10 +19,9 @@ export class FormEntries {
     if (earlier?.answers === answers || (earlier && !earlier.itemId)) {
       onEnd();
     } else if (earlier?.itemId) {
-      const itemId = earlier.itemId.then((id) => changeEntry(id, behavior, values, onEnd));
-      this.done.set(key, { answers, itemId });
+      this.done.set(key, { answers, itemId: changeEntry(earlier.itemId, behavior, values, onEnd) });
     } else if (behavior.behavior === "dispatch") {
-      this.done.set(key, { answers, itemId: Promise.resolve(saveEntry(behavior, values, onEnd)) });
+      this.done.set(key, { answers, itemId: saveEntry(behavior, values, onEnd) });
     } else {
       this.done.set(key, { answers });
       BehaviorRunner.runBehavior(behavior, values, onEnd);

@@ -6,7 +6,10 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 import { commentSender, isStoredAs, type NewComment } from "./commentSender";
 
-/** A comment as lists show it; one that was written here and isn't stored yet has its item in the outbox. */
+/**
+ * A comment as lists show it; one that was written here and isn't stored yet has its item in the outbox, and so has one
+ * that its author wanted back.
+ */
 export type ShownComment = DispatchComment & { item?: OutboxItem<NewComment> };
 
 /** Stored comments of this device that loaded dispatches may still lack. */
@@ -30,23 +33,24 @@ export const LocalCommentCache = {
   getComments({ id, comments }: Dispatch): ShownComment[] {
     if (!id) return [];
     const stored: readonly DispatchComment[] = comments ?? [];
-    const taken = new Set<DispatchComment>();
-    const isMissing = ({ content, userId }: OutboxItem<NewComment>) => {
-      const copy = stored.find((comment) => !taken.has(comment) && isStoredAs(content, userId, comment));
-      if (copy) taken.add(copy);
+    const written = new Map<DispatchComment, OutboxItem<NewComment>>();
+    const isMissing = (item: OutboxItem<NewComment>) => {
+      const { content, userId } = item;
+      const copy = stored.find((comment) => !written.has(comment) && isStoredAs(content, userId, comment));
+      if (copy) written.set(copy, item);
       return !copy;
     };
     const local = [...sent, ...commentSender.items].filter(({ lane }) => lane === id).filter(isMissing);
-    return [...stored, ...local.map(asComment)];
+    const withItem = (comment: DispatchComment): ShownComment => {
+      const item = written.get(comment);
+      return item?.isWithdrawn ? { ...comment, item } : comment;
+    };
+    return [...stored.map(withItem), ...local.map(asComment)];
   },
 
   sendAgain: ({ item }: ShownComment): void => commentSender.retry(item?.id ?? ""),
 
-  giveUp({ item }: ShownComment): void {
-    if (!item) return;
-    commentSender.discard(item.id);
-    EventBus.send(EventBus.CommentAdd, item.lane);
-  },
+  giveUp: ({ item }: ShownComment): void => commentSender.discard(item?.id ?? ""),
 
   count: (dispatch: Dispatch): number => LocalCommentCache.getComments(dispatch).length,
 
@@ -59,7 +63,7 @@ function asComment(item: OutboxItem<NewComment>): ShownComment {
   const at = new Date(item.writtenAt).toISOString();
   const { userId, userName } = AppContext;
   const comment = { id: item.id, userId, userName, text: item.content.text, createdAt: at, updatedAt: at };
-  return item.state === "sent" ? comment : { ...comment, item };
+  return item.state === "sent" && !item.isWithdrawn ? comment : { ...comment, item };
 }
 
 signedOut.listen(LocalCommentCache.clear);

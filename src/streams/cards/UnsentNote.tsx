@@ -2,6 +2,7 @@ import { Button, LinearProgress } from "@mui/material";
 import { useSyncExternalStore } from "react";
 import { FormattedMessage, type MessageDescriptor, useIntl } from "react-intl";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { wordsOf } from "../../core/support/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { dispatchSender, EditRefusal, type WaitingDispatch } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
@@ -10,8 +11,9 @@ import OwnClicks from "../../ui/files/OwnClicks";
 import { useCardDialogs } from "./CardDialogs";
 
 const followSender = (changed: () => void) => dispatchSender.listen(changed);
-const isStopped = ({ state, files }: OutboxItem) =>
-  state === "failed" || state === "refused" || state === "held" || files.some(({ hasFailed }) => hasFailed);
+/** What an earlier run has tried waits for word of that. */
+const isStopped = ({ state, files, tried }: OutboxItem) =>
+  (state === "waiting" ? tried : state !== "sending") || files.some(({ hasFailed }) => hasFailed);
 /** It didn't go out, or waits behind one that didn't. */
 const isStuck = (item: OutboxItem) =>
   isStopped(item) ||
@@ -22,10 +24,22 @@ const isStuck = (item: OutboxItem) =>
 export default function UnsentNote({ dispatch }: { dispatch: Dispatch }) {
   useSyncExternalStore(followSender, () => dispatchSender.items);
   const items = LocalDispatches.itemsOf(dispatch);
-  const stuck = items.find(isStuck);
+  const stuck = items.find((item) => !item.isWithdrawn && isStuck(item));
   if (stuck) return <Stuck dispatch={dispatch} items={items} stuck={stuck} />;
+  if (items.some(({ isWithdrawn }) => isWithdrawn)) return <Withdrawing />;
   return items.length > 0 && <Uploading items={items} />;
 }
+
+const Withdrawing = () => (
+  <div role="status" className="unsent-note">
+    <p>
+      <FormattedMessage
+        id="outbox.withdrawing"
+        defaultMessage="It may have arrived already, and is being taken back."
+      />
+    </p>
+  </div>
+);
 
 type Item = OutboxItem<WaitingDispatch>;
 type StuckProps = { dispatch: Dispatch; items: readonly Item[]; stuck: Item };
@@ -48,11 +62,16 @@ function Stuck({ dispatch, items, stuck }: StuckProps) {
     for (const item of items) dispatchSender.retry(item.id);
   };
   const discard = () => {
-    const question = formatMessage({
-      id: "confirm.delete",
-      defaultMessage: "Are you sure you want to delete?",
-    });
-    if (window.confirm(question)) for (const item of items) dispatchSender.discard(item.id);
+    const question = isNew
+      ? formatMessage({ id: "confirm.delete", defaultMessage: "Are you sure you want to delete?" })
+      : formatMessage({
+          id: "dispatch.unsent.drop",
+          defaultMessage: "Drop your change? The entry itself stays.",
+        });
+    // The entry keeps its text, the change's own is gone after this.
+    const text = isNew ? "" : wordsOf(content.body ?? "");
+    if (!window.confirm([question, text].filter(Boolean).join("\n\n"))) return;
+    for (const item of items) dispatchSender.discard(item.id);
   };
   return (
     <OwnClicks>

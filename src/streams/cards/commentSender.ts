@@ -26,19 +26,22 @@ export function isStoredAs({ text, earlier }: NewComment, userId: string, commen
   return comment.userId === userId && comment.text === text && !earlier.includes(comment.id ?? "");
 }
 
-/** Comments that the server doesn't have yet. */
-export const commentSender = new OutboxSender<NewComment>(
+/** Comments that the server doesn't have yet. It removes none. */
+export const commentSender = new OutboxSender<NewComment, DispatchComment>(
   "comment",
-  async ({ content, lane: dispatchId, orgId, userId, attempts }) => {
-    if (attempts > 1) {
-      const dispatch = await readDispatch(dispatchId, orgId);
-      if (dispatch?.comments?.some((comment) => isStoredAs(content, userId, comment))) return;
-    }
+  async ({ content, lane: dispatchId, orgId }) => {
     const sent = GraphClient.Instance.mutate({
       mutation: addComment,
       variables: { org: orgId, dispatchId, text: content.text },
       fetchPolicy: "no-cache",
     });
     await taken(accepted(sent));
+    return {};
+  },
+  {
+    async find({ content, lane: dispatchId, orgId, userId }) {
+      const dispatch = await readDispatch(dispatchId, orgId);
+      return dispatch?.comments?.find((comment) => isStoredAs(content, userId, comment));
+    },
   },
 );

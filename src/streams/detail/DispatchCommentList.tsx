@@ -49,7 +49,8 @@ export default function DispatchCommentList(props: DispatchCommentListProps) {
 }
 
 const longestLine = 128;
-const isUnsent = ({ item }: ShownComment) => item?.state === "failed" || item?.state === "refused";
+const isUnsent = ({ item }: ShownComment) =>
+  item && !item.isWithdrawn && (item.state === "waiting" ? item.tried : item.state !== "sending");
 
 function SimpleComment(comment: ShownComment) {
   return (
@@ -80,12 +81,29 @@ function FullComment(comment: ShownComment) {
         </p>
         <RichTextView text={text} linkify videos={false} allowSelect />
         {isUnsent(comment) && <UnsentActions comment={comment} />}
+        {comment.item?.isWithdrawn && <WithdrawnNote hasArrived={comment.item.state === "sent"} />}
       </div>
     </div>
   );
 }
 
 const NotSent = () => <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />;
+
+const WithdrawnNote = ({ hasArrived }: { hasArrived: boolean }) => (
+  <small role="status" className="text-muted">
+    {hasArrived ? (
+      <FormattedMessage
+        id="comment.arrived"
+        defaultMessage="It had arrived already. Comments can't be taken back."
+      />
+    ) : (
+      <FormattedMessage
+        id="outbox.withdrawing"
+        defaultMessage="It may have arrived already, and is being taken back."
+      />
+    )}
+  </small>
+);
 
 function UnsentActions({ comment }: { comment: ShownComment }) {
   return (

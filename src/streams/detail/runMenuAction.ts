@@ -1,4 +1,3 @@
-import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAdminDeleteModel } from "../../dispatch/service/DispatchAdminDeleteModel";
 import { DispatchService } from "../../dispatch/service/DispatchService";
@@ -34,7 +33,7 @@ export function runMenuAction(
     case "adminDestroy":
       if (!id || !window.confirm(question)) return false;
       if (action === "destroy") DispatchService.Instance.deleteDispatch(id);
-      else DispatchAdminDeleteModel.Instance.delete({ id }).catch(Log.error);
+      else DispatchAdminDeleteModel.Instance.delete({ id });
       show?.(DispatchDisplayAction.Delete);
       return true;
     case "linked-open":

@@ -142,7 +142,11 @@ export class EditorSession extends Listeners {
 
   private open(stored: Dispatch): void {
     if (this.host.opts?.clone) this.change(loaded, LocalDispatches.current(stored), true);
-    else this.change(editedState, stored, this.held.take(LocalDispatches.itemsOf(stored)), this.kept);
+    else {
+      // Earlier edits are on their way, and this one follows them.
+      const edits = LocalDispatches.itemsOf(stored).filter(({ isWithdrawn }) => !isWithdrawn);
+      this.change(editedState, stored, this.held.take(edits.slice(-1)), this.kept);
+    }
     this.draft.start(Boolean(this.kept));
     void this.uploads.find();
   }
@@ -202,22 +206,27 @@ export class EditorSession extends Listeners {
     const others = recipients.filter((id) => id !== owner);
     if (dispatch.id) {
       const edit = editOf(this.current, owner);
-      if (edit) this.send(edit, [owner], this.result);
+      if (edit) this.send(edit, [owner], this.result, this.held.items);
+      else this.held.drop();
       if (others.length > 0) this.send({ ...transport, id: undefined }, others);
     } else {
       if (initialParticipants.length > 0) transport.participants = initialParticipants;
-      this.send(transport, [owner, ...others], this.result);
+      this.send(transport, [owner, ...others], this.result, this.held.items);
     }
-    this.held.drop();
+    this.held.leave();
     this.draft.endWhenSent();
     this.change((state) => ({ ...state, completed: true }));
     this.host.onSend?.();
     this.close("save");
   };
 
-  private send(dispatch: DispatchTransport, userIds: string[], result?: typeof this.result): void {
-    const { earlier } = this.held;
-    DispatchBatchSaver.saveDispatch({ ...dispatch, earlier }, userIds, result, this.uploads.files);
+  private send(
+    dispatch: DispatchTransport,
+    userIds: string[],
+    result?: typeof this.result,
+    earlier?: typeof this.held.items,
+  ): void {
+    DispatchBatchSaver.saveDispatch(dispatch, userIds, result, this.uploads.files, earlier);
   }
 
   private readonly result = (outcome: DispatchSaveResult, reply?: SaveReply): void => {

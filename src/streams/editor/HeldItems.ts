@@ -3,11 +3,10 @@ import { dispatchSender, type WaitingDispatch } from "../../dispatch/service/dis
 
 type Item = OutboxItem<WaitingDispatch>;
 
-/** What an editor took out of the outbox: it must not go out while its author changes it. */
+/** What an editor keeps in the outbox: it must not go out while its author changes it. */
 export class HeldItems {
-  private items: readonly Item[] = [];
+  items: readonly Item[] = [];
 
-  /** Those that are not on their way already. */
   take(items: readonly Item[]): readonly Item[] {
     this.items = items.filter(({ id }) => dispatchSender.hold(id));
     return this.items;
@@ -17,17 +16,7 @@ export class HeldItems {
     return this.items.some(({ files }) => files.some(({ id }) => id === fileId));
   }
 
-  /** The version that an attempt may have stored already. */
-  get earlier(): WaitingDispatch["earlier"] {
-    const tried = this.items.filter(({ attempts }) => attempts > 0);
-    if (tried.length === 0) return this.items.find(({ content }) => content.earlier)?.content.earlier;
-    return {
-      content: Object.assign({}, ...tried.map(({ content }) => content)),
-      writtenAt: tried[0]!.writtenAt,
-    };
-  }
-
-  /** Another editor goes on with them. */
+  /** Somebody else decides about them from now on. */
   leave(): void {
     this.items = [];
   }
@@ -35,12 +24,12 @@ export class HeldItems {
   /** They go out as they were. */
   release(): void {
     for (const { id } of this.items) dispatchSender.retry(id);
-    this.items = [];
+    this.leave();
   }
 
-  /** Another version takes their place, or none. */
+  /** They are not wanted any more. */
   drop(): void {
     for (const { id } of this.items) dispatchSender.discard(id);
-    this.items = [];
+    this.leave();
   }
 }

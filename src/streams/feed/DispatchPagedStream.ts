@@ -8,8 +8,8 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
-import { LocalDispatches, settleTime } from "../../dispatch/service/LocalDispatches";
-import { readDispatch } from "../../dispatch/service/readDispatch";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
+import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { withNew } from "../../dispatch/service/withWrittenHere";
 import { addedAbove, appendPage, renewHead } from "./mergePages";
 
@@ -170,19 +170,19 @@ export class DispatchPagedStream extends Listeners {
 
   private async read(question: Question): Promise<void> {
     const after = question === "next" ? this.cursor : undefined;
-    const askedAt = Date.now();
+    const readAt = Date.now() - settleTime;
     const { data } = await DispatchService.Instance.run(this.query, { first: pageSize(question), after });
     if (!data.dispatches) throw new Error(`No answer to ${this.query}`);
+    const records = this.recordsOf(data.dispatches, readAt);
     if (question === "first") {
       const { startDate, endDate } = data.dispatches;
-      this.asked = { query: this.query, readAt: askedAt - settleTime, startDate, endDate };
-      this.takeFirst(data.dispatches);
-    } else this.takeNext(data.dispatches);
+      this.asked = { query: this.query, readAt, startDate, endDate };
+      this.takeFirst(data.dispatches, records);
+    } else this.takeNext(data.dispatches, records);
     this.change({ isReady: true, error: undefined });
   }
 
-  private takeFirst(page: DispatchPage): void {
-    const first = this.recordsOf(page);
+  private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
     // Where one page holds everything, what it lacks is gone; otherwise that may stand on the next one.
     const size = pageSize("first");
     const isAll = first.length < size && this.held.length <= size;
@@ -200,12 +200,12 @@ export class DispatchPagedStream extends Listeners {
     this.hold(renewed ?? first);
   }
 
-  private takeNext(page: DispatchPage): void {
+  private takeNext(page: DispatchPage, next: readonly Dispatch[]): void {
     // Past the last entry there may be none.
     const endCursor = page.pageInfo?.endCursor ?? this.cursor;
     this.hasEnded = !page.entries?.length || endCursor === this.cursor;
     this.cursor = endCursor;
-    this.hold(appendPage(this.held, this.recordsOf(page)));
+    this.hold(appendPage(this.held, next));
   }
 
   /** Reads again a dispatch that was changed here and may stand far from the first page. */
@@ -220,11 +220,11 @@ export class DispatchPagedStream extends Listeners {
   }
 
   /** A dispatch that arrives unchanged keeps its record, so that its card isn't drawn again. */
-  private recordsOf({ entries }: DispatchPage): Dispatch[] {
+  private recordsOf({ entries }: DispatchPage, readAt: number): Dispatch[] {
     return (entries ?? []).map((entry) => {
-      const record = this.records.get(entry) ?? Dispatch.fromTransport(entry);
+      const record = this.records.get(entry) ?? Dispatch.fromTransport<Dispatch>(entry);
       this.records.set(entry, record);
-      return record;
+      return Object.assign(record, { readAt });
     });
   }
 

@@ -3,7 +3,7 @@ import { AppContext } from "../../../core/server/AppContext";
 import { realChanges } from "../../../core/support/recordChanges";
 import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { writtenFields } from "../../../dispatch/record/writtenFields";
-import { contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
+import { beforeEdit, contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
 import { asDispatch, type DispatchEdit, withEdit } from "../../../dispatch/service/waitingRecords";
 import { storedBlocks } from "../blocks/blockList";
@@ -49,12 +49,12 @@ export function editedState(
   waiting: readonly OutboxItem<WaitingDispatch>[],
   draft?: EditorState,
 ): EditorState {
-  const edits: DispatchEdit[] = [...waiting];
+  const edits: (DispatchEdit & Pick<OutboxItem<WaitingDispatch>, "tried">)[] = [...waiting];
   const unfinished = draft && editOf(draft);
-  if (unfinished) edits.push({ content: unfinished, files: [] });
+  if (unfinished) edits.push({ content: unfinished, files: [], tried: waiting[0]?.tried });
   // What is on its way already will be there before this one is.
   const now = LocalDispatches.current(stored, waiting);
-  const isContested = edits.some(({ content }) => contested(now, content).length > 0) || draft?.theirs;
+  const isContested = edits.some((edit) => contested(now, edit).length > 0) || draft?.theirs;
   return {
     ...loaded(state, edits.reduce(withEdit, now)),
     ...(draft && {
@@ -62,7 +62,10 @@ export function editedState(
       initialParticipants: draft.initialParticipants,
       kept: "all",
     }),
-    found: { ...writtenFields(now), updatedAt: stored.updatedAt },
+    // What an earlier attempt has stored is changed with the rest, and can be taken back with it.
+    found: Object.assign(writtenFields(now), ...waiting.map((item) => beforeEdit(now, item)), {
+      updatedAt: stored.updatedAt,
+    }),
     theirs: isContested ? stored : undefined,
   };
 }

@@ -1,0 +1,83 @@
+import { taken } from "../../core/outbox/OutboxRefusal";
+import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { EntityQuery } from "../../core/server/EntityQuery";
+import { GraphClient, type Reply } from "../../core/server/GraphClient";
+import { adminGraphql, graphql } from "../../core/server/graphql";
+import { accepted } from "../../core/server/Refusal";
+import { EventBus } from "../../core/support/EventBus";
+import { notices } from "../../ui/components/notices";
+import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import { dispatchItem } from "./dispatchReads";
+
+const deleteDispatch = graphql(`
+  mutation deleteDispatch($org: Uuid!, $dispatchId: Uuid!) {
+    deleteDispatch(org: $org, dispatchId: $dispatchId) {
+      result
+      error
+    }
+  }
+`);
+
+const adminDeleteDispatch = adminGraphql(`
+  mutation adminDeleteDispatch($org: Uuid!, $id: String!) {
+    deleteDispatch(org: $org, id: $id) {
+      result
+    }
+  }
+`);
+
+type Deletion = {
+  id: string;
+  /** Deletes what others wrote. */
+  asAdmin?: boolean;
+};
+
+async function isGone(id: string, org: string): Promise<boolean> {
+  const { data } = await GraphClient.Instance.query({
+    query: dispatchItem,
+    variables: { org, query: EntityQuery.id(id) },
+    fetchPolicy: "no-cache",
+  });
+  if (!data.dispatches) throw new Error(`No answer about dispatch ${id}`);
+  return !data.dispatches.entries?.length;
+}
+
+/** Rejects with a final refusal when the server keeps the dispatch. */
+export async function deleteStored({ id, asAdmin }: Deletion, org: string): Promise<void> {
+  const client = GraphClient.Instance;
+  const sent: Promise<Reply<object>> = asAdmin
+    ? client.adminMutate({ mutation: adminDeleteDispatch, variables: { org, id } })
+    : client.mutate({
+        mutation: deleteDispatch,
+        variables: { org, dispatchId: id },
+        // The answer shares the dispatch's id, and so would share its place in the cache.
+        fetchPolicy: "no-cache",
+      });
+  await taken(accepted(sent), { isLastWord: true }).catch(async (failure) => {
+    // It went with an earlier attempt, or somebody else was first.
+    if (!(await isGone(id, org))) throw failure;
+  });
+}
+
+export const notDeleted = {
+  id: "dispatch.not-deleted",
+  defaultMessage: "The entry could not be deleted. Please try again.",
+};
+
+/** The dispatch leaves all lists at once, and comes back if the server keeps it. */
+export const deletionSender = new OutboxSender<Deletion>("deletion", ({ content, orgId }) =>
+  deleteStored(content, orgId),
+);
+
+deletionSender.listen(({ id: itemId, state, content: { id } }) => {
+  if (state === "sent") EventBus.send(EventBus.DispatchLocalDelete);
+  else if (state === "held") {
+    LocalDispatchFlags.restoreDispatch(id);
+    deletionSender.discard(itemId);
+    EventBus.send(EventBus.DispatchLocalUpdate);
+    notices.show(notDeleted);
+  } else if (state !== "dropped" && !LocalDispatchFlags.isDeleted(id)) {
+    LocalDispatchFlags.deleteDispatch(id);
+    EventBus.send(EventBus.DispatchLocalDeleteStart, id);
+  }
+});
