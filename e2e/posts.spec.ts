@@ -104,7 +104,7 @@ for (const { client, home, size } of clients) {
       // What a touch opens is fetched ahead.
       await page.waitForTimeout(2500);
 
-      await tell(sandboxPort, { match: "mutation addAction", status: 500 });
+      await tell(sandboxPort, { match: "mutation addAction", status: 200 });
       await like.click();
       await expect(page.getByText("That could not be saved")).toBeVisible();
       await expect(like).toHaveAttribute("aria-pressed", "false");
@@ -142,7 +142,7 @@ for (const { client, home, size } of clients) {
         page.once("dialog", (question) => question.accept());
         await page.getByRole("dialog").getByRole("button", { name: "Delete" }).click();
       };
-      await tell(sandboxPort, { match: "deleteDispatch", status: 500, delay: 1000 });
+      await tell(sandboxPort, { match: "deleteDispatch", status: 200, delay: 1000 });
       await remove();
       await expect(card).toBeHidden();
       await expect(page.getByText("The entry could not be deleted")).toBeVisible();
