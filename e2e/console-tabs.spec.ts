@@ -4,7 +4,11 @@ import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
-test("a script runs as it is saved, and live only after a warning", async ({ page, sandboxPort }) => {
+test("a script runs as it is saved and shown, and live only after a warning", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
   await startAdmin(page, sandboxPort, "scripts");
   await openRecord(page, "Weekly summary", "Scripting");
   await page.getByRole("textbox", { name: "lua" }).press("Control+End");
@@ -25,6 +29,19 @@ test("a script runs as it is saved, and live only after a warning", async ({ pag
   await expect(button(page, "Mode: Safe")).toBeVisible();
   await page.getByRole("tab", { name: "History" }).click();
   await expect(page.getByText("All done")).toBeVisible();
+
+  const scripts = [...sandbox.platform.orgs].flatMap(({ records }) => records.scripts);
+  scripts.find(({ body }) => String(body).includes("All done"))!.body = 'log("By a colleague")';
+  await page.getByRole("tab", { name: "Scripting" }).click();
+  await button(page, "Run").click();
+  await expect(result).toHaveValue(/^Not run/);
+  await expect(page.getByRole("textbox", { name: "lua" })).toContainText("By a colleague");
+  await tell(sandboxPort, { match: "invokeScript", delay: 2000 });
+  await button(page, "Run").click();
+  await page.getByRole("tab", { name: "History" }).click();
+  await page.getByRole("tab", { name: "Scripting" }).click();
+  await expect(button(page, "Run")).toBeDisabled();
+  await expect(result).toHaveValue(/By a colleague/);
 });
 
 test("a document with errors never replaces a working one", async ({ page, sandboxPort }) => {

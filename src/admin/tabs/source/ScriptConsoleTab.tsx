@@ -20,12 +20,12 @@ export default function ScriptConsoleTab(props: AdminTabProps) {
 }
 
 function ScriptConsole({ source, ...props }: AdminTabProps & { source: SourceOption }) {
-  const { view, draft } = props;
+  const { draft } = props;
   const { formatMessage } = useIntl();
   const editor = useSource(props, source);
-  const { mode, setMode, level, setLevel, isRunning, result, run } = useScriptRun(view.id, source);
+  const { mode, setMode, level, setLevel, isRunning, result, run } = useScriptRun(props, source);
   const [isConfirming, setConfirming] = useState(false);
-  const [isConsoleOpen, setConsoleOpen] = useState(false);
+  const [isConsoleOpen, setConsoleOpen] = useState(Boolean(result));
   const isLive = mode === "live";
   const runLive = <FormattedMessage id="admin.script.run-live" defaultMessage="Run live" />;
 

@@ -1,38 +1,63 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
 import { ScriptService } from "../../../core/entities/ScriptService";
+import { signedOut } from "../../../core/server/sessionEvents";
 import { Log } from "../../../core/support/Log";
+import { Store, useStore } from "../../../core/support/Store";
+import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
+import { storedSource } from "./sourceText";
 
-/** Runs a script as it is saved. */
-export function useScriptRun(id: string, source: SourceOption) {
+type Run = { isRunning: boolean; result: string };
+
+/** By script: it goes on running while its admin looks at something else, and must not be started a second time. */
+const runs = new Map<string, Store<Run>>();
+signedOut.listen(() => runs.clear());
+
+function runOf(id: string): Store<Run> {
+  const run = runs.get(id) ?? new Store<Run>({ isRunning: false, result: "" });
+  runs.set(id, run);
+  return run;
+}
+
+/** Runs a script as it is saved and shown. */
+export function useScriptRun({ view, draft }: Pick<AdminTabProps, "view" | "draft">, source: SourceOption) {
   const { formatMessage } = useIntl();
   const [mode, setMode] = useState(source.mode ?? "safe");
   const [level, setLevel] = useState(source.level ?? "info");
-  const [isRunning, setRunning] = useState(false);
-  const [result, setResult] = useState("");
+  const current = runOf(view.id);
+  const { isRunning, result } = useStore(current);
 
   async function run(): Promise<void> {
     if (isRunning) return;
-    setRunning(true);
-    setResult(formatMessage(texts.running));
-    try {
-      const { data } = await ScriptService.Instance.invoke(id, mode, level);
-      const { resultMsg, errorMsg } = data!.invokeScript!;
-      setResult(resultMsg || errorMsg || "");
-    } catch (failure) {
-      Log.error(failure);
-      setResult(formatMessage(mode === "live" ? texts.liveLost : texts.lost));
-    }
-    setRunning(false);
+    current.set({ isRunning: true, result: formatMessage(texts.running) });
+    const end = (text: string) => current.set({ isRunning: false, result: text });
     // Each live run is chosen anew.
     setMode("safe");
+    let failed = texts.lost;
+    try {
+      const now = await draft.readAnew();
+      if (!now) return end(formatMessage(texts.gone));
+      if (storedSource(now, source) !== storedSource(view, source)) return end(formatMessage(texts.changed));
+      if (mode === "live") failed = texts.liveLost;
+      const { data } = await ScriptService.Instance.invoke(view.id, mode, level);
+      const { resultMsg, errorMsg } = data!.invokeScript!;
+      end(resultMsg || errorMsg || "");
+    } catch (failure) {
+      Log.error(failure);
+      end(formatMessage(failed));
+    }
   }
 
   return { mode, setMode, level, setLevel, isRunning, result, run };
 }
 
 const texts = {
+  gone: { id: "console.gone", defaultMessage: "Somebody else has deleted this." },
+  changed: {
+    id: "admin.script.changed",
+    defaultMessage: "Not run: somebody else has changed this script. Above is the new one.",
+  },
   running: { id: "admin.script.running", defaultMessage: "Running..." },
   lost: { id: "admin.script.lost", defaultMessage: "Error running script (timeout)" },
   liveLost: {
