@@ -1,4 +1,4 @@
-import { Suspense, useRef, useSyncExternalStore } from "react";
+import { Suspense, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import Empty from "../../ui/components/Empty";
@@ -37,19 +37,29 @@ type Props = SelectedRecord & {
 };
 
 const never = async () => {};
-const unheard = () => () => {};
 
 /** The right side of a page: the selected record in its tabs. */
 export default function AdminModelView(props: Props) {
-  const { page, model, record, name, state, retry, onTab, onClose, location = [], destroy = never } = props;
+  const {
+    page,
+    model,
+    record,
+    draft,
+    name,
+    state,
+    retry,
+    onTab,
+    onClose,
+    location = [],
+    destroy = never,
+  } = props;
   const { tabs: opts = {}, fields } = page;
-  const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const offered = offeredTabs(page, model);
   const tab = props.tab && offered[props.tab] ? props.tab : "display";
   const { Part, label } = offered[tab]!;
   const tabBox = useRef<HTMLDivElement>(null);
   useFirstField(tabBox, Boolean(props.isNew && record));
-  useUnsavedWork(draft?.isChanged ? { name, save: draft.save, discard: draft.discard } : undefined);
+  useUnsavedWork(draft?.isChanged ? { ...draft, name } : undefined);
 
   const focusNext = useNextFocus();
   const close = () => {

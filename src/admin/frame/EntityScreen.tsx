@@ -33,6 +33,10 @@ export default function EntityScreen({ page, target }: Props) {
   useEffect(() => {
     if (shown.record) page.onLoad?.(shown.record.view);
   }, [page, shown.record]);
+  const forget = useStableCallback((id: string) => list.show(id, "gone"));
+  useEffect(() => {
+    if (shown.isGone && selected) forget(selected);
+  }, [shown.isGone, selected, forget]);
   const entries = useMemo(() => listEntries(entities ?? [], page.list), [entities, page]);
   const listed = entities?.find(({ id }) => id === selected);
   const entry = entries.find(({ id }) => id === selected);

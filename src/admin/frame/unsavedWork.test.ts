@@ -19,3 +19,19 @@ test("the question is about a dialog while it is open, then about the page below
   }
   expect(await unsavedWork.mayLeave()).toBe(true);
 });
+
+test.each([true, false])("who leaves during a save waits for it; stored: %s", async (isStored) => {
+  let end = (_isStored: boolean) => {};
+  const save = () =>
+    new Promise<boolean>((resolve) => {
+      end = resolve;
+    });
+  const page = renderHook(() => useUnsavedWork({ ...workOn("page"), isSaving: true, save }));
+  const isLeaving = unsavedWork.mayLeave();
+  expect(leaveQuestion.state).toBeUndefined();
+  end(isStored);
+  if (!isStored) await expect.poll(() => leaveQuestion.state).toBeDefined();
+  leaveQuestion.state?.answer(false);
+  expect(await isLeaving).toBe(isStored);
+  page.unmount();
+});

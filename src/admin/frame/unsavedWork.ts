@@ -4,6 +4,8 @@ import { useStableCallback } from "../../core/support/useStableCallback";
 
 type UnsavedWork = {
   name?: string;
+  /** It can't be discarded any more; `save` waits for the answer. */
+  isSaving?: boolean;
   /** Answers whether all is stored. */
   save: () => Promise<boolean>;
   discard: () => void;
@@ -26,7 +28,7 @@ export const unsavedWork = {
   /** Asks the admin, where there is something to lose, and answers whether to go ahead. */
   async mayLeave(): Promise<boolean> {
     const asked = works.at(-1);
-    if (!asked) return true;
+    if (!asked || (asked.isSaving && (await asked.save()))) return true;
     leaveQuestion.state?.answer(false);
     return new Promise((resolve) => {
       const answer = (isLeaving: boolean) => {
@@ -43,13 +45,13 @@ export function useUnsavedWork(given: UnsavedWork | undefined): void {
   const save = useStableCallback(given?.save);
   const discard = useStableCallback(given?.discard);
   const isUnsaved = given !== undefined;
-  const name = given?.name;
+  const { name, isSaving } = given ?? {};
   useEffect(() => {
     if (!isUnsaved) return;
-    const mine = { name, save: async () => (await save()) === true, discard };
+    const mine = { name, isSaving, save: async () => (await save()) === true, discard };
     works = [...works, mine];
     return () => {
       works = works.filter((work) => work !== mine);
     };
-  }, [isUnsaved, name, save, discard]);
+  }, [isUnsaved, name, isSaving, save, discard]);
 }

@@ -1,5 +1,6 @@
-import { useMemo } from "react";
+import { useMemo, useSyncExternalStore } from "react";
 import { EditedRecord } from "../../core/saving/EditedRecord";
+import type { RecordDraft } from "../../core/saving/RecordDraft";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
@@ -8,10 +9,15 @@ import { type AdminEntity, fetchEntity, placeOf, type ShownFields } from "./Admi
 export type SelectedRecord = {
   /** Missing while it isn't known. */
   record?: EditedRecord<AdminEntity>;
-  /** "gone": somebody else has deleted it. */
+  draft?: RecordDraft<AdminEntity>;
+  /** "gone": somebody else has deleted it, and nothing was written that they didn't know of. */
   state: "none" | "loading" | "failed" | "gone" | "ready";
+  /** Somebody else has deleted it. */
+  isGone: boolean;
   retry: () => void;
 };
+
+const unheard = () => () => {};
 
 export function useSelectedRecord(
   model: AdminDataService,
@@ -31,6 +37,10 @@ export function useSelectedRecord(
         : undefined,
     [model, data, page, handleSaved],
   );
-  const known = typeof data === "object" ? "ready" : (data ?? (error ? "failed" : "loading"));
-  return { record, state: id ? known : "none", retry };
+  const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
+  const isGone = id !== undefined && (data === "gone" || draft?.isGone === true);
+  if (!id) return { state: "none", isGone, retry };
+  if (isGone && !draft?.isChanged) return { state: "gone", isGone, retry };
+  if (!record) return { state: error ? "failed" : "loading", isGone, retry };
+  return { record, draft, state: "ready", isGone, retry };
 }

@@ -49,8 +49,8 @@ function WindowDraft({
     draft.discard();
     onClose();
   };
-  const { name } = draft.record;
-  useUnsavedWork(draft.isChanged ? { name: name ?? undefined, save, discard: cancel } : undefined);
+  const { isChanged, isSaving, record: window } = draft;
+  useUnsavedWork(isChanged ? { name: window.name ?? undefined, isSaving, save, discard: cancel } : undefined);
 
   return (
     <>

@@ -197,4 +197,6 @@ test("a record that somebody else deleted says so, and keeps what was typed", as
   group.stored = undefined;
   expect(await draft().save()).toBe(false);
   expect(draft()).toMatchObject({ isGone: true, hasFailed: false, changes: { name: "Office" } });
+  draft().discard();
+  expect(draft()).toMatchObject({ isGone: true, isChanged: false });
 });

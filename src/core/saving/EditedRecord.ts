@@ -36,6 +36,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   private latestReading?: Promise<unknown>;
   /** The fields that are being stored. */
   private sending: readonly string[] = [];
+  private saving?: Promise<boolean>;
 
   constructor(
     private readonly place: EditedPlace<Stored>,
@@ -51,7 +52,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     const leave = [
       this.listen(listener),
       this.work.listen(listener),
-      this.place.listen?.(() => void this.readAnew()),
+      this.place.listen?.(() => void this.readAnew().catch(Log.error)),
     ];
     return () => {
       for (const stop of leave) stop?.();
@@ -110,6 +111,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       change: this.change,
       save: this.save,
       discard: this.discard,
+      readAnew: this.readAnew,
     };
   }
 
@@ -129,11 +131,18 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
 
   private readonly discard = () => {
     this.work.drop();
-    this.set({ progress: undefined });
+    if (!this.draft().isGone) this.set({ progress: undefined });
   };
 
-  private readonly save = async (given: Fields = {}): Promise<boolean> => {
-    if (this.state.progress === "saving") return false;
+  private readonly save = (given?: Fields): Promise<boolean> => {
+    if (this.saving) return this.saving.then(() => !this.draft().isChanged);
+    this.saving = this.store(given).finally(() => {
+      this.saving = undefined;
+    });
+    return this.saving;
+  };
+
+  private async store(given: Fields = {}): Promise<boolean> {
     this.change(given);
     if (this.draft().fault) return false;
     this.set({ progress: "saving" });
@@ -163,7 +172,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     } finally {
       this.sending = [];
     }
-  };
+  }
 
   /** Takes what became known of the changes on their way. What was typed since stays as it is. */
   private rebase(before: Fields, { changes, from, sent }: Draft): void {
@@ -184,10 +193,11 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     this.keep({ changes: without(changes, settled), from: { ...from, ...saved }, faults });
   }
 
-  private async readAnew(): Promise<void> {
-    const reading = this.place.read().catch(() => this.view);
+  private readonly readAnew = async (): Promise<Stored | undefined> => {
+    const reading = this.place.read();
     this.latestReading = reading;
     const now = await reading;
     if (this.latestReading === reading) this.set(now ? { view: now } : { progress: "gone" });
-  }
+    return now;
+  };
 }

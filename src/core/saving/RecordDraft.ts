@@ -18,9 +18,11 @@ export type RecordDraft<Stored extends object> = {
   /**
    * Sends the changes, laid onto the record as the server has it now; those given here count as made just before.
    * Where somebody else changed the same, a question says whose holds. Answers whether all is stored: nothing is lost
-   * when not, and the draft says why.
+   * when not, and the draft says why. While a save is under way, this waits for it.
    */
   save(changes?: Fields): Promise<boolean>;
   /** Back to what the server has. */
   discard(): void;
+  /** Shows and answers what the server has by now; nothing where the record is gone. */
+  readAnew(): Promise<Stored | undefined>;
 };
