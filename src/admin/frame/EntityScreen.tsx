@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import { throttle } from "../../core/support/debounce";
-import { Log } from "../../core/support/Log";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { notices } from "../../ui/components/notices";
 import AdminModelView from "./AdminModelView";
@@ -63,8 +62,7 @@ export default function EntityScreen({ page, target }: Props) {
       setCreated(id);
       moveTo({ selected: id, search: undefined, tab: "edit" });
     } catch (failure) {
-      Log.error(failure);
-      notices.show({
+      notices.fail(failure, {
         id: "console.not-created",
         defaultMessage: "Nothing could be added. Please try again.",
       });

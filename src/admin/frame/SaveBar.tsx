@@ -1,24 +1,22 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
+import { failureText } from "../../ui/components/failureText";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import type { AdminEntity } from "./AdminEntity";
 
 /** Says what becomes of the changes to a record, for all of its tabs. */
 export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) {
-  const { isChanged, isSaving, hasFailed, isGone, fault } = draft;
-  if (!isChanged && !isSaving && !hasFailed && !isGone) return null;
+  const { isChanged, isSaving, failure, isGone, fault } = draft;
+  if (!isChanged && !isSaving && !failure && !isGone) return null;
   return (
     <div className="save-bar">
-      <span role="status" className={hasFailed || isGone || fault ? "is-failed" : undefined}>
+      <span role="status" className={failure || isGone || fault ? "is-failed" : undefined}>
         {fault ??
           (isGone ? (
             <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />
-          ) : hasFailed ? (
-            <FormattedMessage
-              id="error.saving"
-              defaultMessage="There was a problem saving. Please try again."
-            />
+          ) : failure ? (
+            failureText(failure)
           ) : (
             isChanged && <FormattedMessage id="console.unsaved" defaultMessage="Not saved yet" />
           ))}
@@ -28,7 +26,7 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
           <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
         </Button>
       )}
-      {(isChanged || isSaving || hasFailed) && (
+      {(isChanged || isSaving || failure) && (
         <Button
           variant="contained"
           disabled={Boolean(fault)}

@@ -48,7 +48,7 @@ type Props = { c: NotificationCondition; close: (isSaved?: true) => void };
 export default function NotificationConditionDialog({ c, close }: Props) {
   const { formatMessage } = useIntl();
   const [condition, setCondition] = useState(c);
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
 
   const save = async () => {
     const isTimed = condition.condition === "specified_time";
@@ -77,7 +77,7 @@ export default function NotificationConditionDialog({ c, close }: Props) {
           data={condition}
           onChange={(path, value) => setCondition((now) => ({ ...now, [path]: value }))}
         />
-        {hasFailed && <SaveFailed />}
+        {failure && <SaveFailed failure={failure} />}
         <div className="prompt-buttons" style={{ justifyContent: "flex-end" }}>
           <Button type="submit" variant="contained" disabled={condition === c} loading={isSending}>
             <FormattedMessage id="button.save" defaultMessage="Save" />

@@ -29,7 +29,7 @@ type Props = { init: NewOrg; create: (org: NewOrg) => Promise<void>; cancel: () 
 export default function CreateOrgDialog({ init, create, cancel }: Props) {
   const { formatMessage } = useIntl();
   const [org, setOrg] = useState(init);
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const isComplete = form.every(({ path }) => org[path as keyof NewOrg]?.trim());
 
   return (
@@ -52,7 +52,7 @@ export default function CreateOrgDialog({ init, create, cancel }: Props) {
             onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
           />
         </FieldRows>
-        {hasFailed && <SaveFailed />}
+        {failure && <SaveFailed failure={failure} />}
         <div className="prompt-buttons">
           <Button type="submit" variant="contained" disabled={!isComplete} loading={isSending}>
             <FormattedMessage id="button.create" defaultMessage="Create" />

@@ -2,7 +2,6 @@ import { useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
-import { Log } from "../../core/support/Log";
 import { Role } from "../../core/support/Role";
 import { notices } from "../../ui/components/notices";
 import { OrgMemberModel } from "./OrgMemberModel";
@@ -22,8 +21,7 @@ export function useJoiningOrgs() {
       await OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, Role.Admin);
       await SessionService.Instance.reloadOrgs();
     } catch (failure) {
-      Log.error(failure);
-      notices.show({ id: "admin.orgs.not-joined", defaultMessage: "Unable to join org" });
+      notices.fail(failure, { id: "admin.orgs.not-joined", defaultMessage: "Unable to join org" });
     }
     setJoining((ids) => ids.filter((id) => id !== orgId));
   };

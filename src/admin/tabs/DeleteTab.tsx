@@ -1,5 +1,7 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { say } from "../../locales/say";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { useSecondPress } from "../../ui/forms/useSecondPress";
 import { useSending } from "../../ui/forms/useSending";
 import type { AdminTabProps } from "../frame/AdminTabProps";
@@ -7,7 +9,7 @@ import "./tabs.css";
 
 /** Deletes the record, after a second press. */
 export default function DeleteTab({ destroy, below }: AdminTabProps) {
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const press = useSecondPress(() => send(destroy));
   return (
     <>
@@ -29,13 +31,12 @@ export default function DeleteTab({ destroy, below }: AdminTabProps) {
           />
         </p>
       )}
-      {hasFailed && !press.isAsking && (
-        <Alert severity="error" className="mb-3">
-          <FormattedMessage
-            id="admin.delete.failed"
-            defaultMessage="It could not be deleted. Please try again."
-          />
-        </Alert>
+      {failure && !press.isAsking && (
+        <SaveFailed
+          className="mb-3"
+          failure={failure}
+          text={say("admin.delete.failed", "It could not be deleted. Please try again.")}
+        />
       )}
       {press.isAsking || isSending ? (
         <div className="tab-buttons fading-in">

@@ -23,7 +23,7 @@ type Props = { draft: AdminTabProps["draft"]; onSave: () => void; onCancel: () =
 
 /** All of a window but its hours, which are drawn into the week beside it. */
 export default function AvailabilityForm({ draft, onSave, onCancel }: Props) {
-  const { record, isSaving, hasFailed, isGone } = draft;
+  const { record, isSaving, failure, isGone } = draft;
   return (
     <section
       className="availability-list"
@@ -39,7 +39,7 @@ export default function AvailabilityForm({ draft, onSave, onCancel }: Props) {
           onChange={(path, value) => draft.change({ [path]: value ?? null })}
         />
       </FieldRows>
-      {hasFailed && <SaveFailed />}
+      {failure && <SaveFailed failure={failure} />}
       {isGone && (
         <p role="alert" className="text-danger">
           <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />

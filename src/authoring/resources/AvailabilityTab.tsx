@@ -2,7 +2,6 @@ import { useRef, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import { useChangingList } from "../../core/entities/useChangingList";
 import { dayjs } from "../../core/support/dates";
-import { Log } from "../../core/support/Log";
 import { notices } from "../../ui/components/notices";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
@@ -29,8 +28,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
     try {
       await act();
     } catch (failure) {
-      Log.error(failure);
-      notices.show({
+      notices.fail(failure, {
         id: "error.saving",
         defaultMessage: "There was a problem saving. Please try again.",
       });

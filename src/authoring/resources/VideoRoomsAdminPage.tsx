@@ -7,7 +7,6 @@ import PageScreen from "../../admin/frame/PageScreen";
 import { commonFields } from "../../admin/pages/commonFields";
 import ColumnTable, { type Column } from "../../admin/people/ColumnTable";
 import { useAppContext } from "../../core/server/useSession";
-import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
 import { notices } from "../../ui/components/notices";
 import WhenLoaded from "../../ui/components/WhenLoaded";
@@ -25,8 +24,7 @@ export default function VideoRoomsAdminPage() {
     try {
       await send();
     } catch (failure) {
-      Log.error(failure);
-      notices.show({
+      notices.fail(failure, {
         id: "console.not-created",
         defaultMessage: "Nothing could be added. Please try again.",
       });

@@ -3,7 +3,6 @@ import { type ReactNode, type UIEvent, useEffect, useRef, useState } from "react
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
 import { PendingAction } from "../../core/server/PendingAction";
-import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
@@ -26,9 +25,11 @@ export default function UnreadStatList({ stats }: { stats: readonly GlobalUnread
     try {
       await UnreadCounter.Instance.updateReadStatus(entry.id!, entry.orgId ?? undefined);
     } catch (failure) {
-      Log.error(failure);
       setCleared((before) => before.filter((other) => other !== entry));
-      notices.show({ id: "chat.clear-failed", defaultMessage: "The chat could not be marked as read" });
+      notices.fail(failure, {
+        id: "chat.clear-failed",
+        defaultMessage: "The chat could not be marked as read",
+      });
     }
   };
   return stats.map((entry) => {

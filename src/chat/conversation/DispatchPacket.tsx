@@ -37,7 +37,9 @@ export default function DispatchPacket({ packet, panel, translated }: Props) {
   const remove = () =>
     panel
       .deletePacket(packet)
-      .catch(() => notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }));
+      .catch((failure) =>
+        notices.fail(failure, { id: "chat.delete-failed", defaultMessage: "Error deleting message" }),
+      );
 
   if (isGone) return null;
   return (

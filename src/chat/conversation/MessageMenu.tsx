@@ -40,8 +40,8 @@ export default function MessageMenu(props: MessageMenuProps) {
   };
   const remove = () => {
     const source = isAdmin ? AdminPacketService.Instance : undefined;
-    onDelete(panel.deletePacket(packet, source)).catch(() =>
-      notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" }),
+    onDelete(panel.deletePacket(packet, source)).catch((failure) =>
+      notices.fail(failure, { id: "chat.delete-failed", defaultMessage: "Error deleting message" }),
     );
   };
 

@@ -32,7 +32,7 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
   const [draft, setDraft] = useState<Partial<ChannelDisplay> | undefined>(channel);
   /** The chats that there were before the first attempt to make this one. */
   const [earlier, setEarlier] = useState<ReadonlySet<string>>();
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const save = async () => {
     const { channelId, name, status } = draft ?? {};
     if (!name) return;
@@ -67,7 +67,7 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       ))}
       <div className="members-buttons">
         <Button type="submit" variant="contained" disabled={draft === channel || !draft?.name || isSending}>
-          {hasFailed ? (
+          {failure ? (
             <FormattedMessage id="button.failed" defaultMessage="Failed" />
           ) : (
             <FormattedMessage id="button.save" defaultMessage="Save" />

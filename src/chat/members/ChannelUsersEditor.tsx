@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/components/notices";
@@ -33,8 +32,7 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
       onDirty?.(false);
       return true;
     } catch (failure) {
-      Log.error(failure);
-      notices.show({ id: "chat.members-failed", defaultMessage: "Not all changes could be saved" });
+      notices.fail(failure, { id: "chat.members-failed", defaultMessage: "Not all changes could be saved" });
       return false;
     } finally {
       setHash((count) => count + 1);

@@ -26,8 +26,11 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
       setDirty(false);
       void ChannelListService.Instance.refresh();
       return true;
-    } catch {
-      notices.show({ id: "chat.contacts-failed", defaultMessage: "Your contacts could not be saved" });
+    } catch (failure) {
+      notices.fail(failure, {
+        id: "chat.contacts-failed",
+        defaultMessage: "Your contacts could not be saved",
+      });
       return false;
     } finally {
       setHash((count) => count + 1);

@@ -43,7 +43,7 @@ async function connect(templateId: string): Promise<void> {
     const id = data[ManagedChannelService.create]?.id;
     if (!id) throw new Error("The new channel has no id");
     EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${id}`);
-  } catch {
-    notices.show({ id: "chat.connect-failed", defaultMessage: "The chat could not be opened" });
+  } catch (failure) {
+    notices.fail(failure, { id: "chat.connect-failed", defaultMessage: "The chat could not be opened" });
   }
 }

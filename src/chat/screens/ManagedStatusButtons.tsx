@@ -37,8 +37,8 @@ export default function ManagedStatusButtons({ channel }: { channel: ChannelDisp
   const change = async (chosen: string | null) => {
     if (!chosen) return;
     setSaving(true);
-    await ChannelService.Instance.updateManagedStatus(channel.channelId, chosen).catch(() =>
-      notices.show({ id: "chat.status.failed", defaultMessage: "The status could not be changed" }),
+    await ChannelService.Instance.updateManagedStatus(channel.channelId, chosen).catch((failure) =>
+      notices.fail(failure, { id: "chat.status.failed", defaultMessage: "The status could not be changed" }),
     );
     setSaving(false);
   };

@@ -7,7 +7,7 @@ export async function archiveChat(channelId: string, leave: () => void): Promise
   try {
     await changeContacts([], [userFromDirect(channelId)]);
     leave();
-  } catch {
-    notices.show({ id: "chat.archive-failed", defaultMessage: "The chat could not be archived" });
+  } catch (failure) {
+    notices.fail(failure, { id: "chat.archive-failed", defaultMessage: "The chat could not be archived" });
   }
 }

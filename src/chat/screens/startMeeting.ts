@@ -10,7 +10,7 @@ export async function startMeeting(channel: string, title: string): Promise<void
     const meetingId = data?.createMeetingRoom?.id;
     if (!meetingId) throw new Error("The server made no room");
     SendQueue.send({ channel, msg: { text: title, schema: ChatDataSchema.Meeting, body: { meetingId } } });
-  } catch {
-    notices.show({ id: "meeting.failed", defaultMessage: "The meeting could not be started" });
+  } catch (failure) {
+    notices.fail(failure, { id: "meeting.failed", defaultMessage: "The meeting could not be started" });
   }
 }

@@ -196,7 +196,7 @@ test("a record that somebody else deleted says so, and keeps what was typed", as
   draft().change({ name: "Office" });
   group.stored = undefined;
   expect(await draft().save()).toBe(false);
-  expect(draft()).toMatchObject({ isGone: true, hasFailed: false, changes: { name: "Office" } });
+  expect(draft()).toMatchObject({ isGone: true, failure: undefined, changes: { name: "Office" } });
   draft().discard();
   expect(draft()).toMatchObject({ isGone: true, isChanged: false });
 });

@@ -25,7 +25,8 @@ const untouched: KeptDraft = { changes: {}, from: {}, faults: {} };
 type State<Stored> = {
   /** The record as the server had it. */
   view: Stored;
-  progress?: "saving" | "failed" | "gone";
+  progress?: "saving" | "gone";
+  failure?: Error;
 };
 
 /** A record while somebody works on it. What they change outlives a reload, and is the same in all windows. */
@@ -98,14 +99,14 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   }
 
   private describe(): RecordDraft<Stored> {
-    const { view, progress } = this.state;
+    const { view, progress, failure } = this.state;
     const { changes, faults } = this.kept;
     return {
       record: { ...view, ...changes },
       changes,
       isChanged: Object.keys(changes).length > 0,
       isSaving: progress === "saving",
-      hasFailed: progress === "failed",
+      failure,
       isGone: progress === "gone",
       fault: Object.values(faults)[0],
       change: this.change,
@@ -131,7 +132,8 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
 
   private readonly discard = () => {
     this.work.drop();
-    if (!this.draft().isGone) this.set({ progress: undefined });
+    const { isGone } = this.draft();
+    this.set({ progress: isGone ? "gone" : undefined, failure: undefined });
   };
 
   private readonly save = (given?: Fields): Promise<boolean> => {
@@ -145,7 +147,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   private async store(given: Fields = {}): Promise<boolean> {
     this.change(given);
     if (this.draft().fault) return false;
-    this.set({ progress: "saving" });
+    this.set({ progress: "saving", failure: undefined });
     let saved: Draft = this.kept;
     this.sending = Object.keys(saved.changes);
     try {
@@ -167,7 +169,11 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       return true;
     } catch (failure) {
       Log.error(failure);
-      this.set({ progress: failure instanceof RecordGone ? "gone" : "failed" });
+      this.set(
+        failure instanceof RecordGone
+          ? { progress: "gone" }
+          : { progress: undefined, failure: failure as Error },
+      );
       return false;
     } finally {
       this.sending = [];

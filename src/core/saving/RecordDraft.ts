@@ -8,7 +8,8 @@ export type RecordDraft<Stored extends object> = {
   changes: Fields;
   isChanged: boolean;
   isSaving: boolean;
-  hasFailed: boolean;
+  /** Why the last save failed. */
+  failure?: Error;
   /** Somebody else deleted it meanwhile. */
   isGone: boolean;
   /** Why the changes can't be saved as they are. */

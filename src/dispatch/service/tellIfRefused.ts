@@ -1,4 +1,3 @@
-import { Log } from "../../core/support/Log";
 import { notices } from "../../ui/components/notices";
 
 /** What was shown ahead of the answer has gone back by now; this says why. Answers whether the change was taken. */
@@ -7,11 +6,10 @@ export async function tellIfRefused(sent: Promise<unknown>): Promise<boolean> {
     await sent;
     return true;
   } catch (failure) {
-    Log.error(failure);
+    notices.fail(failure, {
+      id: "dispatch.not-saved",
+      defaultMessage: "That could not be saved. Please try again.",
+    });
+    return false;
   }
-  notices.show({
-    id: "dispatch.not-saved",
-    defaultMessage: "That could not be saved. Please try again.",
-  });
-  return false;
 }

@@ -47,7 +47,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
   const work = useMemo(() => new UnfinishedWork<Changes>("record", `userDocument/${userId}`), [userId]);
   const changes = useSyncExternalStore(work.listen, work.read)?.content ?? none;
   const document = changes.reduce((changed, [path, value]) => setPath(changed, path, value), stored);
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
 
   const change = useStableCallback((path: string, value: unknown) => {
     const others = (work.read()?.content ?? none).filter(([place]) => place !== path);
@@ -68,11 +68,11 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
         <Button
           size="small"
           variant="contained"
-          color={hasFailed ? "error" : "primary"}
+          color={failure ? "error" : "primary"}
           disabled={changes.length === 0 || isSending}
           onClick={whenSettled(() => send(save))}
         >
-          {hasFailed ? (
+          {failure ? (
             <FormattedMessage id="button.errors" defaultMessage="Errors" />
           ) : (
             <FormattedMessage id="button.save" defaultMessage="Save" />

@@ -32,16 +32,16 @@ export default function MembershipTable({ userId, load, add, remove }: Membershi
   }, [userId]);
   /** What was known when a box was pressed: no other can be until something newer is. */
   const [pressedOn, setPressedOn] = useState<Memberships>();
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<Error>();
 
   async function toggle(id: string, isHeld: boolean): Promise<void> {
     setPressedOn(memberships.data);
-    setFailed(false);
+    setFailure(undefined);
     try {
       await (isHeld ? remove(userId, id) : add(userId, id));
-    } catch (failure) {
-      Log.error(failure);
-      setFailed(true);
+    } catch (reason) {
+      Log.error(reason);
+      setFailure(reason as Error);
     }
     // Also after a failure: the server may have acted, and only its answer got lost.
     memberships.retry();
@@ -51,7 +51,7 @@ export default function MembershipTable({ userId, load, add, remove }: Membershi
     <WhenLoaded of={memberships}>
       {(known) => (
         <div className="membership-list">
-          {hasFailed && <SaveFailed />}
+          {failure && <SaveFailed failure={failure} />}
           {known.all.length === 0 && (
             <Empty title={<FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />} />
           )}

@@ -37,7 +37,7 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
     timezone: AppContext.profile.timezone || dayjs.tz.guess(),
   }));
   const { profile, isChanged, change: keep, drop } = useProfileDraft(stored);
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const isReady = Boolean(profile.first && profile.last && profile.name);
 
   const change = (path: string, value: unknown) => {
@@ -56,7 +56,7 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
     <div>
       <LoadingSpinner sending={isSending} circle={false} />
       <FormFieldList form={fields} data={profile} onChange={change} disabled={isSending} />
-      {hasFailed && <SaveFailed className="mt-3" />}
+      {failure && <SaveFailed failure={failure} className="mt-3" />}
       {wizard ? (
         <div className="profile-form-buttons profile-form-next">
           <Button variant="contained" disabled={isSending || !isReady} onClick={() => send(save)}>

@@ -1,9 +1,11 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { EventBus } from "../../core/support/EventBus";
+import { say } from "../../locales/say";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import SaveFailed from "../../ui/components/SaveFailed";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { useSending } from "../../ui/forms/useSending";
 import type { UserRecord } from "../users/UserRecord";
@@ -17,7 +19,7 @@ const question = RelatedPersonService.formFields.filter(({ path }) => path === "
 /** Asks how a member is related to somebody, and adds the relation. */
 export default function AddRelationDialog({ user, close }: { user: UserRecord; close: () => void }) {
   const [relation, setRelation] = useState<string>(RelationKind.Child);
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const { formatMessage } = useIntl();
   const name = UserService.displayName(user);
 
@@ -42,14 +44,13 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
           onChange={(_path, value) => setRelation(String(value ?? ""))}
           disabled={isSending}
         />
-        {hasFailed && (
-          <Alert severity="error">
-            <FormattedMessage
-              id="relations.not-added"
-              defaultMessage="{name} could not be added. Perhaps you are related already?"
-              values={{ name }}
-            />
-          </Alert>
+        {failure && (
+          <SaveFailed
+            failure={failure}
+            text={say("relations.not-added", "{name} could not be added. Perhaps you are related already?", {
+              name,
+            })}
+          />
         )}
         <div className="prompt-buttons">
           <Button variant="contained" disabled={!relation || isSending} onClick={() => send(add)}>

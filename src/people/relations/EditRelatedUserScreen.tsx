@@ -35,7 +35,7 @@ export default function EditRelatedUserScreen(props: EditRelatedUserScreenProps)
 function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
   const { data: stored, error, retry } = useLatest(() => loadPerson(id), [id]);
   const [changes, setChanges] = useState<RelatedPerson>();
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const [isPhotoOpen, setPhotoOpen] = useState(false);
   const person = stored && { ...stored, ...changes };
 
@@ -62,7 +62,7 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
         onClick={() => setPhotoOpen(true)}
       />
       {!person && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
-      {hasFailed && <SaveFailed />}
+      {failure && <SaveFailed failure={failure} />}
       {person && (
         <FormFieldList
           form={fields}

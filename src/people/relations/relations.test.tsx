@@ -79,7 +79,7 @@ test("an update keeps the stored relation, and one that was refused stays open",
   expect(button("Update")).toHaveProperty("disabled", true);
   await user.type(name, "!");
   await user.click(button("Update"));
-  await screen.findByText("There was a problem saving. Please try again.");
+  await screen.findByText("The server doesn't take it.");
   expect(close).not.toHaveBeenCalled();
   expect(platform.named("updateRelatedUser")[0]!.variables).toMatchObject({
     name: "Noah!",

@@ -2,7 +2,6 @@ import { IconButton } from "@mui/material";
 import { memo, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
-import { Log } from "../../core/support/Log";
 import { classNames } from "../../ui/components/classNames";
 import { notices } from "../../ui/components/notices";
 import UserAvatar from "../../ui/components/UserAvatar";
@@ -60,9 +59,8 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
             try {
               await onRemove(user.id);
             } catch (failure) {
-              Log.error(failure);
               setRemoving(false);
-              notices.show({
+              notices.fail(failure, {
                 id: "error.saving",
                 defaultMessage: "There was a problem saving. Please try again.",
               });

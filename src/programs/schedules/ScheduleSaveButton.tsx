@@ -6,15 +6,15 @@ import type { DispatchCluster } from "./DispatchClusterUserModel";
 import { saveSchedule } from "./saveSchedule";
 
 export default function ScheduleSaveButton({ draft }: { draft: RecordDraft<DispatchCluster> }) {
-  const { record, isChanged, isSaving, hasFailed } = draft;
+  const { record, isChanged, isSaving, failure } = draft;
   return (
     <Button
       variant="contained"
-      color={hasFailed ? "error" : "primary"}
-      disabled={isSaving || !(isChanged || hasFailed || !record.tz)}
+      color={failure ? "error" : "primary"}
+      disabled={isSaving || !(isChanged || failure || !record.tz)}
       onClick={whenSettled(() => saveSchedule(draft))}
     >
-      {hasFailed ? (
+      {failure ? (
         <FormattedMessage id="button.failed" defaultMessage="Failed" />
       ) : (
         <FormattedMessage id="button.save" defaultMessage="Save" />

@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { EditedRecord } from "../../core/saving/EditedRecord";
 import ActivityBar from "../../ui/components/ActivityBar";
 import DraftNotice from "../../ui/components/DraftNotice";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { saveByKey } from "../../ui/components/saveByKey";
 import { type DispatchCluster, DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import type { ScheduleButtonsProps } from "./ScheduleButtons";
@@ -39,6 +40,7 @@ export default function ScheduleTab(props: ScheduleTabProps) {
           <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />
         </Alert>
       )}
+      {draft.failure && <SaveFailed failure={draft.failure} />}
       <ScheduleEditor
         draft={draft}
         saveButton={<ScheduleSaveButton draft={draft} />}

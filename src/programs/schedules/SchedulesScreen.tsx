@@ -1,9 +1,8 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
-import { refusalReason } from "../../core/server/Refusal";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
@@ -27,7 +26,7 @@ export default function SchedulesScreen() {
   const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
   const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
   const [isSending, setSending] = useState(false);
-  const [problem, setProblem] = useState<{ reason?: string; ids?: string }>();
+  const [problem, setProblem] = useState<{ failure: unknown; ids?: string }>();
   const ids = list.data?.map(({ id }) => id).join();
 
   const run = async (change: Promise<unknown>) => {
@@ -37,7 +36,7 @@ export default function SchedulesScreen() {
       await change;
     } catch (failure) {
       Log.error(failure);
-      setProblem({ reason: refusalReason(failure), ids });
+      setProblem({ failure, ids });
     }
     setSending(false);
     // Also after a failure: the answer may be all that was lost, and then the list has changed.
@@ -61,9 +60,7 @@ export default function SchedulesScreen() {
     <div className="screen-column">
       <ScreenTitle id="schedules.title" label="Your schedules" />
       <ActivityBar active={isBusy || list.loading} />
-      {problem &&
-        problem.ids === ids &&
-        (problem.reason ? <Alert severity="error">{problem.reason}</Alert> : <SaveFailed />)}
+      {problem && problem.ids === ids && <SaveFailed failure={problem.failure} />}
       {failed.error !== undefined && <LoadFailed error={failed.error} onRetry={failed.retry} />}
       {open.data && (
         <ScheduleTab

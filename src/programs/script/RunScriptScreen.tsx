@@ -1,7 +1,6 @@
 import { Alert, Button, LinearProgress } from "@mui/material";
 import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { refusalReason } from "../../core/server/Refusal";
 import { useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Log } from "../../core/support/Log";
@@ -27,7 +26,7 @@ type RunState = "ready" | "sending" | "sent" | "failed";
 function RunScript({ script, title = say("script.title", "Run script"), params = [] }: ScriptOptions) {
   const [data, setData] = useState(() => fromDefaults(params));
   const [state, setState] = useState<RunState>("ready");
-  const [message, setMessage] = useState<string>();
+  const [failure, setFailure] = useState<unknown>();
   const isSending = state === "sending";
 
   const send = async () => {
@@ -36,9 +35,9 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
     try {
       await ScriptRunService.Instance.runScript(script, data);
       setState("sent");
-    } catch (failure) {
-      Log.error(failure);
-      setMessage(refusalReason(failure));
+    } catch (reason) {
+      Log.error(reason);
+      setFailure(reason);
       setState("failed");
     }
   };
@@ -78,7 +77,7 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
                 change={(path, value) => setData((earlier) => withAnswer(earlier, name, path, value))}
               />
             ))}
-            {state === "failed" && (message ? <Alert severity="error">{message}</Alert> : <SaveFailed />)}
+            {state === "failed" && <SaveFailed failure={failure} />}
             <Button
               variant="contained"
               disabled={!script || !isComplete(params, data) || isSending}

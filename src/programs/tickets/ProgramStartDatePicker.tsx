@@ -1,4 +1,4 @@
-import { Alert, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramDates } from "../../core/programs/programDays";
@@ -6,9 +6,11 @@ import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
+import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { classNames } from "../../ui/components/classNames";
 import LoadFailed from "../../ui/components/LoadFailed";
+import SaveFailed from "../../ui/components/SaveFailed";
 import { ProgramTicketUserService, type UpcomingRun } from "../services/ProgramTicketUserService";
 import { splitStartDates } from "./splitStartDates";
 import "./tickets.css";
@@ -40,7 +42,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
   const [selected, setSelected] = useState<UpcomingRun>();
   const [cancelled, setCancelled] = useState<UpcomingRun>();
   const [isJoining, setJoining] = useState(false);
-  const [refused, setRefused] = useState<UpcomingRun>();
+  const [refused, setRefused] = useState<{ run: UpcomingRun; failure: unknown }>();
   const isBusy = isJoining || working;
 
   const join = async (run: UpcomingRun) => {
@@ -52,7 +54,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
       setSelected(undefined);
     } catch (failure) {
       Log.error(failure);
-      setRefused(run);
+      setRefused({ run, failure });
     }
     // Also after a failure: the member may have been enrolled although the answer got lost.
     reload();
@@ -116,13 +118,11 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
           ))}
         </div>
       )}
-      {refused && !isBusy && !enrolled.some(({ id }) => id === refused.id) && (
-        <Alert severity="error">
-          <FormattedMessage
-            id="program.not-joined"
-            defaultMessage="You could not be enrolled. Please try again."
-          />
-        </Alert>
+      {refused && !isBusy && !enrolled.some(({ id }) => id === refused.run.id) && (
+        <SaveFailed
+          failure={refused.failure}
+          text={say("program.not-joined", "You could not be enrolled. Please try again.")}
+        />
       )}
       {clashing.length > 0 && !chosen && (
         <p className="text-muted">

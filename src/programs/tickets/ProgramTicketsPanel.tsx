@@ -20,7 +20,7 @@ export default function ProgramTicketsPanel() {
   const tickets = useLatest(() => service.listTickets(), [], { keep: true });
   const programs = useProgramList();
   const [isDropping, setDropping] = useState(false);
-  const [kept, setKept] = useState<MemberProgram>();
+  const [kept, setKept] = useState<{ program: MemberProgram; failure: unknown }>();
   const reload = () => {
     tickets.retry();
     programs.retry();
@@ -41,7 +41,7 @@ export default function ProgramTicketsPanel() {
       else await service.drop(program.id!);
     } catch (failure) {
       Log.error(failure);
-      setKept(program);
+      setKept({ program, failure });
     }
     // Also after a failure: the member may have left although the answer got lost.
     reload();
@@ -72,7 +72,7 @@ export default function ProgramTicketsPanel() {
   return (
     <>
       <ActivityBar active={isBusy} />
-      {upcoming.some(({ id }) => id === kept?.id) && <SaveFailed />}
+      {upcoming.some(({ id }) => id === kept?.program.id) && <SaveFailed failure={kept?.failure} />}
       {pending.length > 0 && (
         <h2>
           <FormattedMessage id="programs.pending-dates" defaultMessage="Pending start dates" />

@@ -3,6 +3,7 @@ import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
+import { failureText } from "../../ui/components/failureText";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import RichTextView from "../../ui/text/RichTextView";
 import { type JoinCode, JoinCodeService } from "./JoinCodeService";
@@ -34,9 +35,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
       await step();
     } catch (failure) {
       Log.error(failure);
-      setError(
-        <FormattedMessage id="error.saving" defaultMessage="There was a problem saving. Please try again." />,
-      );
+      setError(failureText(failure));
     } finally {
       setBusy(false);
     }

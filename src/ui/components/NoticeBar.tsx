@@ -22,7 +22,7 @@ export default function NoticeBar() {
       autoHideDuration={6000}
       onClose={(_, reason) => reason !== "clickaway" && notices.close()}
       anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
-      message={shown && <FormattedMessage {...shown} />}
+      message={shown?.text ?? (shown && <FormattedMessage {...shown} />)}
     />
   );
 }

@@ -1,11 +1,19 @@
 import { Alert } from "@mui/material";
-import { FormattedMessage } from "react-intl";
+import { failureText } from "./failureText";
+
+type SaveFailedProps = {
+  /** Why, where that is known. */
+  failure?: unknown;
+  /** What is said unless the server has a reason of its own. */
+  text?: string;
+  className?: string;
+};
 
 /** Says in a form that what was entered is not stored yet. */
-export default function SaveFailed({ className }: { className?: string }) {
+export default function SaveFailed({ failure, text, className }: SaveFailedProps) {
   return (
     <Alert severity="error" className={className}>
-      <FormattedMessage id="error.saving" defaultMessage="There was a problem saving. Please try again." />
+      {failureText(failure, text)}
     </Alert>
   );
 }

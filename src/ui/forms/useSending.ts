@@ -1,18 +1,23 @@
 import { useState } from "react";
 import { Log } from "../../core/support/Log";
 
-/** Sends what somebody entered, and tells how that goes. `SaveFailed` says it when it went wrong. */
+/**
+ * Sends what somebody entered, and tells how that goes. `SaveFailed` says why it went wrong, until it is forgotten over
+ * something else.
+ */
 export function useSending() {
-  const [state, setState] = useState<"sending" | "failed">();
+  const [isSending, setSending] = useState(false);
+  const [failure, setFailure] = useState<Error>();
   async function send(act: () => Promise<unknown>): Promise<void> {
-    setState("sending");
+    setSending(true);
+    setFailure(undefined);
     try {
       await act();
-      setState(undefined);
-    } catch (failure) {
-      Log.error(failure);
-      setState("failed");
+    } catch (reason) {
+      Log.error(reason);
+      setFailure(reason as Error);
     }
+    setSending(false);
   }
-  return { isSending: state === "sending", hasFailed: state === "failed", send };
+  return { isSending, failure, send, forget: () => setFailure(undefined) };
 }

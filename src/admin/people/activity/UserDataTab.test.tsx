@@ -51,14 +51,14 @@ test("a value that the server refuses is taken back, one that it takes stays", a
   };
 
   await change("Fast");
-  await screen.findByText(/problem saving/);
+  await screen.findByText(/server doesn.t take it/);
   screen.getByText('"Slowly"');
 
   takes = true;
   await change("Steady");
   await screen.findByText('"Steady"');
   await waitFor(() => expect(platform.named("updateDataStore")).toHaveLength(2));
-  expect(screen.queryByText(/problem saving/)).toBeNull();
+  expect(screen.queryByText(/server doesn.t take it/)).toBeNull();
   expect(platform.named("updateDataStore").at(-1)?.variables).toMatchObject({
     path: "$.about.motto",
     data: '"Steady"',

@@ -14,19 +14,19 @@ export default function UserDataTab({ userId }: { userId: string }) {
   const stored = useLatest(() => loadData(userId), [userId]);
   /** Shown ahead of the server's answer, and taken back when it refuses. */
   const [changes, setChanges] = useState<readonly Change[]>([]);
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<Error>();
 
   async function save(path: readonly string[], value: unknown): Promise<void> {
     const change = { path, value };
     setChanges((all) => [...all, change]);
-    setFailed(false);
+    setFailure(undefined);
     try {
       const place = SchemaPaths.pathToQuery(path);
       await DataStoreService.Instance.set(userId, place, JSON.stringify(value));
-    } catch (failure) {
-      Log.error(failure);
+    } catch (reason) {
+      Log.error(reason);
       setChanges((all) => all.filter((other) => other !== change));
-      setFailed(true);
+      setFailure(reason as Error);
     }
   }
 
@@ -34,7 +34,7 @@ export default function UserDataTab({ userId }: { userId: string }) {
     <WhenLoaded of={stored}>
       {({ document, schema }) => (
         <>
-          {hasFailed && <SaveFailed />}
+          {failure && <SaveFailed failure={failure} />}
           <SchemaTree
             tree={changes.reduce((tree, { path, value }) => SchemaPaths.setAt(tree, path, value), document)}
             schema={schema}

@@ -1,10 +1,10 @@
 import { Button } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { Log } from "../../../core/support/Log";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import SaveFailed from "../../../ui/components/SaveFailed";
+import { useSending } from "../../../ui/forms/useSending";
 import UserSearchList from "../search/UserSearchList";
 import "./lists.css";
 
@@ -22,19 +22,12 @@ const nameAndAddress = { title: ":name", description: ":email" };
 /** Finds somebody of the org and adds them to a record. */
 export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
   const [picked, setPicked] = useState<UserRecord>();
-  const [progress, setProgress] = useState<"adding" | "failed">();
+  const { isSending, failure, send, forget } = useSending();
 
   async function add({ id }: UserRecord): Promise<void> {
-    setProgress("adding");
-    try {
-      await onAdd(id);
-      setProgress(undefined);
-      // Somebody else may have been picked meanwhile.
-      setPicked((now) => (now?.id === id ? undefined : now));
-    } catch (failure) {
-      Log.error(failure);
-      setProgress("failed");
-    }
+    await onAdd(id);
+    // Somebody else may have been picked meanwhile.
+    setPicked((now) => (now?.id === id ? undefined : now));
   }
 
   return (
@@ -47,7 +40,7 @@ export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
         selected={picked?.id}
         onSelect={(user) => {
           setPicked(user);
-          if (progress === "failed") setProgress(undefined);
+          forget();
         }}
       />
       {picked && (
@@ -57,12 +50,12 @@ export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
           <Button
             variant="contained"
             disabled={isIncomplete}
-            loading={progress === "adding"}
-            onClick={() => add(picked)}
+            loading={isSending}
+            onClick={() => send(() => add(picked))}
           >
             <FormattedMessage id="button.add" defaultMessage="Add" />
           </Button>
-          {progress === "failed" && <SaveFailed />}
+          {failure && <SaveFailed failure={failure} />}
         </div>
       )}
     </section>

@@ -15,8 +15,8 @@ export function useAttachedFiles({ entityId, entityType }: { entityId?: string; 
   /** The file itself stays. */
   const remove = useCallback(
     async (relationId: string) => {
-      await AttachmentRelationService.Instance.deleteAttachment(relationId).catch(() =>
-        notices.show({
+      await AttachmentRelationService.Instance.deleteAttachment(relationId).catch((failure) =>
+        notices.fail(failure, {
           id: "admin.files.not-removed",
           defaultMessage: "The file could not be removed. Please try again.",
         }),

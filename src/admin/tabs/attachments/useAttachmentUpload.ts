@@ -20,7 +20,9 @@ export function useAttachmentUpload(entityId: string, entityType: string, onAtta
   useEffect(() => {
     const attach = async (attachmentId: string) => {
       const { Instance } = AttachmentRelationService;
-      await Instance.addReleation(attachmentId, entityId, entityType).catch(() => notices.show(failed));
+      await Instance.addReleation(attachmentId, entityId, entityType).catch((failure) =>
+        notices.fail(failure, failed),
+      );
       tellAttached();
     };
     const uploads = new UploadCoordinator();

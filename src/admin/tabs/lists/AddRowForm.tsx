@@ -17,7 +17,7 @@ type AddRowFormProps = { option: SubListOption; entityId: string; onAdded: () =>
 export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProps) {
   const [document, setDocument] = useState<SubListRow>({});
   const [edition, setEdition] = useState(0);
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
 
   async function add(): Promise<void> {
     await send(async () => {
@@ -45,7 +45,7 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       >
         <FormattedMessage id="button.add" defaultMessage="Add" />
       </Button>
-      {hasFailed && <SaveFailed />}
+      {failure && <SaveFailed failure={failure} />}
     </div>
   );
 }

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { Log } from "../../../core/support/Log";
 import { notices } from "../../../ui/components/notices";
 import type { SubListOption, SubListRow } from "./SubListOption";
 
@@ -12,9 +11,8 @@ export function useRemovedRows({ remove: send }: SubListOption, entityId: string
     try {
       await send!(row, entityId);
     } catch (failure) {
-      Log.error(failure);
       setRemoved((rows) => rows.filter((other) => other !== row));
-      notices.show({
+      notices.fail(failure, {
         id: "admin.list.not-removed",
         defaultMessage: "This could not be removed. Please try again.",
       });

@@ -39,7 +39,7 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
       comments: comments ?? undefined,
     };
   });
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const change = (path: string, value: unknown) => setReason((known) => ({ ...known, [path]: value }));
 
   async function submit(): Promise<void> {
@@ -81,7 +81,7 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
           value={reason}
           onChange={change}
         />
-        {hasFailed && <SaveFailed />}
+        {failure && <SaveFailed failure={failure} />}
         {isSending && <LinearProgress />}
       </div>
       <DialogActions>

@@ -6,7 +6,6 @@ import {
   type ProgramTicket,
   ProgramTicketAdminService,
 } from "../../../core/entities/ProgramTicketAdminService";
-import { Log } from "../../../core/support/Log";
 import { useLatest } from "../../../core/support/useLatest";
 import Empty from "../../../ui/components/Empty";
 import LongList from "../../../ui/components/LongList";
@@ -61,8 +60,7 @@ export default function ProgramTicketsPage() {
       await send(model.cancel(ticket), (now) => now.every(({ id }) => id !== ticket.id));
       setCanceled((known) => [...known, ticket]);
     } catch (failure) {
-      Log.error(failure);
-      notices.show({
+      notices.fail(failure, {
         id: "tickets.not-canceled",
         defaultMessage: "The ticket could not be canceled. Please try again.",
       });

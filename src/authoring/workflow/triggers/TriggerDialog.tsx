@@ -30,7 +30,7 @@ type TriggerDialogProps = {
 /** Adds a trigger. What was entered last stays for the next one. */
 export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogProps) {
   const [values, setValues] = useState<Values>({});
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, failure, send } = useSending();
   const { formatMessage } = useIntl();
   const save = async () => {
     await onSave(Object.fromEntries(Object.entries(values).filter(([, value]) => !isMissing(value))));
@@ -44,7 +44,7 @@ export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogPr
       label={formatMessage({ id: "admin.tab.triggers", defaultMessage: "Triggers" })}
     >
       <div className="trigger-form">
-        {hasFailed && <SaveFailed />}
+        {failure && <SaveFailed failure={failure} />}
         <FormFieldList
           form={fields}
           data={values}

@@ -20,7 +20,7 @@ export default {
     { path: "triggerId", resource: "admin.module.triggerId" },
     { path: "triggerHandle", resource: "admin.module.triggerHandle", kind: FieldKind.READONLY },
     { path: "behaviorKind", resource: "admin.module.behaviorKind" },
-    { path: "behaviorId", resource: "admin.module.behaviorId" },
+    { path: "behaviorId", resource: "admin.module.behaviorId", kind: FieldKind.LIST_SCRIPT },
     { path: "behaviorHandle", resource: "admin.module.behaviorHandle", kind: FieldKind.READONLY },
     { path: "cron", resource: "admin.module.cron", kind: FieldKind.CRON },
     { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },

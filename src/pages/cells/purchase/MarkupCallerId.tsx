@@ -1,7 +1,6 @@
-import { Alert, Button, LinearProgress } from "@mui/material";
+import { Button, LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { refusalReason } from "../../../core/server/Refusal";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
 import SaveFailed from "../../../ui/components/SaveFailed";
@@ -18,17 +17,17 @@ type CallerIdSettings = { options?: CompletionOptions };
 export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
   const { callerId, mobile } = useAppContext().profile;
   const [pending, setPending] = useState(false);
-  const [problem, setProblem] = useState<{ reason?: string }>();
+  const [failure, setFailure] = useState<Error>();
   const [result, setResult] = useState<Answer>();
 
   const request = async () => {
     setPending(true);
-    setProblem(undefined);
+    setFailure(undefined);
     try {
       setResult(await CallerIdService.Instance.setCallerId(mobile ?? ""));
-    } catch (failure) {
-      Log.error(failure);
-      setProblem({ reason: refusalReason(failure) });
+    } catch (reason) {
+      Log.error(reason);
+      setFailure(reason as Error);
     }
     setPending(false);
   };
@@ -65,7 +64,7 @@ export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
               values={{ mobile: <bdi dir="ltr">{mobile}</bdi> }}
             />
           </p>
-          {problem && (problem.reason ? <Alert severity="error">{problem.reason}</Alert> : <SaveFailed />)}
+          {failure && <SaveFailed failure={failure} />}
           <Button variant="contained" disabled={pending} onClick={request}>
             <FormattedMessage id="markup.set-callerId" defaultMessage="Set Caller Id" />
           </Button>
