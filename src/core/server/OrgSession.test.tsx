@@ -72,6 +72,16 @@ test.each([
   expect(AppContext.imageColor).toBe(shown);
 });
 
+test.each([
+  { value: "secondary", shown: "secondary" },
+  { value: "#fff", shown: "#fff" },
+  { value: "dark", shown: "primary" },
+  { value: "red}input[value^=a]{background:url(//x.yz/a)", shown: "primary" },
+])("font colour '$value' is shown as $shown", ({ value, shown }) => {
+  OrgSession.start({ id: "o1", fontColor: value });
+  expect(AppContext.fontColor).toBe(shown);
+});
+
 test("the date of a program stays when its context is cleared", () => {
   AppContext.saveProgramContext({ day: 3 }, "2024-05-01");
   AppContext.clearProgramContext();

@@ -72,9 +72,10 @@ export class OrgSession {
     return !value || value === "lumaro" || value === "hobrix" ? standard : value;
   }
 
-  /** "light" and "dark" are no colours of the palette. */
+  /** "light" and "dark" are no colours of the palette. What is no colour at all could bring rules of its own. */
   static fontColor(standard: string, value: string | null | undefined): string {
-    return !value || value === "light" || value === "dark" ? standard : value;
+    const isColor = value && /^(#[\da-f]{3,8}|[a-z]+)$/i.test(value);
+    return !isColor || value === "light" || value === "dark" ? standard : value;
   }
 
   static reset(): void {

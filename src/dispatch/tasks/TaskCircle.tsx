@@ -76,9 +76,9 @@ export default function TaskCircle(props: TaskCircleProps) {
               color: "text.primary",
               bgcolor: "common.white",
               boxShadow: url ? undefined : "inset 0 0 0 1px var(--hairline)",
-              background: picture ? `url(${JSON.stringify(picture)}) center / cover` : undefined,
               ...(isLocked && { opacity: 0.5, filter: "grayscale(1)" }),
             }}
+            style={{ background: picture ? `url(${JSON.stringify(picture)}) center / cover` : undefined }}
           >
             {!url && <FaIcon icon={shown} />}
           </Box>

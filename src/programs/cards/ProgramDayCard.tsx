@@ -93,11 +93,8 @@ function DayBadge({ date, isToday, todayIs = 0 }: { date: string; isToday: boole
   return (
     <Box
       className="program-badge"
-      sx={
-        isToday
-          ? { "&&": { bgcolor: todayIs >= 1 ? "primary.main" : AppContext.boldColor }, color: "#fff" }
-          : undefined
-      }
+      sx={isToday ? { "&&": { bgcolor: "primary.main" }, color: "#fff" } : undefined}
+      style={isToday && todayIs < 1 ? { backgroundColor: AppContext.boldColor } : undefined}
     >
       <small>{lines[0]}</small>
       <strong>{lines[1]}</strong>

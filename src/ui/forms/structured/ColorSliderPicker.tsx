@@ -30,7 +30,8 @@ export default function ColorSliderPicker({ color, onChoose }: ColorPickerProps)
       }}
     >
       <Box
-        sx={{ width: 40, height: 40, borderRadius: 1, border: 1, borderColor: "divider", bgcolor: shown }}
+        sx={{ width: 40, height: 40, borderRadius: 1, border: 1, borderColor: "divider" }}
+        style={{ backgroundColor: shown }}
       />
       <HexColorPicker color={shown} onChange={setShown} onChangeEnd={onChoose} />
     </Box>
