@@ -134,6 +134,7 @@ for (const { client, home, size, path } of clients) {
       await page.goto("about:blank");
       await page.goto(link);
       await expect(page.getByRole("alert")).toContainText("This link doesn't work any more");
+      expect(page.url()).not.toContain("session");
     });
   });
 }

@@ -42,8 +42,8 @@ export class NativeBridge {
   static configureSentry(): void {
     const dsn = settings.SENTRY_DSN;
     if (!dsn) return;
-    import("@sentry/browser").then(
-      (sentry) => sentry.init({ dsn }),
+    import("./errorReports").then(
+      ({ reportErrors }) => reportErrors(dsn),
       (failure) => Log.error(`Error reporting is not available: ${failure}`),
     );
   }

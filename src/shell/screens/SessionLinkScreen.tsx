@@ -13,11 +13,10 @@ import Redirect from "../root/Redirect";
 
 /** Signs in with the address and the PIN of a link, then starts the client anew. */
 function followLink(email: string, pin: string): Promise<"ok" | "stayed"> {
-  const { Instance } = SessionService;
-  if (!Platform.isMobile) return Instance.submitCodeAsync(pin, email, "/");
-  // The phone's page reloads at its own address, which must not hold the used link any more.
-  window.history.replaceState(null, "", "#/");
-  return Instance.submitCodeAsync(pin, email);
+  // The PIN works until it is used: neither the history nor whoever asks for the page's address may have it.
+  window.history.replaceState(null, "", Platform.isMobile ? "#/" : "/");
+  // The phone's page reloads at its own address.
+  return SessionService.Instance.submitCodeAsync(pin, email, Platform.isMobile ? undefined : "/");
 }
 
 const isSignedIn = (email: string) =>

@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+import { withoutPins } from "./errorReports";
+
+test("a report holds no PIN of a sign-in link", () => {
+  const link = "https://x.yz/session/ann%40x.yz/123456";
+  const report = withoutPins({
+    type: undefined,
+    message: `Failed at "${link}"`,
+    request: { url: `${link}?a=1`, headers: { Referer: link } },
+    breadcrumbs: [{ category: "navigation", data: { from: "#/session/ann@x.yz/123456", to: "/" } }],
+  });
+  const masked = "https://x.yz/session/...";
+  expect(report).toMatchObject({
+    message: `Failed at "${masked}"`,
+    request: { url: `${masked}?a=1`, headers: { Referer: masked } },
+    breadcrumbs: [{ category: "navigation", data: { from: "#/session/...", to: "/" } }],
+  });
+});
