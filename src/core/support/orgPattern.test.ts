@@ -49,10 +49,16 @@ test("patterns mean what they mean to the browser", () => {
   );
 });
 
-test.each(["(a+)+;", "((a+)b?)*;", "(.?){26};", ".*.*.*.*.*.*.*;", `${".?".repeat(26)};`, "(a?){99999};"])(
-  "%s doesn't hold up the client",
-  (hard) => expect(orgPattern(hard).test("a".repeat(500))).toBe(false),
-);
+test.each([
+  "(a+)+;",
+  "((a+)b?)*;",
+  "(.?){26};",
+  ".*.*.*.*.*.*.*;",
+  `${".?".repeat(26)};`,
+  "(a?){99999};",
+  "(?=.*(?=.*(?=.*;)))",
+  "(?!(?!.*(?=.*(?=.*;))))",
+])("%s doesn't hold up the client", (hard) => expect(orgPattern(hard).test("a".repeat(500))).toBe(false));
 
 test.each(["(", "(a)\\1", "(?<it>a)\\k<it>", "(?<=a)b"])("%s is refused", (broken) =>
   expect(() => orgPattern(broken)).toThrow(),

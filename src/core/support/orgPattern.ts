@@ -1,5 +1,5 @@
-/** The places in a text where a part of a pattern can end, of those where it may begin. */
-type Part = (text: string, from: readonly number[]) => readonly number[];
+/** The places in a text where a part of a pattern can end, of those where it may begin; or, read back, the reverse. */
+type Part = (text: string, from: readonly number[], isBack?: boolean) => readonly number[];
 
 /** A regular expression out of an org's document. */
 export type OrgPattern = {
@@ -13,26 +13,30 @@ const simple = /\[(?:\\.|[^\]\\])*\]|\\(?:x[\da-f]{2}|u[\da-f]{4}|c[a-z]|[^\dk])
 const opening = /\((?:\?([:=!]|<\w+>))?/y;
 const repetition = /(?:([*+?])|\{(\d+)(,?)(\d*)\})\??/y;
 
+const placesOf = (text: string) => Array.from({ length: text.length + 1 }, (_, place) => place);
 const distinct = (places: readonly number[]) => [...new Set(places)];
 
 /** The browser knows what fits. */
 function simplePart(source: string): Part {
   const pattern = new RegExp(source, "y");
-  return (text, from) =>
-    from.flatMap((place) => {
-      pattern.lastIndex = place;
-      return pattern.test(text) ? pattern.lastIndex : [];
-    });
+  const endOf = (text: string, place: number) => {
+    pattern.lastIndex = place;
+    return pattern.test(text) ? pattern.lastIndex : -1;
+  };
+  return (text, from, isBack) =>
+    isBack
+      ? from.flatMap((end) => [end - 1, end].filter((place) => place >= 0 && endOf(text, place) === end))
+      : from.map((place) => endOf(text, place)).filter((end) => end >= 0);
 }
 
 function repeated(part: Part, least: number, most: number): Part {
-  return (text, from) => {
+  return (text, from, isBack) => {
     // After as many turns as the text has places, further ones reach the same.
     const needed = Math.min(least, text.length + 1);
     const ends = new Set(needed === 0 ? from : []);
     let reached = from;
     for (let turn = 1; turn <= most && reached.length > 0; turn++) {
-      reached = distinct(part(text, reached));
+      reached = distinct(part(text, reached, isBack));
       if (turn < needed) continue;
       reached = reached.filter((place) => !ends.has(place));
       for (const place of reached) ends.add(place);
@@ -58,12 +62,13 @@ export function orgPattern(source: string): OrgPattern {
   const choices = (): Part => {
     const parts = [sequence()];
     while (take(/\|/y)) parts.push(sequence());
-    return (text, from) => distinct(parts.flatMap((part) => part(text, from)));
+    return (text, from, isBack) => distinct(parts.flatMap((part) => part(text, from, isBack)));
   };
   const sequence = (): Part => {
     const parts: Part[] = [];
     for (let part = item(); part; part = item()) parts.push(part);
-    return (text, from) => parts.reduce((reached, part) => part(text, reached), from);
+    return (text, from, isBack) =>
+      (isBack ? parts.toReversed() : parts).reduce((reached, part) => part(text, reached, isBack), from);
   };
   const item = (): Part | undefined => {
     const letter = take(simple)?.[0];
@@ -79,16 +84,21 @@ export function orgPattern(source: string): OrgPattern {
     const part = choices();
     take(/\)/y);
     if (kind !== "=" && kind !== "!") return part;
-    return (text, from) => from.filter((place) => part(text, [place]).length > 0 === (kind === "="));
+    // From all ends back to where it begins: asked for each place by itself, one within another would take too long.
+    let read: string | undefined;
+    let fits = new Set<number>();
+    return (text, from) => {
+      if (text !== read) {
+        read = text;
+        fits = new Set(part(text, placesOf(text), true));
+      }
+      return from.filter((place) => fits.has(place) === (kind === "="));
+    };
   };
   const whole = choices();
   if (at < source.length) throw new Error(`This pattern can't be read: ${source}`);
   return {
-    test: (text) =>
-      whole(
-        text,
-        Array.from({ length: text.length + 1 }, (_, place) => place),
-      ).length > 0,
+    test: (text) => whole(text, placesOf(text)).length > 0,
     remove(text) {
       let rest = "";
       for (let place = 0; place < text.length; ) {
