@@ -49,7 +49,7 @@ test.each(["/about", `/${here}/page/home?tab=a&b=ä`])("a sign-in leads back to 
   expect(addressAskedFor(new URL(signInPath(address), "https://x.test").search)).toBe(address);
 });
 
-test.each(["//x.test", "/\\x.test", "https://x.test", "javascript:alert(1)", ""])(
+test.each(["//x.test", "/\\x.test", "/\t/x.test", "/.//x.test", "https://x.test", "javascript:alert(1)", ""])(
   "a link to the sign-in can't lead on to %j",
   (address) => {
     expect(addressAskedFor(`?from=${encodeURIComponent(address)}`)).toBeUndefined();

@@ -15,7 +15,8 @@ export const signInPath = (from: string): string => `/login?${new URLSearchParam
 /** The address that a sign-in leads back to. Links from outside can name one, too: it stays inside the client. */
 export function addressAskedFor(search: string): string | undefined {
   const from = new URLSearchParams(search).get("from");
-  return from && /^\/(?![/\\])/.test(from) ? from : undefined;
+  // Browsers leave out white space, and a path that begins with two slashes names a host.
+  return from && /^\/(?![\s.]*[/\\])/.test(from) ? from : undefined;
 }
 
 /**
