@@ -1,19 +1,21 @@
 import { LinearProgress } from "@mui/material";
 import type { OutboxFile } from "../../core/outbox/OutboxFiles";
+import { withoutTurns } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
 
 /** A file on its way, as it lies on the device. */
 export default function SendingFile({ file, address, progress }: OutboxFile) {
+  const name = withoutTurns(file.name);
   return (
     <div className="chat-sending-file">
       {file.type.startsWith("image/") ? (
-        <img src={address} alt={file.name} />
+        <img src={address} alt={name} />
       ) : (
         <span>
-          <FaIcon icon="far fa-file" /> {file.name}
+          <FaIcon icon="far fa-file" /> {name}
         </span>
       )}
-      <LinearProgress variant="determinate" value={progress} aria-label={file.name} />
+      <LinearProgress variant="determinate" value={progress} aria-label={name} />
     </div>
   );
 }

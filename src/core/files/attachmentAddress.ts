@@ -1,3 +1,5 @@
+import { withoutTurns } from "../support/texts";
+
 const isEscaped = /%[0-9a-f]{2}/i;
 
 /** Escapes what an address may not hold. What is escaped already stays, so that it isn't escaped twice. */
@@ -25,8 +27,8 @@ export function videoAddresses(url: string): { sources: string[]; poster?: strin
 export function fileNameOf(url: string): string {
   const name = url.split("/").at(-1)!;
   try {
-    return decodeURIComponent(name);
+    return withoutTurns(decodeURIComponent(name));
   } catch {
-    return name;
+    return withoutTurns(name);
   }
 }

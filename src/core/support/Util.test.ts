@@ -27,6 +27,7 @@ test.each<[keyof typeof Util, unknown[], unknown]>([
   ["hashCode", [""], ""],
   ["b64decode", ["w5xiZXI="], "Über"],
   ["processFileName", ["my file (1)#.png"], "my-file--1--.png"],
+  ["processFileName", ["Invoice-\u202efdp.exe"], "Invoice-fdp.exe"],
   ["minutesToString", [90], "1:30"],
   ["minutesToString", [1.5], "0:01:30"],
   ["minutesToHrs", [90], "1.50 hrs"],

@@ -3,7 +3,7 @@ import { nextId } from "./ids";
 import { Log } from "./Log";
 import * as minutesOfDay from "./minutesOfDay";
 import { getPath } from "./paths";
-import { escapeHtml, hashCode, slugify, truncate } from "./texts";
+import { escapeHtml, hashCode, slugify, truncate, withoutTurns } from "./texts";
 
 /** Small helpers for texts, numbers, times of day and ids. */
 export const Util = {
@@ -43,7 +43,7 @@ export const Util = {
     return new TextDecoder("utf-8", { fatal: true }).decode(bytes);
   },
 
-  processFileName: (name: string): string => name.replace(/[\s"!',&%()*+=/#]/g, "-"),
+  processFileName: (name: string): string => withoutTurns(name).replace(/[\s"!',&%()*+=/#]/g, "-"),
 
   /** Gives a number as people write it its "+" and country code. One that has its "+" is complete. */
   processInternationalCodes(text: string): string {

@@ -44,6 +44,9 @@ export function unescapeHtml(text: string): string {
   return text.replace(/&(amp|lt|gt|quot|nbsp|#039);/g, (entity) => characters[entity]!);
 }
 
+/** Without the marks that turn letters around: they would let a program pass for a document ("Invoice-exe.pdf"). */
+export const withoutTurns = (fileName: string): string => fileName.replace(/\p{Bidi_Control}/gu, "");
+
 /** The words of stored HTML, in one line. */
 export function wordsOf(html: string): string {
   const { body } = new DOMParser().parseFromString(html, "text/html");

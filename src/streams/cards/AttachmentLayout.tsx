@@ -1,6 +1,7 @@
 import { type SyntheticEvent, useMemo } from "react";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
 import type { TypedAttachment } from "../../core/files/typedAttachment";
+import { withoutTurns } from "../../core/support/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { classNames } from "../../ui/components/classNames";
 import FaIcon from "../../ui/components/FaIcon";
@@ -69,7 +70,7 @@ function CardAttachment(props: Omit<AttachmentLayoutProps, "dispatch"> & { attac
         </TapArea>
       );
     default:
-      return <TapArea onClick={onClick}>{record.displayName ?? record.fileName}</TapArea>;
+      return <TapArea onClick={onClick}>{withoutTurns(record.displayName ?? record.fileName ?? "")}</TapArea>;
   }
 }
 

@@ -11,6 +11,7 @@ import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import { settings } from "../../core/support/settings";
+import { withoutTurns } from "../../core/support/texts";
 import ActionSheet from "../components/ActionSheet";
 import { AttachmentTileMode } from "../components/AttachmentTileMode";
 import FileAttachmentRow from "../components/FileAttachmentRow";
@@ -34,7 +35,7 @@ export default function AttachmentFile(props: AttachmentFileProps) {
   const [url] = useState(() => fileAddress(attachment.url ?? ""));
   const [isSheetShown, setSheetShown] = useState(false);
   const [isSaving, setSaving] = useState(false);
-  const name = attachment.displayName || attachment.fileName || "-------";
+  const name = withoutTurns(attachment.displayName || attachment.fileName || "-------");
   const row = { name, contentType: contentPrimary, length: attachment.contentLength };
   if (readonly) return <FileAttachmentRow {...row} className={className} />;
 

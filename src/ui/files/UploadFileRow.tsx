@@ -1,6 +1,7 @@
 import { Box } from "@mui/material";
 import { FileKinds } from "../../core/files/FileKinds";
 import { formatNumber } from "../../core/support/numbers";
+import { withoutTurns } from "../../core/support/texts";
 import FaIcon from "../components/FaIcon";
 import LocalImagePreview from "./LocalImagePreview";
 
@@ -8,15 +9,16 @@ type UploadFileRowProps = { file: File; uri?: string };
 
 /** A picked file that waits for approval. */
 export default function UploadFileRow({ file, uri }: UploadFileRowProps) {
+  const name = withoutTurns(file.name);
   return (
     <Box
       component="li"
       sx={{ py: 1.5, borderBottom: 1, borderColor: "divider", "&:last-child": { border: 0 } }}
     >
       <Box sx={{ display: "flex", alignItems: "center", gap: 1, mb: 1 }}>
-        <FaIcon icon={FileKinds.iconFromFileInfo(file.type, file.name)} className="text-muted" />
-        <Box title={file.name} sx={{ overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}>
-          {file.name}
+        <FaIcon icon={FileKinds.iconFromFileInfo(file.type, name)} className="text-muted" />
+        <Box title={name} sx={{ overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}>
+          {name}
         </Box>
       </Box>
       <LocalImagePreview file={file} contentType={file.type} uri={uri} />

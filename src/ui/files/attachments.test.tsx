@@ -6,6 +6,7 @@ import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/Platform";
 import { settings } from "../../core/support/settings";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import AttachmentFile from "./AttachmentFile";
 import AttachmentImage from "./AttachmentImage";
 import AttachmentTile from "./AttachmentTile";
 
@@ -144,4 +145,10 @@ describe("a picture", () => {
     expect(document.querySelector("img")?.src).toBe(source);
     expect(screen.queryByRole("button") !== null).toBe(opens);
   });
+});
+
+test("a program doesn't pass for a document", () => {
+  const name = "Invoice-\u202efdp.exe";
+  renderWithTexts(<AttachmentFile attachment={{ displayName: name, fileName: name }} readonly />);
+  expect(screen.getByTitle("Invoice-fdp.exe").textContent).toBe("Invoice-fdp.exe");
 });

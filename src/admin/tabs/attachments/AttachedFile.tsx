@@ -1,6 +1,7 @@
 import { IconButton, Link } from "@mui/material";
 import { useIntl } from "react-intl";
 import { formatNumber } from "../../../core/support/numbers";
+import { withoutTurns } from "../../../core/support/texts";
 import FaIcon from "../../../ui/components/FaIcon";
 import { useAttachment } from "../../../ui/files/useAttachment";
 
@@ -10,7 +11,7 @@ type AttachedFileProps = { attachmentId?: string | null; onRemove: () => Promise
 export default function AttachedFile({ attachmentId, onRemove }: AttachedFileProps) {
   const { formatMessage } = useIntl();
   const file = useAttachment(attachmentId).loaded?.record;
-  const name = file?.displayName || "---";
+  const name = withoutTurns(file?.displayName || "---");
   return (
     <>
       <td>

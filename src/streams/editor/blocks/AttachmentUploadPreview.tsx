@@ -2,6 +2,7 @@ import { CircularProgress, Fade, IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import { AttachmentKind } from "../../../core/files/AttachmentKind";
 import { FileKinds } from "../../../core/files/FileKinds";
+import { withoutTurns } from "../../../core/support/texts";
 import FaIcon from "../../../ui/components/FaIcon";
 import FileAttachmentRow from "../../../ui/components/FileAttachmentRow";
 import LocalImagePreview from "../../../ui/files/LocalImagePreview";
@@ -11,11 +12,10 @@ type AttachmentUploadPreviewProps = { file: File; uploading?: boolean; onRemove?
 /** A picked file, shown from the device before others can see it. */
 export default function AttachmentUploadPreview({ file, uploading, onRemove }: AttachmentUploadPreviewProps) {
   const { formatMessage } = useIntl();
+  const name = withoutTurns(file.name);
   const [kind] = FileKinds.splitContentType(file.type);
   if (kind !== AttachmentKind.Image && kind !== AttachmentKind.Video) {
-    return (
-      <FileAttachmentRow name={file.name} contentType={file.type} length={file.size} onDelete={onRemove} />
-    );
+    return <FileAttachmentRow name={name} contentType={file.type} length={file.size} onDelete={onRemove} />;
   }
   return (
     <Fade in appear timeout={800}>
@@ -25,7 +25,7 @@ export default function AttachmentUploadPreview({ file, uploading, onRemove }: A
         ) : (
           <div className="editor-preview-video">
             <FaIcon icon="fal fa-video" />
-            <span dir="auto">{file.name}</span>
+            <span dir="auto">{name}</span>
           </div>
         )}
         {uploading && (

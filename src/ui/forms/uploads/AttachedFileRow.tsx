@@ -1,6 +1,7 @@
 import { Box, IconButton, Link, Stack, Typography } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
+import { withoutTurns } from "../../../core/support/texts";
 import FaIcon from "../../components/FaIcon";
 import ImageThumb from "../ImageThumb";
 import { targetSize } from "../targetSize";
@@ -19,7 +20,8 @@ type AttachedFileRowProps = {
 
 /** The file that a field holds. */
 export default function AttachedFileRow(props: AttachedFileRowProps) {
-  const { name, url, isImage, withPicture, details, disabled, isRemoving, onRemove } = props;
+  const { url, isImage, withPicture, details, disabled, isRemoving, onRemove } = props;
+  const name = withoutTurns(props.name);
   const intl = useIntl();
   return (
     <Stack
