@@ -16,9 +16,6 @@ type Props = {
   translation?: TranslationResult;
 };
 
-/** An opening bracket that somebody typed is none of a tag: it stays escaped when the stored text is unescaped. */
-const asTyped = (body: string) => body.replaceAll("&lt;", "&amp;lt;");
-
 /** What a message says or shows. */
 export default function PacketBody({ packet, panel, translation }: Props) {
   const { payloadSchema, attachmentId, contentType, body, sending } = packet;
@@ -32,6 +29,6 @@ export default function PacketBody({ packet, panel, translation }: Props) {
     );
   }
   if (translation) return <RichTextView text={translation.text} linebreak linkify />;
-  if (body) return <RichTextView text={asTyped(body)} linebreak linkify zoomImages />;
+  if (body) return <RichTextView text={body} isTyped linebreak linkify zoomImages />;
   return <FormattedMessage id="chat.loading" defaultMessage="Loading ... " />;
 }

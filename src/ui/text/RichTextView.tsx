@@ -44,12 +44,22 @@ export default function RichTextView(props: RichTextViewProps) {
 }
 
 function RenderedText(props: RichTextViewProps & { text: string }) {
-  const { text, truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix, postfix } = props;
+  const { text, truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, isTyped, prefix, postfix } =
+    props;
   const { videos, tag, className, styles, zoom, zoomImages, relay, allowSelect, adornment, openWiki } = props;
   const { html, media } = useMemo(
     () =>
-      renderRichText(text, { truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix, postfix }),
-    [text, truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix, postfix],
+      renderRichText(text, {
+        truncate,
+        linkify,
+        linebreak,
+        skipMarkdown,
+        inlineMarkdown,
+        isTyped,
+        prefix,
+        postfix,
+      }),
+    [text, truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, isTyped, prefix, postfix],
   );
   const { enlarge, lightBox } = useEnlargedImage();
   const element = useRef<HTMLElement>(null);

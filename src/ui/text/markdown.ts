@@ -13,7 +13,8 @@ function smartTypography(text: string): string {
     .replace(/\.{3}/g, "\u2026");
 }
 
-const address = /^(?:https?|ftps?):\/\/[^\s<]+/i;
+/** Letters for private use are none of an address: they stand for signs that somebody typed. */
+const address = /^(?:https?|ftps?):\/\/[^\s<\p{Co}]+/iu;
 
 /** The renderer asks this again behind every sign, so it may only leap ahead. */
 function nextAddress(source: string): number | undefined {

@@ -50,6 +50,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
   ["sets quotes, dashes and ellipses", `"a" -- it's...`, { inlineMarkdown: true }, "“a” – it’s…"],
   [
+    "keeps brackets and entities that somebody typed, and the address beside them",
+    "&amp;amp; &lt;i&gt; `&lt;b&gt; &amp;lt;` AT&amp;T https://x.yz/?a=1&amp;b=2&lt;br&gt;",
+    { isTyped: true, linkify: true, inlineMarkdown: true },
+    '&amp;amp; &lt;i&gt; <code>&lt;b&gt; &amp;lt;</code> AT&amp;T <a href="https://x.yz/?a=1&amp;b=2">https://x.yz/?a=1&amp;b=2</a>&lt;br&gt;',
+  ],
+  [
     "turns wiki markers into links",
     "wiki:First steps|a_1-2 WIKI:x|y wiki:First steps|a_1",
     inline,

@@ -14,6 +14,8 @@ export type RichTextOptions = {
   linebreak?: boolean;
   skipMarkdown?: boolean;
   inlineMarkdown?: boolean;
+  /** Somebody typed it: brackets and entities are no markup. */
+  isTyped?: boolean;
   prefix?: string;
   postfix?: string;
 };
@@ -50,9 +52,16 @@ function mendCutAddress(text: string, stored: string): string {
   return `${text.slice(0, start)}<a href="${address}">${text.slice(start)}</a>`;
 }
 
+/** What stands for typed signs of markup until markdown is done. In addresses they have a meaning of their own. */
+const stands: Record<string, string> = { "<": "\ue000", "&": "\ue001" };
+const hideMarkup = (text: string) =>
+  text.replace(/(?:https?|ftps?):\/\/[^\s<]+|<|&(?=#?\w+;)/gi, (found) => stands[found] ?? found);
+const showMarkup = (html: string) => html.replaceAll("\ue000", "&lt;").replaceAll("\ue001", "&amp;");
+
 /** Stored text (plain, markdown, HTML or a mix) as what the page shows. */
 export function renderRichText(stored: string, options: RichTextOptions = {}): RichText {
-  const { truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, prefix = "", postfix = "" } = options;
+  const { truncate, linkify, linebreak, skipMarkdown, inlineMarkdown, isTyped } = options;
+  const { prefix = "", postfix = "" } = options;
   const media: string[] = [];
 
   const labelOf = (address: string) => {
@@ -63,6 +72,7 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
 
   let text = unescapeHtml(truncate ? cutMarkup(stored, truncate) : stored);
   if (truncate && linkify) text = mendCutAddress(text, unescapeHtml(stored));
+  if (isTyped) text = hideMarkup(text);
   if (linkify && skipMarkdown) text = linkifyMarkup(text, { labelOf });
   if (linebreak) text = breakLines(text);
   if (!skipMarkdown) {
@@ -73,5 +83,6 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
     };
     text = renderMarkdown(text, { inline: inlineMarkdown, visit: linkify ? visit : undefined });
   }
+  if (isTyped) text = showMarkup(text);
   return { html: sanitizeDocument(processWikiLinks(prefix + text + postfix)), media };
 }
