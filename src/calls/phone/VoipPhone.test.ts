@@ -177,6 +177,20 @@ test("a hang-up ends with the shell's report, or by itself", async () => {
   expect(states.at(-1)).toBe("idle");
 });
 
+test("a token that expires during a call takes nobody's way to hang up", async () => {
+  const platform = fakePlatform({ requestCallToken: token });
+  void phone.call("+1");
+  await passing(5000);
+  plugin.report.connect!({});
+  plugin.report.error!({ code: 31205, message: "Expired" });
+  expect(states.at(-1)).toBe("connected");
+  phone.hangup();
+  plugin.report.disconnect!();
+  void phone.call("+1");
+  await passing(10);
+  expect(platform.named("requestCallToken")).toHaveLength(2);
+});
+
 test("a rejected token ends the call without a hang-up, and the next call asks for another", async () => {
   const platform = fakePlatform({ requestCallToken: token });
   void phone.call("+1");

@@ -155,11 +155,13 @@ export class VoipPhone {
 
   private handleError(failure: CallFailure): void {
     const { code, message } = failure;
+    const isTokenError = tokenErrors.includes(code);
+    if (isTokenError) this.dropToken();
+    // A call that goes on needs its token no more, and somebody has to be able to end it.
+    if (isTokenError && this.connection) return;
     // Whoever has hung up needs no reason.
     if (this.machine.do.can("hangup")) notices.show(this.connection ? cutOff : noCall);
-    if (tokenErrors.includes(code)) {
-      this.dropToken();
-    } else {
+    if (!isTokenError) {
       Log.error(failure);
       if (!this.hangup()) return;
       Log.error(`VOIP service error ${code} - ${message}`);
