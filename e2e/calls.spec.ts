@@ -8,7 +8,11 @@ async function chooseDay(page: Page) {
   await page.locator("tr:nth-child(2) .month-day:enabled").first().click();
 }
 
-test("a coach can't book the time that a member has taken meanwhile", async ({ browser, sandboxPort }) => {
+test("a coach can't book the time that a member has taken meanwhile, and takes part in the member's call", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
   const open = async (email: string, screen: string) => {
     const page = await (await browser.newContext({ viewport: { width: 1440, height: 900 } })).newPage();
     await page.goto("/");
@@ -39,6 +43,19 @@ test("a coach can't book the time that a member has taken meanwhile", async ({ b
   await button(coach, "Close").last().click();
   // The entry lists what has come of it.
   await expect(coach.getByRole("dialog").getByText(/10:30 AM/)).toBeVisible();
+  const tomas = sandbox.platform.personByEmail("trainer@demo.test")!.id;
+  const call = sandbox.platform.orgs
+    .flatMap(({ dispatches }) => dispatches.between(undefined, undefined))
+    .reduce((one, other) => (one.createdAt > other.createdAt ? one : other));
+  expect(call.userId).not.toBe(tomas);
+  expect(call.actions.map(({ userId }) => userId)).toEqual([tomas, call.userId]);
+
+  await button(coach, "Close").click();
+  await coach.getByText("Hyun-ju has filled in the first form").click();
+  await button(coach, "Book a call").click();
+  await chooseDay(coach);
+  await expect(button(coach, "11:00am")).toBeVisible();
+  await expect(button(coach, "10:30am")).toHaveCount(0);
 });
 
 test("an appointment is booked once, with its member, though the page is reloaded in the middle", async ({

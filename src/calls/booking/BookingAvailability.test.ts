@@ -10,7 +10,7 @@ const openings = (...texts: string[]) => ({
 });
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 2, 4, 18) });
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 2, 4) });
 });
 
 test.each([
@@ -60,10 +60,18 @@ test.each([
   expect([slots[0], slots.at(-1)]).toEqual([first, last]);
 });
 
-test("a day that is over offers nothing, though the arrows lead to it", () => {
+test("what is over offers nothing, though the arrows lead to it", () => {
+  vi.setSystemTime(new Date(2026, 2, 4, 9, 10));
   const everyDay = openings("0:9:00-6:10:00");
   expect(BookingAvailability.slotsOf(everyDay, wednesday.subtract(1, "day"))).toEqual([]);
-  expect(BookingAvailability.slotsOf(everyDay, wednesday)).toEqual([9, 9.5]);
+  expect(BookingAvailability.slotsOf(everyDay, wednesday)).toEqual([9.5]);
+});
+
+test("no hour is offered that a call takes a part of", () => {
+  const calls = [{ start: wednesday.hour(9).minute(45), end: wednesday.hour(10).minute(30) }];
+  expect(BookingAvailability.slotsOf(openings("3:9:00-3:12:00"), wednesday, calls)).toEqual([
+    9, 10.5, 11, 11.5,
+  ]);
 });
 
 test.each([

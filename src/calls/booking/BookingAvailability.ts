@@ -11,6 +11,9 @@ export type Availability = {
   timezone?: string | null;
 };
 
+/** From one moment to another. */
+export type Call = { start: Dayjs; end: Dayjs };
+
 export type BookingOptions = {
   blackoutMask: readonly Availability[];
   disablePast?: boolean;
@@ -22,6 +25,7 @@ export type BookingOptions = {
 type TimeSpan = { start: number; end: number };
 
 const slotLength = 30 * 60_000;
+const endOf = (slot: Dayjs) => slot.add(slotLength, "millisecond");
 
 export const BookingAvailability = {
   getAvailableTimeSpans({ blackoutMask }: BookingOptions, day: Dayjs): TimeSpan[] {
@@ -40,16 +44,17 @@ export const BookingAvailability = {
     return [isClosed || isOver(options, day), isClosed ? options.display : undefined];
   },
 
-  /** The hours at which an appointment of the day can begin. */
-  slotsOf(options: BookingOptions, day: Dayjs): number[] {
-    if (isOver(options, day)) return [];
+  /** The hours at which an appointment of the day can begin, beside the calls that there are. */
+  slotsOf(options: BookingOptions, day: Dayjs, calls: readonly Call[] = []): number[] {
     const slots = openingsAround(options.blackoutMask, day)
       .flatMap(({ start, end }) => {
         const count = Math.max(0, Math.ceil(end.diff(start) / slotLength));
         return Array.from({ length: count }, (_, index) => start.add(index * slotLength, "millisecond"));
       })
       // When summer time ends, an hour comes twice, and its name means the first of them.
-      .filter((slot) => slot.isSame(momentIn(undefined, day, hourOf(slot))));
+      .filter((slot) => slot.isSame(momentIn(undefined, day, hourOf(slot))))
+      .filter((slot) => !options.disablePast || slot.isAfter(dayjs()))
+      .filter((slot) => !calls.some(({ start, end }) => start.isBefore(endOf(slot)) && end.isAfter(slot)));
     return [...new Set(slots.map(hourOf))].sort((one, other) => one - other);
   },
 };

@@ -19,7 +19,7 @@ type BookingSchedulerProps = {
   open?: boolean;
   /** "popup": in a dialog of its own. */
   variant?: "popup" | (string & {});
-  /** `query`: whose dispatches the calendar shows; "$context" stands for `userId`. */
+  /** `query`: whose dispatches the calendar shows; "$context" stands for `userId`, whom the appointment is for. */
   opts?: (AppointmentPurpose & { query?: string }) | null;
   /** When appointments can begin. Without a list the organisation's own is read. */
   ls?: readonly Availability[];
@@ -47,7 +47,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
   const [problem, setProblem] = useState<BookingProblem>();
   const { rule, dispatch } = opts ?? {};
-  const { waiting, book } = useAppointment({ rule, dispatch }, (start, refusal) => {
+  const { waiting, book } = useAppointment({ rule, dispatch, userId }, (start, refusal) => {
     setCtx(start);
     setProblem(refusal);
     setMode(refusal ? "day" : "confirmed");
@@ -96,6 +96,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       <BookingSlotPicker
         day={waiting ?? ctx}
         options={options}
+        userId={userId}
         isSaving={Boolean(waiting)}
         problem={problem}
         onMove={(day) => {

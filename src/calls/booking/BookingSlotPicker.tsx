@@ -1,16 +1,21 @@
 import { Alert, Button, CircularProgress } from "@mui/material";
 import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates";
 import { TimeRanges } from "../../core/support/TimeRanges";
 import DateNavigator from "../../ui/components/DateNavigator";
+import ListSkeleton from "../../ui/components/ListSkeleton";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
+import { useCalls } from "./useCalls";
 
 type BookingSlotPickerProps = {
   /** While an appointment is saved, the moment at which it begins. */
   day: Dayjs;
   options: BookingOptions;
+  /** Whom the appointment is for. */
+  userId: string;
   isSaving: boolean;
   /** Why the last try booked nothing. */
   problem?: BookingProblem;
@@ -23,13 +28,17 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
-  const { day, options, isSaving, problem, onMove, onBook, onCancel } = props;
+  const { day, options, userId, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
   const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
-  const slots = BookingAvailability.slotsOf(options, day);
+  const calls = useCalls(day, [...new Set([AppContext.userId, userId || AppContext.userId])]);
+  const slots = BookingAvailability.slotsOf(options, day, isSaving ? [] : calls);
   const times = useRef<HTMLDivElement>(null);
-  // The day that was pressed has gone, and the focus with it.
-  useEffect(() => times.current?.querySelector("button")?.focus({ preventScroll: true }), []);
+  const isKnown = calls !== undefined;
+  useEffect(() => {
+    // The day that was pressed has gone, and the focus with it.
+    if (isKnown) times.current?.querySelector("button")?.focus({ preventScroll: true });
+  }, [isKnown]);
   return (
     <div className="booking-day">
       <fieldset disabled={isSaving} className="booking-frame">
@@ -43,7 +52,9 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
             onMove(next);
           }}
         />
-        {slots.length === 0 ? (
+        {!isKnown ? (
+          <ListSkeleton shape="line" />
+        ) : slots.length === 0 ? (
           <p className="booking-none">{options.display}</p>
         ) : (
           <div ref={times} className="booking-slots">

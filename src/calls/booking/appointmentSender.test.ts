@@ -26,7 +26,7 @@ function storedPage(platform: ReturnType<typeof fakePlatform>) {
 }
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"], now: new Date(2026, 2, 1) });
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(console, "log").mockImplementation(() => {});
   fakeSession();
@@ -63,6 +63,27 @@ test("the appointment carries its room and its half hour, and the member takes p
   expect(platform.named("addAction")[0]?.variables).toMatchObject({
     org: "o1",
     dispatchId: "d1",
+    event: "participant",
+    payload: "yes",
+  });
+});
+
+test("what a coach books for a member is the member's, and both take part, though the server fails once", async () => {
+  let failures = 1;
+  const platform = fakePlatform({
+    createMeetingRoom: room,
+    createUserDispatch: saved,
+    addAction: marked,
+    addUserAction: () =>
+      failures-- > 0 ? new Response("Oops", { status: 500 }) : { addUserAction: marked.addAction },
+  });
+  book(14.5, { userId: "ann" });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(ended.mock.calls).toEqual([["sent"]]);
+  expect(platform.named("createUserDispatch").map(({ variables }) => variables.userId)).toEqual(["ann"]);
+  expect(platform.named("addUserAction").at(-1)?.variables).toMatchObject({
+    dispatchId: "d1",
+    userId: "ann",
     event: "participant",
     payload: "yes",
   });

@@ -5,6 +5,7 @@ import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
+import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { findStored } from "../../dispatch/service/findStored";
 import { storeDispatch } from "../../dispatch/service/storeDispatch";
@@ -27,10 +28,19 @@ export type AppointmentItem = OutboxItem<Appointment>;
 /** Appointments that the server doesn't have yet. A refusal ends the wish. */
 export const appointmentSender = new OutboxSender<Appointment>("appointment", async (item) => {
   const id = await store(item, await withRoom(item));
-  DispatchActionService.Instance.add(id, "participant", "yes", item.orgId).catch((failure) =>
-    Log.error(`The member is no participant of the appointment: ${Log.text(failure)}`),
+  addParticipants(item, id).catch((failure) =>
+    Log.error(`Not all take part in the appointment: ${Log.text(failure)}`),
   );
 });
+
+/** Both who booked and whom it is for. */
+async function addParticipants({ orgId, userId, content }: AppointmentItem, id: string): Promise<void> {
+  const { Instance } = DispatchActionService;
+  const guest = content.dispatch.userId as string;
+  const invited =
+    guest !== userId && Instance.addForUser(id, guest, DispatchAction.Participant, "yes", orgId);
+  await Promise.all([Instance.add(id, DispatchAction.Participant, "yes", orgId), invited]);
+}
 
 async function withRoom({ id, orgId, content }: AppointmentItem): Promise<DispatchTransport> {
   const values = Util.safeParse<Record<string, unknown>>(content.dispatch.data, {});
@@ -61,11 +71,8 @@ async function store(item: AppointmentItem, dispatch: DispatchTransport): Promis
   }
 }
 
-/** Nobody comes to a call that began before it was booked, unless its time was over when it was chosen. */
-function isTooLate({ writtenAt, content }: AppointmentItem): boolean {
-  const start = Date.parse(content.dispatch.startTime!);
-  return writtenAt < start && start < Date.now();
-}
+/** Nobody comes to a call that began before it was booked. */
+const isTooLate = ({ content }: AppointmentItem) => Date.parse(content.dispatch.startTime!) < Date.now();
 
 /** The screens of bookings, by their lanes: they say themselves how it ended. Elsewhere a notice does. */
 export const bookingScreens = new Map<string, (item: AppointmentItem) => void>();

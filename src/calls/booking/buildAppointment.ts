@@ -7,6 +7,8 @@ import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 
 export type AppointmentPurpose = {
+  /** Whom it is for; the signed-in person unless given. */
+  userId?: string;
   /** Paths and values set on the dispatch. */
   rule?: Record<string, unknown>;
   /** Merged over the dispatch last. */
@@ -30,5 +32,5 @@ export function buildAppointment(day: Dayjs, slot: number, purpose: AppointmentP
   };
   for (const [path, value] of Object.entries(purpose.rule ?? {})) writePath(dispatch, path, value);
   const whole = mergeDeep(dispatch, purpose.dispatch ?? {});
-  return DispatchService.Instance.prepare({ ...whole, userId: AppContext.userId });
+  return DispatchService.Instance.prepare({ ...whole, userId: purpose.userId || AppContext.userId });
 }

@@ -13,8 +13,14 @@ export class DispatchActionService {
     return act({ mutation: "addAction", dispatchId, event, payload: payload || earlier, org });
   }
 
-  addForUser(dispatchId: string, userId: string, event: string, payload?: string): Promise<ActionReply> {
-    return act({ mutation: "addUserAction", dispatchId, userId, event, payload });
+  addForUser(
+    dispatchId: string,
+    userId: string,
+    event: string,
+    payload?: string,
+    org?: string,
+  ): Promise<ActionReply> {
+    return act({ mutation: "addUserAction", dispatchId, userId, event, payload, org });
   }
 
   removeForUser(dispatchId: string, userId: string, event: string): Promise<ActionReply> {

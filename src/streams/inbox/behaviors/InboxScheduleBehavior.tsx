@@ -4,7 +4,7 @@ import { BookingScheduler } from "../../../ui/embedded";
 import { inboxBatch, inboxRule } from "../InboxStep";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 
-/** Books an appointment for the entry. */
+/** Books an appointment with the person for whom the entry is worked on. */
 export default function InboxScheduleBehavior({ info, complete }: InboxBehaviorProps) {
   const { step, behavior } = info;
   const [opts] = useState(() => ({
@@ -16,6 +16,7 @@ export default function InboxScheduleBehavior({ info, complete }: InboxBehaviorP
       open
       variant="popup"
       opts={opts}
+      userId={info.entry.sinkId ?? undefined}
       onClose={() => complete(true)}
       onCancel={() => complete(false)}
     />
