@@ -36,6 +36,16 @@ test("of two saves at the same moment both stand", async () => {
   expect(world.stored).toEqual({ name: "Our menu", rows: ["news", "home", "chat"], size: 2 });
 });
 
+test("who is overtaken in the same part at the same moment is asked", async () => {
+  const { world, place } = server({ name: "Menu" });
+  const from = world.stored;
+  const saves = ["Mine", "Theirs"].map((name) => saveChanges({ changes: { name }, from }, place));
+  await expect.poll(() => contests.state[0]?.parts).toMatchObject([{ mine: "Mine", theirs: "Theirs" }]);
+  contests.state[0]!.decide(["mine"]);
+  await Promise.all(saves);
+  expect(world.stored).toEqual({ name: "Mine" });
+});
+
 test("what others save while a question is open stays", async () => {
   const { world, place } = server({ name: "Menu", size: 1, rows: ["a"] });
   const from = world.stored;

@@ -1,7 +1,8 @@
 import { isMissing } from "../support/isMissing";
 import { Log } from "../support/Log";
 import { realChanges, sameValue } from "../support/recordChanges";
-import { merge, type Settle } from "./merge";
+import { wordsOf } from "../support/texts";
+import { type ContestedPart, merge, type Settle } from "./merge";
 import { mergeAsking, type ShownField } from "./mergeAsking";
 
 /** Values by field. */
@@ -49,69 +50,76 @@ export async function saveChanges<Stored extends object>(
   const now = await place.read();
   if (!now) throw new RecordGone();
   const { changes, sent = {} } = draft;
-  const from = {
-    ...draft.from,
-    ...(compareSent(now, { ...draft, changes: sent }, place).hasArrived && sent),
-  };
-
-  const merged = await mergeAsking(
-    (settle) => mergeFields(now, { changes, from }, place, settle),
-    place.fields,
-  );
-  if (!merged) return undefined;
-  if (merged.wasAsked) {
-    // More can have changed while the question was open.
-    const decided = { changes: merged.result, from: now as Fields };
-    keep(decided);
-    return saveChanges(decided, place, keep);
-  }
-  const record = { ...now, ...merged.result };
-  // Without any changes a record is sent as it is: the server works things out anew.
-  if (Object.keys(changes).length > 0 && isSame(now, record)) return now;
-  keep({ changes, from, sent: changes });
-  return store(now, record, place);
+  const from = { ...draft.from, ...(hasArrived(now, { ...draft, changes: sent }, place) && sent) };
+  return store(now, { changes, from }, place, keep);
 }
 
-/** Writes what differs, until it can be read back: of two saves at the same moment, one takes back the other's parts. */
+/** Writes until all can be read back: of two saves at the same moment, the later one takes back the other's parts. */
 async function store<Stored extends object>(
-  before: Stored,
-  record: Stored,
+  now: Stored,
+  { changes, from }: Draft,
   place: Place<Stored>,
-  repeats = mostRepeats,
-): Promise<Stored> {
-  const from = before as Fields;
-  const changes = realChanges(from, record as Fields);
-  const failure = await place.write(changes as Partial<Stored>, record).then(
+  keep: (draft: Draft) => void,
+  writes = 0,
+): Promise<Stored | undefined> {
+  const merged = await mergeAsking((settle) => {
+    const decide = (part: ContestedPart) => (writes > 0 && isReworded(part) ? part.theirs : settle(part));
+    return mergeFields(now, { changes, from }, place, decide);
+  }, place.fields);
+  if (!merged) return undefined;
+  const next: Draft = { changes: merged.result, from: now as Fields };
+  if (merged.wasAsked) {
+    // More can have changed while the question was open.
+    keep(next);
+    return saveChanges(next, place, keep);
+  }
+  const news = realChanges(now as Fields, merged.result);
+  // Sent without any changes, a record has the server work things out anew.
+  const isUnchanged = Object.keys(news).length === 0 && (writes > 0 || Object.keys(changes).length > 0);
+  if (isUnchanged || writes > mostRepeats) return now;
+
+  if (writes === 0) keep({ changes, from, sent: changes });
+  const record = { ...now, ...merged.result };
+  const failure = await place.write(news as Partial<Stored>, record).then(
     () => undefined,
     (reason) => ({ reason }),
   );
-  const now = await place.read().catch((reason) => {
+  const stored = await place.read().catch((reason) => {
     if (failure) throw failure.reason;
     Log.error(reason);
     return record;
   });
-  if (!now) throw new RecordGone();
-  const { whole, hasArrived } = compareSent(now, { changes, from }, place);
+  if (!stored) throw new RecordGone();
   // The answer may be all that got lost.
-  if (failure && !hasArrived) throw failure.reason;
-  const mended = { ...now, ...whole };
-  return repeats === 0 || isSame(now, mended) ? now : store(now, mended, place, repeats - 1);
+  if (failure && !hasArrived(stored, next, place)) throw failure.reason;
+  return store(stored, next, place, keep, writes + 1);
 }
 
-const isSame = (one: object, other: object) =>
-  Object.keys(realChanges(one as Fields, other as Fields)).length === 0;
+/** Servers trim, clean and complete what they store. */
+function isReworded({ path, mine, theirs }: ContestedPart): boolean {
+  if (path.length > 1) return false;
+  const [one, other] = [mine, theirs].map((value) =>
+    wordsOf(String(value ?? ""))
+      .toLowerCase()
+      .replace(/[^\p{L}\p{N}]/gu, ""),
+  ) as [string, string];
+  return one.includes(other) || other.includes(one);
+}
 
-/** What the record should hold after changes were sent, and whether any of them reached it. */
-function compareSent<Stored extends object>(now: Stored, { changes, from }: Draft, place: Place<Stored>) {
+/** Whether any of the changes that were sent reached the record. Others may have changed it since. */
+function hasArrived<Stored extends object>(
+  now: Stored,
+  { changes, from }: Draft,
+  place: Place<Stored>,
+): boolean {
   const overtaken = new Set<string | undefined>();
   const whole = mergeFields(now, { changes, from }, place, (part) => {
     overtaken.add(part.path[0]);
     return part.theirs;
   });
-  const hasArrived = Object.keys(realChanges(from, changes)).some(
+  return Object.keys(realChanges(from, changes)).some(
     (field) => !overtaken.has(field) && sameValue(whole[field], (now as Fields)[field]),
   );
-  return { whole, hasArrived };
 }
 
 /** The changed fields with the changes of both. */
