@@ -1,12 +1,14 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { type Place, saveChanges } from "../../core/saving/saveChanges";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { useSending } from "../../ui/forms/useSending";
+import { usualCondition } from "./conditionTexts";
 import { type NotificationCondition, NotificationConditionService } from "./NotificationConditionService";
 
 const whileTimed = { left: "condition", right: "specified_time" };
@@ -42,6 +44,19 @@ const form: readonly FieldSpec[] = [
   { path: "entity", title: "Entity", kind: FieldKind.READONLY },
 ];
 
+/** An entity whose condition nobody has set has the usual one. */
+const placeOf = ({ entity, entityId }: NotificationCondition): Place<NotificationCondition> => ({
+  async read() {
+    const { notificationConditions } = await NotificationConditionService.Instance.readAll();
+    const stored = notificationConditions.find(
+      (other) => other.entity === entity && other.entityId === entityId,
+    );
+    return stored ?? { ...usualCondition, entity, entityId };
+  },
+  write: (_changes, condition) => NotificationConditionService.Instance.applyCondition(condition),
+  fields: form,
+});
+
 type Props = { c: NotificationCondition; close: (isSaved?: true) => void };
 
 /** When people are notified of what is posted to one swimlane, or with one tracker. */
@@ -54,8 +69,8 @@ export default function NotificationConditionDialog({ c, close }: Props) {
     const isTimed = condition.condition === "specified_time";
     // Its field shows midnight until somebody chooses another time.
     const time = isTimed && { reminderDt: condition.reminderDt ?? 0 };
-    await NotificationConditionService.Instance.applyCondition({ ...condition, ...time });
-    close(true);
+    const stored = await saveChanges({ changes: { ...condition, ...time }, from: c }, placeOf(c));
+    if (stored) close(true);
   };
 
   return (

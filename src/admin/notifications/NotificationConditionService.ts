@@ -50,10 +50,21 @@ export type NotificationCondition = Partial<
 
 /** When members are notified of new and changed dispatches, by swimlane and by tracker. */
 export class NotificationConditionService extends AdminDataService {
+  override readonly path = "notificationConditions";
   override readonly listQuery = notificationConditions;
 
   static get Instance(): NotificationConditionService {
     return instanceOf(NotificationConditionService);
+  }
+
+  /** As the server has them now, with all that can have one. */
+  async readAll() {
+    const { data } = await this.queryNoUpdate(notificationConditions, {}, { fetchPolicy: "no-cache" });
+    const { notificationConditions, swimlanes, trackers } = data;
+    if (!notificationConditions || !swimlanes || !trackers) {
+      throw new Error("No notification settings in the answer");
+    }
+    return { notificationConditions, swimlanes, trackers };
   }
 
   applyCondition({

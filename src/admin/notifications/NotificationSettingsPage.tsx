@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso } from "react-virtuoso";
+import { useRenewal } from "../../core/entities/useRenewal";
 import { byName } from "../../core/server/byName";
 import { EntityStatus } from "../../core/support/EntityStatus";
 import { useLatest } from "../../core/support/useLatest";
@@ -16,11 +17,8 @@ type Row = { title: string } | { name: string; condition: NotificationCondition 
 
 /** A heading for each kind of entity, and below it what holds for each of them. */
 async function loadRows(): Promise<Row[]> {
-  const { data } = await NotificationConditionService.Instance.listFetch({}, { fetchPolicy: "no-cache" });
-  const { notificationConditions, swimlanes, trackers } = data;
-  if (!notificationConditions || !swimlanes || !trackers) {
-    throw new Error("No notification settings in the answer");
-  }
+  const { notificationConditions, swimlanes, trackers } =
+    await NotificationConditionService.Instance.readAll();
   const stored = new Map(notificationConditions.map((each) => [`${each.entity} ${each.entityId}`, each]));
   const rowsOf = (
     entity: string,
@@ -47,6 +45,7 @@ async function loadRows(): Promise<Row[]> {
 /** When members are notified of new and changed dispatches. */
 export default function NotificationSettingsPage() {
   const settings = useLatest(loadRows, []);
+  useRenewal(NotificationConditionService.Instance, settings.retry);
   const [edited, setEdited] = useState<NotificationCondition>();
 
   const close = (isSaved?: true) => {

@@ -69,3 +69,21 @@ test("a row that can't be stored keeps its text, and is stored once when only th
   await waitFor(() => expect(now().typed).toEqual([]));
   expect(stored).toHaveLength(1);
 });
+
+test("a row that somebody else changed meanwhile has the changes of both", async () => {
+  let stored = { ...row("r1", "Hello", "Monday"), notes: "old" };
+  const { typing: now } = typing([stored]);
+  const service = DropletService.Instance;
+  vi.spyOn(service, "listDroplet").mockImplementation(async () => [stored]);
+  vi.spyOn(service, "updateDropletEntry").mockImplementation(async (entry) => {
+    stored = entry as typeof stored;
+  });
+  now().open(stored);
+  await waitFor(() => expect(now().typed).toHaveLength(1));
+  stored = { ...stored, rule: "Sunday", notes: "new" };
+  now().type(now().typed[0]!, "name", "Good morning");
+  await waitFor(() => expect(now().typed[0]?.text.name).toBe("Good morning"));
+  await now().save(now().typed[0]!);
+  await waitFor(() => expect(now().typed).toEqual([]));
+  expect(stored).toMatchObject({ name: "Good morning", rule: "Sunday", notes: "new" });
+});

@@ -1,16 +1,19 @@
 import { useMemo, useState, useSyncExternalStore } from "react";
 import type { ChangingList } from "../../core/entities/useChangingList";
+import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { newUuid } from "../../core/support/ids";
 import { Log } from "../../core/support/Log";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { type DropletEntry, DropletService } from "./DropletService";
-import { type DropletColumn, type DropletText, isSameText, textOf } from "./dropletRows";
+import { type DropletColumn, type DropletText, dropletColumns, isSameText, textOf } from "./dropletRows";
 
 /** A row in which somebody types. */
 export type TypedRow = {
   /** The id of the stored row, or one of its own. */
   key: string;
   text: DropletText;
+  /** What the stored row held when it was opened. */
+  from?: DropletText;
   openedAt: number;
   /** It is no stored row yet. */
   isNew?: boolean;
@@ -33,6 +36,7 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
   const typed = [...untouched.filter(({ key }) => !kept.some((row) => row.key === key)), ...kept].sort(
     (one, other) => other.openedAt - one.openedAt,
   );
+  const service = DropletService.Instance;
   const [sending, setSending] = useState<readonly string[]>([]);
   const [hasFailed, setFailed] = useState(false);
 
@@ -52,30 +56,48 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     keep(others);
   };
 
-  async function store({ key, text, isNew, wasSent }: TypedRow): Promise<void> {
-    const service = DropletService.Instance;
-    const stored = isNew ? undefined : rows.data?.find(({ id }) => id === key);
-    if (stored) {
-      await service.updateDropletEntry({ ...stored, ...text });
-      rows.show(key, text);
-      return;
+  /** Answers whether it is stored, or somebody goes back to typing. */
+  async function store(row: TypedRow): Promise<boolean> {
+    if (row.isNew) return create(row);
+    const { key, text, from = {} } = row;
+    try {
+      const stored = await saveChanges<DropletEntry>(
+        { changes: text, from },
+        {
+          read: async () => (await service.listDroplet(dropletId)).find(({ id }) => id === key),
+          write: (_changes, entry) => service.updateDropletEntry(entry),
+          fields: dropletColumns.map(({ field, title }) => ({
+            path: field,
+            resource: title.id,
+            title: title.defaultMessage,
+          })),
+        },
+      );
+      if (stored) rows.show(key, stored);
+      return stored !== undefined;
+    } catch (failure) {
+      // A row that somebody else has deleted meanwhile comes back as a new one.
+      if (failure instanceof RecordGone) return create(row);
+      throw failure;
     }
-    // A row that somebody else has deleted meanwhile comes back as a new one.
+  }
+
+  async function create({ text, wasSent }: TypedRow): Promise<true> {
     const sent = wasSent
       ? (await service.listDroplet(dropletId)).find((row) => isSameText(textOf(row), text))
       : undefined;
     const fields = Object.fromEntries(Object.entries(text).filter(([, value]) => value));
     const id = sent?.id ?? (await service.saveDropletEntry(dropletId, fields));
     if (id) rows.show(id, { id, ...text });
+    return true;
   }
 
   /** Runs a change of one row. Answers whether it is stored. */
-  async function send(key: string, run: () => Promise<void>): Promise<boolean> {
+  async function send(key: string, run: () => Promise<boolean>): Promise<boolean> {
     setFailed(false);
     setSending((now) => [...now, key]);
     try {
-      await run();
-      return true;
+      return await run();
     } catch (failure) {
       Log.error(failure);
       setFailed(true);
@@ -96,7 +118,7 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     openNew: () =>
       typed.find((row) => row.isNew && isBlank(row))?.key ??
       open({ key: newUuid(), text: textOf(), isNew: true }),
-    open: (entry: DropletEntry) => open({ key: entry.id, text: textOf(entry) }),
+    open: (entry: DropletEntry) => open({ key: entry.id, text: textOf(entry), from: textOf(entry) }),
     type: (row: TypedRow, field: DropletColumn, value: string) =>
       change({ ...row, text: { ...row.text, [field]: value } }),
     close,
@@ -109,9 +131,10 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
 
     remove: (id: string) =>
       send(id, async () => {
-        await DropletService.Instance.deleteDropletEntry(id);
+        await service.deleteDropletEntry(id);
         rows.show(id, "gone");
         close(id);
+        return true;
       }),
   };
 }
