@@ -3,7 +3,7 @@ import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 
-const notificationConditions = adminGraphql(`
+const conditionsQuery = adminGraphql(`
   query notificationConditions($org: Uuid!) {
     notificationConditions(org: $org) {
       id
@@ -45,13 +45,13 @@ const applyCondition = adminGraphql(`
 `);
 
 export type NotificationCondition = Partial<
-  NonNullable<ResultOf<typeof notificationConditions>["notificationConditions"]>[number]
+  NonNullable<ResultOf<typeof conditionsQuery>["notificationConditions"]>[number]
 >;
 
 /** When members are notified of new and changed dispatches, by swimlane and by tracker. */
 export class NotificationConditionService extends AdminDataService {
   override readonly path = "notificationConditions";
-  override readonly listQuery = notificationConditions;
+  override readonly listQuery = conditionsQuery;
 
   static get Instance(): NotificationConditionService {
     return instanceOf(NotificationConditionService);
@@ -59,7 +59,7 @@ export class NotificationConditionService extends AdminDataService {
 
   /** As the server has them now, with all that can have one. */
   async readAll() {
-    const { data } = await this.queryNoUpdate(notificationConditions, {}, { fetchPolicy: "no-cache" });
+    const { data } = await this.queryNoUpdate(conditionsQuery, {}, { fetchPolicy: "no-cache" });
     const { notificationConditions, swimlanes, trackers } = data;
     if (!notificationConditions || !swimlanes || !trackers) {
       throw new Error("No notification settings in the answer");
