@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { field, openConsole, openRecord, shown, startAdmin, startBeside } from "./console";
+import { field, openConsole, openRecord, save, shown, startAdmin, startBeside } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -30,28 +30,49 @@ test("a record is stored once, also when the answer fails or gets lost", async (
   await expect(inList(page, "New group")).toHaveCount(1);
 });
 
-test("two admins change one group, and neither undoes the other", async ({ page, browser, sandboxPort }) => {
-  await startAdmin(page, sandboxPort, "groups");
+test("two admins change one menu, and neither undoes the other", async ({ page, browser, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "navigations");
   const other = await startBeside(browser, sandboxPort, "admin@demo.test");
-  await openConsole(other, "groups");
-  for (const admin of [page, other]) await openRecord(admin, "Staff");
+  await openConsole(other, "navigations");
+  const entries = (admin: Page) => admin.getByRole("region", { name: "Secondary", exact: true });
+  const entry = (admin: Page, title: string) =>
+    entries(admin).getByRole("button", { name: new RegExp(`^${title}\\b`) });
+  const rename = async (admin: Page, name: string, title: string) => {
+    await entry(admin, name).click();
+    await field(admin, "Title").fill(title);
+  };
+  const add = async (admin: Page, title: string) => {
+    await entries(admin).getByRole("button", { name: "+ Add row" }).click();
+    await field(admin, "Title").fill(title);
+  };
+  for (const admin of [page, other]) {
+    await openRecord(admin, "Web menu");
+    await field(admin, "Handle").fill(admin === page ? "menu" : "our-menu");
+    await admin.getByRole("tab", { name: "Builder", exact: true }).click();
+  }
 
-  await field(other, "Name").fill("Office");
-  await field(other, "Description").fill("Everybody on the second floor");
-  await other.keyboard.press("Control+s");
-  await expect(inList(other, "Office")).toBeVisible();
+  await add(other, "News");
+  await rename(other, "Charts", "Figures");
+  await rename(other, "Administration", "Console");
+  await save(other);
 
-  await field(page, "Name").fill("Team");
-  await field(page, "Handle").fill("team");
+  await add(page, "Events");
+  await rename(page, "Charts", "Curves");
   await button(page, "Save").click();
   const question = page.getByRole("dialog", { name: "Somebody else has changed this, too" });
-  await question.getByRole("radio", { name: /Office/ }).check();
+  await question.getByRole("group", { name: "secondary › Charts › title" }).getByLabel("Figures").check();
+  await expect(question.getByRole("group", { name: "Handle" }).getByLabel("menu").first()).toBeChecked();
   await question.getByRole("button", { name: "Save" }).click();
+  await expect(question).toBeHidden();
 
-  await expect(field(page, "Name")).toHaveValue("Office");
-  await expect(field(page, "Description")).toHaveValue("Everybody on the second floor");
   await other.reload();
-  await expect(field(other, "Handle")).toHaveValue("team");
+  for (const admin of [page, other]) {
+    for (const title of ["Events", "News", "Figures", "Console"]) {
+      await expect(entry(admin, title)).toHaveCount(1);
+    }
+    await admin.getByRole("tab", { name: "Edit", exact: true }).click();
+    await expect(field(admin, "Handle")).toHaveValue("menu");
+  }
 });
 
 test("what was typed is saved right after a reload, and another window shows it", async ({
