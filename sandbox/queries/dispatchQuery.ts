@@ -1,7 +1,7 @@
 import { placeOf } from "../DispatchStore";
 import type { Dispatch, Org } from "../records";
 import { granted } from "../rights";
-import { type DayRange, readRange, shiftDay } from "./days";
+import { type DayRange, dayIn, readRange, shiftDay } from "./days";
 import type { Ordered } from "./pages";
 import {
   type Asker,
@@ -211,7 +211,9 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
     if (!text.symbol(",") && !readPick() && !readClause()) text.fail();
   }
 
-  const days = range ?? (looksEverywhere ? {} : { first: shiftDay(today, -1, "year"), last: today });
+  // Where it is already tomorrow, people write under that day.
+  const lastYear = { first: shiftDay(today, -1, "year"), last: dayIn("Pacific/Kiritimati") };
+  const days = range ?? (looksEverywhere ? {} : lastYear);
   const { by, isDescending } = order ?? { by: "when", isDescending: !range };
   levels ??= looksEverywhere ? () => true : usualLevels;
   const tests = [maySee, levels, ...filters, ({ status }: Dispatch) => statuses.includes(status)];

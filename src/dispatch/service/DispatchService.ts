@@ -23,6 +23,7 @@ import {
   updateSwimlaneDispatch,
   updateUserDispatch,
 } from "./dispatchWrites";
+import { withLastYear } from "./lastYear";
 import { newBatchId } from "./newBatchId";
 import "./otherWindows";
 
@@ -41,7 +42,11 @@ export class DispatchService extends UserDataService {
   }
 
   count(query: EntityQuery, cached = false): Promise<Reply<ResultOf<typeof dispatchesCount>>> {
-    return this.read(dispatchesCount, { query }, cached ? "cache-first" : "network-only");
+    return this.read(
+      dispatchesCount,
+      { query: withLastYear(query) },
+      cached ? "cache-first" : "network-only",
+    );
   }
 
   run(
@@ -50,7 +55,8 @@ export class DispatchService extends UserDataService {
     cached = false,
   ): Promise<Reply<DispatchDataReply>> {
     // To file a hundred thousand records one by one would hold up the page for a minute.
-    return this.read(dispatchData, { query, ...variables }, cached ? "cache-first" : "no-cache");
+    const question = { query: withLastYear(query), ...variables };
+    return this.read(dispatchData, question, cached ? "cache-first" : "no-cache");
   }
 
   loadDispatch(id: string, cached = true, org?: string): Promise<Reply<ResultOf<typeof dispatchItem>>> {

@@ -1,4 +1,5 @@
 import { signedOut } from "../../core/server/sessionEvents";
+import { dayOf } from "../../core/support/dates";
 import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
 import { Listeners } from "../../core/support/Listeners";
@@ -6,6 +7,7 @@ import { mapInSlices } from "../../core/support/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
+import { isOfLastYear } from "./lastYear";
 import { settleTime } from "./readDispatch";
 
 export type DispatchAnswer = {
@@ -89,14 +91,21 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
     };
   };
   const first = await read();
-  const { startDate, endDate } = first;
+  const { startDate } = first;
   let { dispatches, pageInfo } = first;
   while (!limit && pageInfo?.hasNextPage && pageInfo.endCursor) {
     const next = await read(pageInfo.endCursor);
     dispatches = dispatches.concat(next.dispatches);
     pageInfo = next.pageInfo;
   }
+  const endDate = isOfLastYear(query) ? lastDay(dispatches) : first.endDate;
   return { query, dispatches, readAt, startDate, endDate };
+}
+
+/** Today, or the day that it is for whoever wrote from further east. Charts would end with an empty column otherwise. */
+function lastDay(dispatches: readonly Dispatch[]): string {
+  const today = dayOf(new Date());
+  return dispatches.find(({ when }) => when > today)?.when ?? today;
 }
 
 function withoutDeleted(answer: DispatchAnswer): DispatchAnswer {

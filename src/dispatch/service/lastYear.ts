@@ -1,0 +1,23 @@
+import { dayjs, machineFormat } from "../../core/support/dates";
+
+const names = /\[[^\]]*]|'[^']*'|"[^"]*"/g;
+const days = /\b(?:from|past|future|today|all time)\b|\d{4}-\d|[+-] *\d/i;
+const anyDay = /\bgiven (?:dispatch|batch)\b(?!-)/i;
+
+/** Whether a question leaves it to the platform which days it is about: the last year then, newest first. */
+export function isOfLastYear(query: string): boolean {
+  const words = query.replace(names, " ").trim();
+  return /^(?:all \w|current|given|except)/i.test(words) && !days.test(words) && !anyDay.test(words);
+}
+
+/**
+ * Names the days of such a question, up to the latest that it is anywhere: who posts in Auckland does so under a day
+ * that hasn't begun for readers further west, nor for a platform that goes by another clock.
+ */
+export function withLastYear(query: string): string {
+  if (!isOfLastYear(query)) return query;
+  const first = machineFormat(dayjs().subtract(1, "year"));
+  const last = machineFormat(dayjs().utcOffset(14 * 60));
+  const order = /\b(?:asc|desc)\b/i.test(query.replace(names, " ")) ? "" : " desc";
+  return `${query} from ${first} to ${last}${order}`;
+}
