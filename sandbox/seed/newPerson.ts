@@ -10,8 +10,9 @@ export function newPerson(details: Partial<Person> & { email: string }): Person 
     last,
     name: `${first} ${last}`.trim(),
     mobile: "",
-    timezone: "Europe/Berlin",
-    locale: "en",
+    // The device knows, and tells with the first profile that is saved.
+    timezone: "",
+    locale: "",
     translate: "",
     dob: null,
     gender: "",

@@ -11,6 +11,8 @@ export const demoAccounts = {
   blocked: "blocked@demo.test",
 };
 
+const local = { timezone: "Europe/Berlin", locale: "en" };
+
 /** First name, last name, "f", "m" or "o", time zone, language. */
 const names: [string, string, "f" | "m" | "o", string?, string?][] = [
   ["Amélie", "Laurent", "f", "Europe/Paris", "fr"],
@@ -81,7 +83,7 @@ function asciiName(name: string): string {
 
 function demoPeople(): Person[] {
   const at = (email: string, details: Partial<Person>) =>
-    newPerson({ id: idOf(email), email, createdAt: "2024-02-05T08:30:00.000Z", ...details });
+    newPerson({ ...local, id: idOf(email), email, createdAt: "2024-02-05T08:30:00.000Z", ...details });
   return [
     at(demoAccounts.member, {
       first: "Mia",
@@ -131,7 +133,7 @@ export function seedFamily(): Relative[] {
       dob,
       createdAt: "2024-03-11T18:20:00.000Z",
     };
-    return { relation, person: newPerson(person) };
+    return { relation, person: newPerson({ ...local, ...person }) };
   };
   return [
     relative("spouse", "Jakob", "Berger", "male", "1986-02-11"),
@@ -151,7 +153,15 @@ export function seedNeighbours(): Person[] {
   return neighbours.map(([first, last], index) => {
     const email = `${first}.${asciiName(last)}@example.org`.toLowerCase();
     const createdAt = "2025-02-10T08:15:00.000Z";
-    return newPerson({ id: idOf(email), email, first, last, createdAt, mobile: `+49 151 4000000${index}` });
+    return newPerson({
+      ...local,
+      id: idOf(email),
+      email,
+      first,
+      last,
+      createdAt,
+      mobile: `+49 151 4000000${index}`,
+    });
   });
 }
 
@@ -167,7 +177,7 @@ export function seedPeople(count: number, random: Random): Person[] {
   const people = demoPeople();
   const startOfToday = Math.floor(Date.now() / 86_400_000) * 86_400_000;
   for (let index = 0; people.length < count; index += 1) {
-    const [first, , sex, timezone = "Europe/Berlin", locale = "en"] = names[index % names.length]!;
+    const [first, , sex, timezone = local.timezone, locale = local.locale] = names[index % names.length]!;
     const last = lastNameOf(index);
     const address = [asciiName(first) || "member", asciiName(last) || "guest"].join(".");
     const email = `${address}${index < names.length ? "" : index}@example.org`;

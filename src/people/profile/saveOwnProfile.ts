@@ -13,7 +13,9 @@ export async function saveOwnProfile(edited: ProfileRecord): Promise<void> {
   const service = ProfileService.Instance;
   const { data } = await service.listNoCache();
   if (!data.profile) throw new Error("The profile can't be read");
-  const profile: ProfileRecord = { ...data.profile, ...changes };
+  // A new profile begins with the device's language, which nobody has to change for it to count.
+  const locale = data.profile.locale || edited.locale;
+  const profile: ProfileRecord = { ...data.profile, locale, ...changes };
   await service.updateProfile(profile);
   profileWork().drop();
   // The picture is saved apart, and may be newer than the one in the edited copy.
