@@ -1,7 +1,6 @@
 import { type CSSProperties, type ReactNode, useMemo } from "react";
 import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
-import { capitalized } from "../../core/support/texts";
 import { classNames } from "../../ui/components/classNames";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { heatOf, heatStyle } from "./heat";
@@ -51,7 +50,8 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
         </thead>
         <tbody>
           {heat.values.slice(0, limit).map((value) => {
-            const name = names[value] ?? capitalized(value);
+            // Kinds of chats are lower-case words. The names of people and trackers have capitals of their own.
+            const name = names[value] ?? value.replace(/^./u, (first) => first.toUpperCase());
             return (
               <tr key={value}>
                 <th scope="row" title={name}>

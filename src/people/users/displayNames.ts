@@ -28,8 +28,15 @@ const inOrder = (...names: string[]) => names.filter(Boolean).join(" ");
 const isShortNameOrg = () =>
   Boolean(settings.SHORT_NAME_ORG_ID) && currentContext.orgId === settings.SHORT_NAME_ORG_ID;
 
+const isWithoutBlanks = (name: string) => /^[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}]+$/u.test(name);
+
+/** "佐々木健", and "Rivera Tomás": only Chinese and Japanese script needs no blank between names. */
+function familyFirst(first: string, last: string): string {
+  return isWithoutBlanks(last + first) ? last + first : inOrder(last, first);
+}
+
 export function fullName(first: Text, last: Text): string {
-  if (LanguageService.isFirstLast()) return `${last ?? ""}${first ?? ""}`;
+  if (LanguageService.isFirstLast()) return familyFirst(first ?? "", last ?? "");
   return inOrder(properName(first), properName(last));
 }
 
@@ -52,7 +59,7 @@ function shortenedName(name: string): string {
   const pieces = name.split(" ").filter(Boolean);
   const first = pieces[0] ?? "";
   const last = pieces.length > 1 ? shortForm(pieces.at(-1)) : "";
-  return LanguageService.isFirstLast() ? last + first : inOrder(properName(first), properName(last));
+  return LanguageService.isFirstLast() ? familyFirst(first, last) : inOrder(properName(first), properName(last));
 }
 
 /** The name by which messages mention somebody. */

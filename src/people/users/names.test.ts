@@ -35,8 +35,10 @@ test("names follow the language, the edition and the org", () => {
   expect(createDisplayName("Anna", "Smith")).toBe("Anna S.");
   expect(createDisplayName("Anna", "Li")).toBe("Anna Li");
   speak("ja");
-  expect(fullName("anna", "SMITH")).toBe("SMITHanna");
-  expect(createDisplayName("Anna", "Smith")).toBe("SmithAnna");
+  expect(fullName("anna", "SMITH")).toBe("SMITH anna");
+  expect(fullName("健", "佐々木")).toBe("佐々木健");
+  expect(fullName("コーリー", "Lee")).toBe("Lee コーリー");
+  expect(createDisplayName("Anna", "Smith")).toBe("Smith Anna");
 });
 
 test("one org shortens its members' last names", () => {
