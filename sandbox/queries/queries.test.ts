@@ -120,6 +120,7 @@ test("users: the comma widens, the caret narrows and binds tighter", () => {
   expect(run(`id:${me}, given groups [coaches] ^ except groups [coaches]`)).toEqual([me]);
   expect(run("all users status=retired").every((id) => org.members.get(id)!.status === "retired")).toBe(true);
   expect(run("all users filter email is 'member@demo.test'")).toEqual([me]);
+  expect(run("all users filter name is 'tomas rivera'")).toEqual([idOf("trainer@demo.test")]);
 });
 
 test("pages neither repeat nor skip a row when one is added meanwhile", () => {

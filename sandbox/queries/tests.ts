@@ -20,11 +20,20 @@ const comparisons = {
   not: (value: string, wanted: string) => value !== wanted,
 };
 
-/** An operator with its quoted text, as a test of a plain text. Letter case does not matter. */
-export function readTextTest(
-  text: QueryText,
-  prepare = (value: string) => value.toLowerCase(),
-): Test<string> {
+/** Letters like ø and ł have no plain one inside them. */
+const plainLetters: Record<string, string> = { ø: "o", ł: "l", đ: "d", ß: "ss", æ: "ae", œ: "oe" };
+
+function plain(value: string): string {
+  return value
+    .toLowerCase()
+    .normalize("NFD")
+    .replace(/(\p{Script=Latin})\p{M}+/gu, "$1")
+    .normalize("NFC")
+    .replace(/[øłđßæœ]/g, (letter) => plainLetters[letter]!);
+}
+
+/** An operator with its quoted text, as a test of a plain text. Neither letter case nor accents matter. */
+export function readTextTest(text: QueryText, prepare = plain): Test<string> {
   const operator = text.takeOneOf("contains", "start", "end", "is", "not") ?? text.fail();
   const wanted = prepare(text.quoted());
   return (value) => comparisons[operator](prepare(value), wanted);

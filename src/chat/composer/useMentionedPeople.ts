@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { EntityQuery } from "../../core/server/EntityQuery";
+import { searchable } from "../../core/support/texts";
 import { useLatest } from "../../core/support/useLatest";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
@@ -29,6 +30,6 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
 
   if (due === text) return data ?? [];
   // Until the answer is there, those go who can't be meant any more.
-  const typed = text.toLowerCase();
-  return (data ?? []).filter((user) => UserService.displayName(user).toLowerCase().startsWith(typed));
+  const typed = searchable(text);
+  return (data ?? []).filter((user) => searchable(UserService.displayName(user)).startsWith(typed));
 }

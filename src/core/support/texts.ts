@@ -91,6 +91,16 @@ const plainLetters = new Map(
   Object.entries(foldedLetters).flatMap(([plain, letters]) => [...letters].map((letter) => [letter, plain])),
 );
 
+/** A name as searches compare it: "Sørensen" is found by "sorensen", and "O'Leary" by a phone's "O’Leary". */
+export function searchable(name: string): string {
+  return name
+    .trim()
+    .toLowerCase()
+    .normalize("NFC")
+    .replace(/[‘’]/g, "'")
+    .replace(/\p{L}/gu, (letter) => plainLetters.get(letter) ?? letter);
+}
+
 /** "Café & Bar" as "cafe-and-bar". */
 export function slugify(value: unknown): string {
   const plain = Array.from(

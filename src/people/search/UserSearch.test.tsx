@@ -12,7 +12,7 @@ const start = { query: "direct as current", label: "contacts" };
 
 test.each([
   { filter: filters.name, typed: "an" },
-  { filter: filters.name, typed: "ann", query: "all users filter name contains 'ann'" },
+  { filter: filters.name, typed: "ann ", query: "all users filter name contains 'ann'" },
   {
     filter: filters.name,
     typed: "o'neil",
@@ -77,6 +77,18 @@ test("people found by one filter don't stay under another that has not searched 
   await user.click(await screen.findByText("Email"));
   await screen.findByText("Type a little more to start the search.");
   expect(screen.queryByText("Ann Lee")).toBeNull();
+});
+
+test("Next, pressed right after typing, shows the new search from its start", async () => {
+  const page = fakeUsers(people, { hasNextPage: true, endCursor: "2" });
+  const platform = fakePlatform({ links: { links: [] }, users: page });
+  const { user } = open({ variant: "profile" });
+  await user.type(screen.getByRole("textbox"), "ann");
+  const next = await screen.findByRole("button", { name: "Next" });
+  await user.type(screen.getByRole("textbox"), "a");
+  await user.click(next);
+  await waitFor(() => expect(queries(platform)).toHaveLength(2));
+  expect(platform.named("users").map(({ variables }) => variables.after)).toEqual([undefined, undefined]);
 });
 
 test("a search that failed doesn't show, nor page through, the people found before", async () => {

@@ -50,7 +50,8 @@ const shortest: Record<string, number> = { name: 3, phone: 7, email: 5 };
 const shortestInList = 4;
 
 /** The question for what the filter and the typed text say, if there is one yet. */
-export function searchQuery(filter: SearchFilter, typed = "", start?: StartList): string | undefined {
+export function searchQuery(filter: SearchFilter, text = "", start?: StartList): string | undefined {
+  const typed = text.trim();
   if (filter.mode === Search) {
     if (typed.length < (shortest[filter.filterBy] ?? 1)) return undefined;
     const by = filter.filterBy === "name" ? "contains" : "is";

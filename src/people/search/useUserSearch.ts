@@ -60,7 +60,11 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
     if (isMounted.current) setReading(false);
   };
   const readFirst = (query: string) => read(query, () => users.userQueryNoCache(query, Limit));
-  const readAfter = (cursor: string) => sent && read(sent, () => users.userQuery(sent, Limit, cursor));
+  const readAfter = (cursor: string) => {
+    // The pages of the last search have no place in the one that was just typed.
+    if (trigger.isWaiting()) trigger.flush();
+    else if (sent) void read(sent, () => users.userQuery(sent, Limit, cursor));
+  };
 
   const query = searchQuery(due.filter, due.text, start);
   const isDue = !isReading && query !== undefined && query !== sent;

@@ -59,7 +59,9 @@ function shortenedName(name: string): string {
   const pieces = name.split(" ").filter(Boolean);
   const first = pieces[0] ?? "";
   const last = pieces.length > 1 ? shortForm(pieces.at(-1)) : "";
-  return LanguageService.isFirstLast() ? familyFirst(first, last) : inOrder(properName(first), properName(last));
+  return LanguageService.isFirstLast()
+    ? familyFirst(first, last)
+    : inOrder(properName(first), properName(last));
 }
 
 /** The name by which messages mention somebody. */

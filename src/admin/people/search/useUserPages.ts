@@ -8,7 +8,12 @@ import { AdminUserService } from "../../../people/users/AdminUserService";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { type UserQuestion, userListQuery } from "./userListQuery";
 
-type UserPage = { users: readonly UserRecord[]; pageInfo: PageInfo; elapsedTime: number };
+type UserPage = {
+  question: UserQuestion;
+  users: readonly UserRecord[];
+  pageInfo: PageInfo;
+  elapsedTime: number;
+};
 
 const typingPause = 400;
 const pageSize = 10;
@@ -41,6 +46,8 @@ export function useUserPages(start?: UserQuestion, onAsk?: (question: UserQuesti
     askAfterTyping.cancel();
     setAsked(want(change));
   };
+  /** What was typed since the shown page came is searched from its start. */
+  const goTo = (after?: string) => ask(data && isSameSearch(data.question, wanted) ? { after } : {});
 
   return {
     page,
@@ -48,10 +55,12 @@ export function useUserPages(start?: UserQuestion, onAsk?: (question: UserQuesti
     /** A filter or a page was chosen. */
     ask,
     type: (text = "") => askAfterTyping(want({ text })),
-    showNext: () => ask({ after: data?.pageInfo.endCursor }),
-    showPrior: () => ask({ after: data?.pageInfo.priorCursor }),
+    showNext: () => goTo(data?.pageInfo.endCursor),
+    showPrior: () => goTo(data?.pageInfo.priorCursor),
   };
 }
+
+const isSameSearch = (one: UserQuestion, other: UserQuestion) => userListQuery(one) === userListQuery(other);
 
 async function readPage(question: UserQuestion): Promise<UserPage> {
   const query = userListQuery(question);
@@ -59,6 +68,7 @@ async function readPage(question: UserQuestion): Promise<UserPage> {
   if (!data?.users) throw new Error("There is no list of people in the answer");
   const { entries, pageInfo, elapsedTime } = data.users;
   return {
+    question,
     users: (entries ?? []) as UserRecord[],
     pageInfo: { ...EmptyPageInfo, ...(pageInfo as PageInfo | null) },
     elapsedTime: elapsedTime ?? 0,

@@ -22,6 +22,12 @@ test.each([
     text: "O'Brien",
     query: "all users status=active filter last starts 'O' and last contains 'Brien'",
   },
+  {
+    field: "any",
+    status: "active",
+    text: "O’Leary ",
+    query: "all users status=active filter any contains 'O' and any contains 'Leary'",
+  },
   { field: "any", status: "active", text: "'", query: "all users status=active" },
 ] as const)("asks for $text in $field", ({ query, ...question }) => {
   expect(userListQuery(question)).toBe(query);

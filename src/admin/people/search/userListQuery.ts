@@ -14,6 +14,6 @@ export type UserQuestion = {
 /** The question for the people of an org. */
 export function userListQuery({ field, status, text }: UserQuestion): string {
   const by = field === "first" || field === "last" ? "starts" : "contains";
-  const filter = /[^'\\\s]/.test(text) ? ` filter ${EntityQuery.test(field, by, text)}` : "";
+  const filter = /[^'‘’\\\s]/.test(text) ? ` filter ${EntityQuery.test(field, by, text)}` : "";
   return `all users status=${status}${filter}`;
 }
