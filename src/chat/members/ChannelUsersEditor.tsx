@@ -40,7 +40,7 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
   };
   return (
     <UserSearch
-      start={{ query, label: say("chat.channel", "Channel") }}
+      start={{ query, label: say("chat.channel", "Channel"), isBeforeSearch: true }}
       resolution={query}
       hash={hash}
       onAdd={() => onDirty?.(true)}

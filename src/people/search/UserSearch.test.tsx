@@ -30,6 +30,12 @@ test.each([
   expect(searchQuery(filter, typed, start)).toBe(query);
 });
 
+test("the members of a chat stand before the search that finds others", () => {
+  const members = { query: "given channel[c]", label: "Channel", isBeforeSearch: true };
+  expect(searchQuery(filters.name, "", members)).toBe("given channel[c]");
+  expect(searchQuery(filters.name, "ann", members)).toBe("all users filter name contains 'ann'");
+});
+
 const people = ["Ann Lee", "Bob Ray"].map((name, index) => {
   const [first, last] = name.split(" ");
   return { id: `user-${index}`, first, last };

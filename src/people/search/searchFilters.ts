@@ -7,6 +7,8 @@ export type StartList = {
   query: string;
   /** Its name; "search.filter." and the name give its title. */
   label: string;
+  /** It stands there until somebody types, which finds everybody by name and not only those of the list. */
+  isBeforeSearch?: boolean;
   /** Message id of a button that leads on to the search by name. */
   actionLabel?: string;
 };
@@ -53,6 +55,7 @@ const shortestInList = 4;
 export function searchQuery(filter: SearchFilter, text = "", start?: StartList): string | undefined {
   const typed = text.trim();
   if (filter.mode === Search) {
+    if (!typed && start?.isBeforeSearch) return start.query;
     if (typed.length < (shortest[filter.filterBy] ?? 1)) return undefined;
     const by = filter.filterBy === "name" ? "contains" : "is";
     return `all users filter ${EntityQuery.test(filter.filterBy, by, typed)}`;

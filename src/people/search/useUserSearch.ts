@@ -18,7 +18,9 @@ type Page = { query: string; ls: UserRecord[]; pageInfo: PageInfo };
  */
 export function useUserSearch(start?: StartList, savedHash?: unknown) {
   const [users] = useState(() => new UserService());
-  const [filter, setFilter] = useState<SearchFilter>(() => (start ? startFilter(start) : filters.name));
+  const [filter, setFilter] = useState<SearchFilter>(() =>
+    start && !start.isBeforeSearch ? startFilter(start) : filters.name,
+  );
   const [text, setText] = useState<string>();
   const [due, setDue] = useState({ filter, text });
   const [sent, setSent] = useState<string>();
