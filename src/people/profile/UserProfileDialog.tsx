@@ -1,11 +1,12 @@
 import { Dialog } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { OrgConfig, type ProfileConfig } from "../../core/org/OrgConfig";
 import { Platform } from "../../core/support/Platform";
 import { useLatest } from "../../core/support/useLatest";
 import { dialogName } from "../../ui/components/dialogName";
 import SlideUp from "../../ui/components/SlideUp";
+import type { UserRecord } from "../users/UserRecord";
+import { contactOf } from "./contactOf";
 import UserActionBar from "./UserActionBar";
 import UserProfilePanel from "./UserProfilePanel";
 
@@ -52,21 +53,12 @@ export default function UserProfileDialog({ id, dispatch, open = false, close }:
 }
 
 function Profile({ id, close }: { id: string; close?: () => void }) {
-  const [contact, setContact] = useState<{
-    email?: string | null;
-    mobile?: string;
-    template: ProfileConfig;
-  }>();
+  const [user, setUser] = useState<UserRecord>();
   return (
     <>
-      <UserActionBar id={id} close={close} {...contact} />
+      <UserActionBar id={id} close={close} {...(user && contactOf(user))} />
       <div className="profile-scroll">
-        <UserProfilePanel
-          id={id}
-          onLoad={({ email, groups }, mobile) =>
-            setContact({ email, mobile, template: OrgConfig.profileConfig(groups) })
-          }
-        />
+        <UserProfilePanel id={id} onLoad={setUser} />
       </div>
     </>
   );

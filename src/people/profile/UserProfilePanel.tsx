@@ -1,6 +1,5 @@
 import { type CSSProperties, lazy, Suspense, useEffect, useState } from "react";
 import { Platform } from "../../core/support/Platform";
-import { asPhoneNumber } from "../../core/support/phoneNumbers";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -15,8 +14,7 @@ const ProfileTabs = lazy(retriable(() => import("./ProfileTabs")));
 
 type UserProfilePanelProps = {
   id?: string | null;
-  /** Gets the mobile number as a "tel:" address, when it is one. */
-  onLoad?: (user: UserRecord, mobile?: string) => void;
+  onLoad?: (user: UserRecord) => void;
   className?: string;
   style?: CSSProperties;
   margin?: number;
@@ -32,10 +30,7 @@ export default function UserProfilePanel(props: UserProfilePanelProps) {
 function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
   const { data: user, error, retry } = useLatest(() => loadUser(id), [id]);
   const [edits, setEdits] = useState(0);
-  const tell = useStableCallback((loaded: UserRecord) => {
-    const number = asPhoneNumber(loaded.mobile);
-    onLoad?.(loaded, number ? number.getURI() : undefined);
-  });
+  const tell = useStableCallback((loaded: UserRecord) => onLoad?.(loaded));
   useEffect(() => {
     if (user) tell(user);
   }, [user, tell]);

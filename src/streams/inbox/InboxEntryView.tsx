@@ -1,8 +1,7 @@
 import { useEffect, useRef } from "react";
-import type { ProfileConfig } from "../../core/org/OrgConfig";
-import { OrgConfig } from "../../core/org/OrgConfig";
 import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
+import { contactOf } from "../../people/profile/contactOf";
 import UserActionBar from "../../people/profile/UserActionBar";
 import UserNameText from "../../people/users/UserNameText";
 import UserProfileLoader from "../../people/users/UserProfileLoader";
@@ -44,7 +43,7 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
             {(user) => (
               <UserActionBar
                 id={sourceId}
-                template={user && (OrgConfig.profileConfig(user.groups) as ProfileConfig)}
+                {...(user && contactOf(user))}
                 title={sourceId ? <UserNameText id={sourceId} /> : entry.title}
                 close={onClose}
               />
