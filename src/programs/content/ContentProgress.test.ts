@@ -32,6 +32,16 @@ test("a task goes on for its member, on its day", () => {
   expect(stepOf()).toBeUndefined();
 });
 
+test("two workouts of one day keep their own places and results", () => {
+  const other = new ContentProgress({ ...workout, id: "day-2" });
+  other.save({ ...beginRun({}, "exercise-list"), step: 5 });
+  other.savePlace("squats", { set: 2 });
+  new ContentProgress(workout).savePlace("squats", { set: 1 });
+  expect(stepOf()).toBe(3);
+  expect(stepOf({ ...workout, id: "day-2" })).toBe(5);
+  expect(other.loadPlace("squats")).toEqual({ set: 2 });
+});
+
 test("a task that closes after its member has gone to another org is kept in its own", () => {
   const left = new ContentProgress(workout);
   come("ann", "o2");

@@ -22,9 +22,14 @@ type Progress = {
 /** How far a member came in one task on one day. It outlives a reload and a call in the middle. */
 export class ContentProgress {
   private readonly work: UnfinishedWork<Progress>;
+  /** Versions until 3.0 kept one for all tasks of a handle. */
+  private readonly older: UnfinishedWork<Progress>;
 
   constructor(private readonly task: ContentPlace) {
-    this.work = new UnfinishedWork("task", `${task.handle}:${machineFormat(task.date ?? new Date())}`);
+    const { id, program, tracker, handle, date = new Date() } = task;
+    const day = machineFormat(date);
+    this.work = new UnfinishedWork("task", [id, program, tracker, handle, day].join(":"));
+    this.older = new UnfinishedWork("task", `${handle}:${day}`);
   }
 
   /** A task without a day begins anew each time. */
@@ -72,11 +77,12 @@ export class ContentProgress {
   }
 
   private get kept(): Progress {
-    return this.work.read()?.content ?? {};
+    return (this.work.read() ?? this.older.read())?.content ?? {};
   }
 
   private keep(changes: Progress, title = this.work.read()?.name): void {
     const progress = { ...this.kept, ...changes };
+    this.older.drop();
     if (Object.values(progress).some(Boolean)) this.work.keep(progress, title);
     else this.work.drop();
   }
