@@ -1,23 +1,27 @@
 import { Box } from "@mui/material";
-import { useState } from "react";
 import { dashboardDate } from "../../core/support/dashboardDate";
 import { type Dayjs, dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useToday } from "../../core/support/useToday";
 import DispatchDayStrip from "../../streams/calendar/DispatchDayStrip";
 import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
+import { isToday } from "../../ui/components/dateSteps";
+import { useFollowedState } from "../../ui/forms/useFollowedState";
 import PageCardCarousel from "./PageCardCarousel";
 
 const week = { format: "YYYY-MM-DD", align: "isoWeek", length: "P1W", period: "P1D" };
 
-/** A page of the org as a card for each day, below the week. */
+/** `start` is the day of the first card. */
+const placeOn = (day: Dayjs, start = day) => ({ day, start, isToday: isToday(day) });
+
+/** A page of the org as a card for each day, below the week. Who looks at today sees the new day after midnight. */
 export default function PageCardsScreen({ id }: { id?: string }) {
-  const [day, setDay] = useState(() => dayjs());
-  const [start, setStart] = useState(day);
-  const moveTo = (date: Dayjs) => {
-    setDay(date);
-    setStart(date);
-  };
+  const [{ day, start }, setPlace] = useFollowedState<Date, ReturnType<typeof placeOn>>(
+    useToday(),
+    (today, former) => (former && !former.isToday ? former : placeOn(dayjs(today))),
+  );
+  const moveTo = (date: Dayjs) => setPlace(placeOn(date));
   return (
     <Box
       sx={{
@@ -48,7 +52,7 @@ export default function PageCardsScreen({ id }: { id?: string }) {
         key={start.valueOf()}
         id={id}
         start={start}
-        onChange={(days) => setDay(start.add(days, "day"))}
+        onChange={(days) => setPlace(placeOn(start.add(days, "day"), start))}
       />
     </Box>
   );
