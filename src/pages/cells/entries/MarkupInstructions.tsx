@@ -7,6 +7,7 @@ import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import WhenAnswered from "../series/WhenAnswered";
 import { type FallbackSettings, instructionText } from "./instructionText";
+import { newestOf } from "./newestOf";
 import "./entries.css";
 
 type InstructionsSettings = {
@@ -26,7 +27,11 @@ export default function MarkupInstructions({ cell, date }: CellProps<Instruction
   const session = useSession();
   const { connect, marker } = cell;
   const written = usePage(({ data }) =>
-    data[connect?.source ?? ""]?.ls?.find(({ trackerId }) => trackerId && trackerId === marker?.prescription),
+    newestOf(
+      data[connect?.source ?? ""]?.ls?.filter(
+        ({ trackerId }) => trackerId && trackerId === marker?.prescription,
+      ) ?? [],
+    ),
   );
   const isKnown = usePage(({ missing }) => !missing[connect?.source ?? ""]);
   if (!connect || !marker || !date) return null;

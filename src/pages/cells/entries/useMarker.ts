@@ -10,6 +10,7 @@ import { useDeletions } from "../../../streams/calendar/useDeletions";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import type { MarkerSettings } from "./MarkerSettings";
+import { newestOf } from "./newestOf";
 
 /** A day's entry; pending as long as the server doesn't have it. */
 export type MarkedDay = { id: string; image?: string; pending?: boolean };
@@ -51,6 +52,9 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
         }
       : undefined;
 
+  const trackerId = (isOn ? marker.prescription : marker.maintenance) ?? "";
+  const target = newestOf(targets.filter((entry) => entry.trackerId === trackerId && entry.when <= day));
+
   /** Writes the day's entry at once. */
   const log = () => {
     const { tracker: trackerId, data: values, ...fields } = marker.dispatch ?? {};
@@ -61,20 +65,10 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
 
   return {
     marked,
-    target: latestTarget(targets, (isOn ? marker.prescription : marker.maintenance) ?? "", day),
+    target,
     setting,
     isFuture: day > machineFormat(new Date()),
     day,
     log,
   };
-}
-
-/** The newest entry of the tracker that was written for the day or before it. */
-function latestTarget(entries: readonly Dispatch[], trackerId: string, day: string): Dispatch | undefined {
-  return entries
-    .filter((entry) => entry.trackerId === trackerId && entry.when <= day)
-    .reduce<Dispatch | undefined>(
-      (latest, entry) => (latest && latest.when >= entry.when ? latest : entry),
-      undefined,
-    );
 }
