@@ -1,4 +1,5 @@
-import { type Dayjs, dayjs, machineFormat } from "../../../core/support/dates";
+import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { periodKey } from "../../../core/support/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { GridColumn } from "./GridColumn";
 
@@ -9,6 +10,6 @@ export function entriesOfPeriod(
   now: Dayjs = dayjs(),
 ): Dispatch[] {
   const [amount, unit] = period?.trim().split(/\s+/) ?? [];
-  const wanted = machineFormat(amount && unit ? now.add(Number(amount), unit as "day") : now, match);
-  return dispatches.filter(({ when }) => when && machineFormat(when, match) === wanted);
+  const wanted = periodKey(amount && unit ? now.add(Number(amount), unit as "day") : now, match);
+  return dispatches.filter(({ when }) => when && periodKey(when, match) === wanted);
 }

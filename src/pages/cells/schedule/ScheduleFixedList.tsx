@@ -1,5 +1,5 @@
 import { DateFormats } from "../../../core/support/DateFormats";
-import { dayjs } from "../../../core/support/dates";
+import { periodKey } from "../../../core/support/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import ColorSwatch from "../../../ui/components/ColorSwatch";
 import FaIcon from "../../../ui/components/FaIcon";
@@ -26,10 +26,10 @@ function fixedDone(
   all: readonly Dispatch[],
   date: Date,
 ) {
-  const period = dayjs(date).format(match);
+  const period = periodKey(date, match);
   return all.find(
     ({ trackerHandle, when }) =>
-      trackerHandle && trackerHandle === tracker && dayjs(when).format(match) === period,
+      trackerHandle && trackerHandle === tracker && periodKey(when, match) === period,
   );
 }
 
