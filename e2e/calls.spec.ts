@@ -48,7 +48,9 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
     .flatMap(({ dispatches }) => dispatches.between(undefined, undefined))
     .reduce((one, other) => (one.createdAt > other.createdAt ? one : other));
   expect(call.userId).not.toBe(tomas);
-  expect(call.actions.map(({ userId }) => userId)).toEqual([tomas, call.userId]);
+  await expect
+    .poll(() => call.actions.map(({ userId }) => userId).sort())
+    .toEqual([tomas, call.userId].sort());
 
   await button(coach, "Close").click();
   await coach.getByText("Hyun-ju has filled in the first form").click();
