@@ -3,8 +3,9 @@ import { Log } from "../support/Log";
 import { only, realChanges, sameValue, without } from "../support/recordChanges";
 import type { UnfinishedKind } from "../unfinished/UnfinishedKind";
 import { UnfinishedWork } from "../unfinished/UnfinishedWork";
+import type { Fields } from "./mergeFields";
 import type { RecordDraft } from "./RecordDraft";
-import { type Draft, type Fields, type Place, RecordGone, saveChanges } from "./saveChanges";
+import { type Draft, type Place, RecordGone, saveChanges } from "./saveChanges";
 
 /** Where a record is stored that people edit for a while. */
 export type EditedPlace<Stored extends object> = Place<Stored> & {

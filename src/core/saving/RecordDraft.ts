@@ -1,4 +1,4 @@
-import type { Fields } from "./saveChanges";
+import type { Fields } from "./mergeFields";
 
 /** A record while it is edited, for all that show or change it. */
 export type RecordDraft<Stored extends object> = {

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { signedOut } from "../server/sessionEvents";
+import { nextId } from "../support/ids";
 import { Store } from "../support/Store";
 import type { ContestedPart, Settle } from "./merge";
 
@@ -18,6 +19,7 @@ export type ShownField = {
 };
 
 export type Contest = {
+  id: number;
   parts: readonly ContestedPart[];
   fields: readonly ShownField[];
   /** Gets whose version stands in each part; nothing when somebody goes back to editing. */
@@ -43,6 +45,7 @@ export async function mergeAsking<Result>(
   if (parts.length === 0) return { result, wasAsked: false };
   const sides = await new Promise<readonly Side[] | undefined>((answer) => {
     const contest: Contest = {
+      id: nextId(),
       parts,
       fields,
       decide(chosen) {

@@ -1,6 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { contests } from "./mergeAsking";
-import { type Fields, type Place, saveChanges } from "./saveChanges";
+import type { Fields } from "./mergeFields";
+import { type Place, saveChanges } from "./saveChanges";
 
 /** A record on a server to which a request and its answer take one step of time each. */
 function server(stored: Fields) {
@@ -34,6 +35,23 @@ test("of two saves at the same moment both stand", async () => {
   ].map((changes) => saveChanges({ changes, from }, place));
   await Promise.all(saves);
   expect(world.stored).toEqual({ name: "Our menu", rows: ["news", "home", "chat"], size: 2 });
+});
+
+test("what somebody on a slow line wrote over after the save comes back, unless it was changed since", async () => {
+  const { world, place } = server({ rows: [{ title: "Home" }], name: "Menu", size: 1 });
+  const from = world.stored;
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const rows = [{ title: "Home" }, { title: "Chat" }];
+  await saveChanges({ changes: { rows, name: "Our menu" }, from }, { ...place, key: "menu" });
+  world.stored = { ...from, name: "Their menu", size: 2 };
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(world.stored).toEqual({ rows, name: "Their menu", size: 2 });
+
+  await saveChanges({ changes: { size: 3 }, from: world.stored }, { ...place, key: "menu" });
+  await saveChanges({ changes: { size: 2 }, from: world.stored }, { ...place, key: "menu" });
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(world.stored.size).toBe(2);
+  vi.useRealTimers();
 });
 
 test("who is overtaken in the same part at the same moment is asked", async () => {

@@ -1,34 +1,27 @@
-import { isMissing } from "../support/isMissing";
 import { Log } from "../support/Log";
 import { realChanges, sameValue } from "../support/recordChanges";
 import { wordsOf } from "../support/texts";
-import { type ContestedPart, merge, type Settle } from "./merge";
+import { looks } from "./looks";
+import type { ContestedPart } from "./merge";
 import { mergeAsking, type ShownField } from "./mergeAsking";
-
-/** Values by field. */
-export type Fields = Readonly<Record<string, unknown>>;
+import { type Changes, type Fields, mergeFields, type RecordShape } from "./mergeFields";
 
 /** What somebody changed of a record. */
-export type Draft = {
-  changes: Fields;
-  /** What the changed fields held when they were changed. Where nobody knows, the change holds. */
-  from: Fields;
+export type Draft = Changes & {
   /** The changes as they were sent last, as long as nobody knows whether they arrived. */
   sent?: Fields;
 };
 
 /** Where a record is stored. */
-export type Place<Stored extends object> = {
+export type Place<Stored extends object> = RecordShape & {
   /** The record as it is now; nothing when it is gone. */
   read: () => Promise<Stored | undefined>;
   /** Rejects what the server refuses. Where it takes whole records, `record` is one. */
   write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
-  /** Fields that say in another form what a second one says: whose version holds there, holds in both. */
-  copies?: Readonly<Record<string, string>>;
-  /** Brings fields into the form in which \`read\` answers them. */
-  forEditing?: (fields: Fields) => Fields;
   /** How the question names and shows what two people changed. */
   fields?: readonly ShownField[];
+  /** Names a place that is saved to again and again. */
+  key?: string;
 };
 
 /** Somebody else deleted what was changed. */
@@ -47,40 +40,45 @@ export async function saveChanges<Stored extends object>(
   place: Place<Stored>,
   keep: (draft: Draft) => void = () => {},
 ): Promise<Stored | undefined> {
-  const now = await place.read();
-  if (!now) throw new RecordGone();
-  const { changes, sent = {} } = draft;
-  const from = { ...draft.from, ...(hasArrived(now, { ...draft, changes: sent }, place) && sent) };
-  return store(now, { changes, from }, place, keep);
+  await looks.take(place.key);
+  const begin = await place.read();
+  if (!begin) throw new RecordGone();
+  const { sent = {} } = draft;
+  const from = { ...draft.from, ...(hasArrived(begin, { ...draft, changes: sent }, place) && sent) };
+
+  let now = begin;
+  let mine: Changes = { changes: draft.changes, from };
+  for (let writes = 0; ; writes += 1) {
+    const merged = await mergeAsking((settle) => {
+      const decide = (part: ContestedPart) => (writes > 0 && isReworded(part) ? part.theirs : settle(part));
+      return mergeFields(now, mine, place, decide);
+    }, place.fields);
+    if (!merged) return undefined;
+    mine = { changes: merged.result, from: now as Fields };
+    if (merged.wasAsked) {
+      // More can have changed while the question was open.
+      keep(mine);
+      return saveChanges(mine, place, keep);
+    }
+    const news = realChanges(mine.from, mine.changes);
+    const isStored = Object.keys(news).length === 0;
+    // Sent without any changes, a record has the server work things out anew.
+    if (writes > mostRepeats || (isStored && (writes > 0 || Object.keys(draft.changes).length > 0))) {
+      if (writes > 0) looks.plan(begin, now, place);
+      return now;
+    }
+    if (writes === 0) keep({ changes: draft.changes, from, sent: draft.changes });
+    now = await write({ ...now, ...mine.changes }, mine, place);
+  }
 }
 
-/** Writes until all can be read back: of two saves at the same moment, the later one takes back the other's parts. */
-async function store<Stored extends object>(
-  now: Stored,
-  { changes, from }: Draft,
+/** Answers the record as it is afterwards. */
+async function write<Stored extends object>(
+  record: Stored,
+  mine: Changes,
   place: Place<Stored>,
-  keep: (draft: Draft) => void,
-  writes = 0,
-): Promise<Stored | undefined> {
-  const merged = await mergeAsking((settle) => {
-    const decide = (part: ContestedPart) => (writes > 0 && isReworded(part) ? part.theirs : settle(part));
-    return mergeFields(now, { changes, from }, place, decide);
-  }, place.fields);
-  if (!merged) return undefined;
-  const next: Draft = { changes: merged.result, from: now as Fields };
-  if (merged.wasAsked) {
-    // More can have changed while the question was open.
-    keep(next);
-    return saveChanges(next, place, keep);
-  }
-  const news = realChanges(now as Fields, merged.result);
-  // Sent without any changes, a record has the server work things out anew.
-  const isUnchanged = Object.keys(news).length === 0 && (writes > 0 || Object.keys(changes).length > 0);
-  if (isUnchanged || writes > mostRepeats) return now;
-
-  if (writes === 0) keep({ changes, from, sent: changes });
-  const record = { ...now, ...merged.result };
-  const failure = await place.write(news as Partial<Stored>, record).then(
+): Promise<Stored> {
+  const failure = await place.write(realChanges(mine.from, mine.changes) as Partial<Stored>, record).then(
     () => undefined,
     (reason) => ({ reason }),
   );
@@ -91,8 +89,8 @@ async function store<Stored extends object>(
   });
   if (!stored) throw new RecordGone();
   // The answer may be all that got lost.
-  if (failure && !hasArrived(stored, next, place)) throw failure.reason;
-  return store(stored, next, place, keep, writes + 1);
+  if (failure && !hasArrived(stored, mine, place)) throw failure.reason;
+  return stored;
 }
 
 /** Servers trim, clean and complete what they store. */
@@ -107,13 +105,9 @@ function isReworded({ path, mine, theirs }: ContestedPart): boolean {
 }
 
 /** Whether any of the changes that were sent reached the record. Others may have changed it since. */
-function hasArrived<Stored extends object>(
-  now: Stored,
-  { changes, from }: Draft,
-  place: Place<Stored>,
-): boolean {
+function hasArrived(now: object, { changes, from }: Changes, shape: RecordShape): boolean {
   const overtaken = new Set<string | undefined>();
-  const whole = mergeFields(now, { changes, from }, place, (part) => {
+  const whole = mergeFields(now, { changes, from }, shape, (part) => {
     overtaken.add(part.path[0]);
     return part.theirs;
   });
@@ -121,32 +115,3 @@ function hasArrived<Stored extends object>(
     (field) => !overtaken.has(field) && sameValue(whole[field], (now as Fields)[field]),
   );
 }
-
-/** The changed fields with the changes of both. */
-function mergeFields<Stored extends object>(
-  now: Stored,
-  draft: Draft,
-  { copies = {}, forEditing = (fields) => fields }: Place<Stored>,
-  settle: Settle,
-): Fields {
-  const [changes, from] = [draft.changes, draft.from].map(forEditing) as [Fields, Fields];
-  const theirs = now as Fields;
-  const merged: Record<string, unknown> = {};
-  for (const [field, mine] of Object.entries(changes)) {
-    if (field in copies) continue;
-    const start = field in from ? from[field] : theirs[field];
-    const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
-    const value = merge(versions, settle, [field]);
-    merged[field] = sameValue(value, theirs[field]) ? theirs[field] : (value ?? null);
-  }
-  for (const [copy, text] of Object.entries(copies)) {
-    if (!(copy in changes)) continue;
-    const isMine =
-      text in changes ? sameValue(merged[text], changes[text]) : sameValue(theirs[copy], from[copy]);
-    merged[copy] = (isMine ? changes : theirs)[copy];
-  }
-  return merged;
-}
-
-/** Forms write an empty text where the server has nothing. */
-const entered = (value: unknown) => (isMissing(value) ? undefined : value);

@@ -8,11 +8,11 @@ const ContestDialog = lazyPart<ContestDialogProps>(() => import("./ContestDialog
 
 /** Asks, one after the other, what two people changed at the same time, for all forms. */
 export default function ContestQuestion() {
-  const [contest, ...waiting] = useStore(contests);
+  const [contest] = useStore(contests);
   return (
     contest && (
       <Suspense>
-        <ContestDialog key={waiting.length} contest={contest} />
+        <ContestDialog key={contest.id} contest={contest} />
       </Suspense>
     )
   );

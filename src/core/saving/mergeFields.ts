@@ -1,0 +1,46 @@
+import { isMissing } from "../support/isMissing";
+import { sameValue } from "../support/recordChanges";
+import { merge, type Settle } from "./merge";
+
+/** Values by field. */
+export type Fields = Readonly<Record<string, unknown>>;
+
+/** Changed fields, and what each held when it was changed. Where nobody knows that, the change holds. */
+export type Changes = { changes: Fields; from: Fields };
+
+/** What there is to know about a kind of record to merge two versions of it. */
+export type RecordShape = {
+  /** Fields that say in another form what a second one says: whose version holds there, holds in both. */
+  copies?: Readonly<Record<string, string>>;
+  /** Brings fields into the form in which they are read. */
+  forEditing?: (fields: Fields) => Fields;
+};
+
+/** The changed fields with the changes of both. */
+export function mergeFields(
+  now: object,
+  draft: Changes,
+  { copies = {}, forEditing = (fields) => fields }: RecordShape,
+  settle: Settle,
+): Fields {
+  const [changes, from] = [draft.changes, draft.from].map(forEditing) as [Fields, Fields];
+  const theirs = now as Fields;
+  const merged: Record<string, unknown> = {};
+  for (const [field, mine] of Object.entries(changes)) {
+    if (field in copies) continue;
+    const start = field in from ? from[field] : theirs[field];
+    const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
+    const value = merge(versions, settle, [field]);
+    merged[field] = sameValue(value, theirs[field]) ? theirs[field] : (value ?? null);
+  }
+  for (const [copy, text] of Object.entries(copies)) {
+    if (!(copy in changes)) continue;
+    const isMine =
+      text in changes ? sameValue(merged[text], changes[text]) : sameValue(theirs[copy], from[copy]);
+    merged[copy] = (isMine ? changes : theirs)[copy];
+  }
+  return merged;
+}
+
+/** Forms write an empty text where the server has nothing. */
+const entered = (value: unknown) => (isMissing(value) ? undefined : value);
