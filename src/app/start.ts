@@ -35,7 +35,8 @@ import "../ui/styles";
 
 /** The senders of what an earlier run left in the outbox. */
 const outboxSenders: OutboxSenders = {
-  dispatch: () => import("../dispatch/service/DispatchBatchSaver"),
+  dispatch: () =>
+    Promise.all([import("../dispatch/service/DispatchBatchSaver"), import("../streams/editor/HeldItems")]),
   chat: () => import("../chat/transport/SendQueue"),
   deletion: () => import("../dispatch/service/deletionSender"),
   comment: () => import("../streams/cards/commentSender"),

@@ -120,7 +120,7 @@ export class Outbox {
       state: "waiting",
     };
     this.items = [...this.items, item];
-    this.keep(item);
+    this.store.put(asKept(item));
     this.tell(item);
     this.sendAll();
     return item;
@@ -130,7 +130,7 @@ export class Outbox {
   async note(id: string, content: unknown): Promise<void> {
     const { tried } = this.find(id) ?? {};
     const versions = [...(tried?.versions ?? []).slice(0, -1), content];
-    this.keep(this.change(id, { content, tried: tried && { ...tried, versions } }));
+    this.keep(id, { content, tried: tried && { ...tried, versions } });
     await this.whenKept();
   }
 
@@ -144,7 +144,7 @@ export class Outbox {
     if (!item) return;
     for (const { id: file } of item.files) OutboxFiles.Instance.retry(file);
     this.resting.delete(id);
-    if (item.state === "held") this.keep(this.change(id, { state: "waiting", reason: undefined }));
+    if (item.state === "held") this.keep(id, { state: "waiting", reason: undefined });
     this.sendAll();
   }
 
@@ -174,7 +174,7 @@ export class Outbox {
     const item = this.find(id);
     if (!item || item.isWithdrawn) return false;
     this.resting.delete(id);
-    this.keep(this.change(id, changes));
+    this.keep(id, changes);
     this.sendAll();
     return true;
   }
@@ -264,7 +264,7 @@ export class Outbox {
       // What is sent without a line never leaves the device.
       const next = navigator.onLine ? { versions, until: Date.now() + afterReload } : tried;
       // A reload while the request is under way must not forget it.
-      this.keep({ ...item, tried: next });
+      this.store.put(asKept({ ...item, tried: next }));
       await this.whenKept();
       if (this.find(id) !== item) return;
       const sending = this.change(id, { state: "sending", attempts: item.attempts + 1, tried: next })!;
@@ -286,7 +286,7 @@ export class Outbox {
       return;
     }
     const wait = "failure" in outcome ? underWayAfter(outcome.failure) : 0;
-    this.keep(this.change(id, { tried: now.tried && { ...now.tried, until: Date.now() + wait } }));
+    this.keep(id, { tried: now.tried && { ...now.tried, until: Date.now() + wait } });
     if (now.state === "sending" && "failure" in outcome) this.fail(id, outcome.failure);
   }
 
@@ -333,15 +333,21 @@ export class Outbox {
         .filter((item) => item.window === window && item.userId === AppContext.userId && isNew(item))
         .map(async (item) => ({ ...item, files: await filesOf(item) })),
     );
-    this.items = [...left.filter(isNew), ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
-    for (const { id, state } of left) {
-      this.keep(this.change(id, { state: state === "held" ? state : "waiting" }));
+    // They hear of the items from the beginning.
+    const kinds = [...new Set(left.map(({ kind }) => kind))];
+    await Promise.all(kinds.map((kind) => this.modules[kind]?.().catch(Log.error)));
+    const own = left.filter((item) => item.userId === AppContext.userId && isNew(item));
+    this.items = [...own, ...this.items].sort((a, b) => a.writtenAt - b.writtenAt);
+    for (const { id, state } of own) {
+      this.keep(id, { state: state === "held" ? state : "waiting" });
     }
-    await Promise.all([...new Set(left.map(({ kind }) => kind))].map((kind) => this.modules[kind]?.()));
     this.sendAll();
   }
 
-  private keep(item?: OutboxItem): void {
+  /** For a change that outlives the page. Whoever hears of it may have gone on with the item, or ended it. */
+  private keep(id: string, changes: Partial<OutboxItem>): void {
+    this.change(id, changes);
+    const item = this.find(id);
     if (item) this.store.put(asKept(item));
   }
 

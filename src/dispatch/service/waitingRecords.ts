@@ -26,11 +26,13 @@ export function recordOf(item: Item, id = item.id): Dispatch {
 export function asDispatch(item: Item, id = item.id): Dispatch {
   const { content, writtenAt } = item;
   const lane = content.swimlaneId ? SessionService.Instance.swimlaneById(content.swimlaneId) : undefined;
+  const isOwn = (content.userId ?? content.found?.userId ?? AppContext.userId) === AppContext.userId;
   const at = new Date(writtenAt).toISOString();
   const own = {
     authorId: AppContext.userId,
     authorName: AppContext.userName,
-    displayName: lane ? lane.name : AppContext.userName,
+    // Whose entry a coach writes is known by the id alone until the server has it.
+    displayName: lane ? lane.name : isOwn ? AppContext.userName : undefined,
     swimlaneIcon: lane?.icon,
     createdAt: at,
     updatedAt: at,

@@ -1,8 +1,7 @@
 import { Box } from "@mui/material";
-import { useState } from "react";
+import { useMemo, useState } from "react";
 import { dashboardDate } from "../../core/support/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { nextId } from "../../core/support/ids";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -15,14 +14,14 @@ import type { DaySpan } from "./daySpan";
 import WeekSpan from "./WeekSpan";
 import WeekStripHeader from "./WeekStripHeader";
 
-type Merged = { date?: string; dispatches: Dispatch[]; hash?: number };
-
-/** All that the page's questions brought for one date; what several of them brought counts once. */
-function merge(held: Merged, date: string | undefined, list: readonly Dispatch[]): Merged {
-  const earlier = held.date === date ? held.dispatches : [];
-  const ids = new Set(earlier.map(({ id }) => id));
-  return { date, dispatches: [...earlier, ...list.filter(({ id }) => !ids.has(id))], hash: nextId() };
-}
+/** What several sources of the page brought counts once. */
+const merge = (answers: Readonly<Record<string, readonly Dispatch[]>>): Dispatch[] => [
+  ...new Map(
+    Object.values(answers)
+      .flat()
+      .map((dispatch) => [dispatch.id, dispatch]),
+  ).values(),
+];
 
 const unlessToday = (date: Dayjs) => (isToday(date) ? undefined : date);
 
@@ -33,7 +32,9 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
   const date = otherDay ?? dayjs(today);
   const [span, setSpan] = useState<DaySpan>();
   const [document, setDocument] = useState<LayoutDocument>();
-  const [merged, setMerged] = useState<Merged>({ dispatches: [] });
+  /** The latest of each source, by its id. */
+  const [answers, setAnswers] = useState<Parameters<typeof merge>[0]>({});
+  const dispatches = useMemo(() => merge(answers), [answers]);
   const page = useFollowedPage(id);
 
   const choose = (next: Dayjs) => {
@@ -60,10 +61,10 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
       <DispatchDayStrip
         id={page.id}
         page={document}
-        dispatches={merged.dispatches}
+        dispatches={dispatches}
         date={date}
         days={span}
-        hash={merged.hash}
+        hash={dispatches}
         hasStatus
         onClick={choose}
       />
@@ -73,7 +74,7 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
           date={machineFormat(date)}
           scroll={false}
           onLoad={setDocument}
-          onData={(list, _source, meta) => setMerged((held) => merge(held, meta.date, list))}
+          onData={(list, { id }) => setAnswers((known) => ({ ...known, [id]: list }))}
         />
       </Box>
     </>

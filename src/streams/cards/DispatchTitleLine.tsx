@@ -1,6 +1,7 @@
 import type { CSSProperties, ReactNode, SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import UserNameText from "../../people/users/UserNameText";
 import { UserService } from "../../people/users/UserService";
 import { classNames } from "../../ui/components/classNames";
 import { asTitle, titleMode } from "./dispatchTitle";
@@ -22,7 +23,8 @@ export default function DispatchTitleLine({
   style,
   onClick,
 }: DispatchTitleLineProps) {
-  const name = <bdi>{UserService.displayName(dispatch.displayName)}</bdi>;
+  const { displayName, userId } = dispatch;
+  const name = displayName ? <bdi>{UserService.displayName(displayName)}</bdi> : <UserNameText id={userId} />;
   if (variant === "simple") {
     return (
       <span className={className} style={style}>

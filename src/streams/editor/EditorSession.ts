@@ -133,8 +133,9 @@ export class EditorSession extends Listeners {
       onLoaded: (dispatch) => this.open(dispatch),
       transition: ({ to }) => {
         // Without a line the latest that is known here must do. What others changed since shows when it is sent.
-        if (to === DispatchLoadState.Failed && known) this.open(LocalDispatches.stored(known));
-        else this.change((state) => ({ ...state, step: to }));
+        const isOpened = to === DispatchLoadState.Failed && known;
+        this.change((state) => ({ ...state, step: isOpened ? DispatchLoadState.Ready : to }));
+        if (isOpened) this.open(LocalDispatches.stored(known));
       },
     });
     void machine.fetch();
@@ -202,7 +203,11 @@ export class EditorSession extends Listeners {
     const transport = writtenDispatch(this.current);
     // A stored dispatch stays one person's; the others get one of their own.
     const owner =
-      recipients.find((id) => id === dispatch.userId) ?? recipients[0] ?? found?.userId ?? AppContext.userId;
+      recipients.find((id) => id === dispatch.userId) ??
+      recipients[0] ??
+      found?.userId ??
+      (found && dispatch.authorId) ??
+      AppContext.userId;
     const others = recipients.filter((id) => id !== owner);
     if (dispatch.id) {
       const edit = editOf(this.current, owner);

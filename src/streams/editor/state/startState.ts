@@ -82,6 +82,7 @@ export function loaded(state: EditorState, given: Dispatch, isCopy = false): Edi
     features,
     recipients: userId && userId !== AppContext.userId ? [userId] : [],
     trackerLoading: Boolean(trackerId),
-    kept: "security",
+    // The tracker suggests for what is new; a stored dispatch has what its author wanted.
+    kept: isCopy ? "security" : "all",
   };
 }
