@@ -4,13 +4,14 @@ import { getPath } from "../support/paths";
 import { type AdminChange, type AdminChangeListener, adminChanges } from "./adminChanges";
 import { EntityQuery } from "./EntityQuery";
 import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type Reply } from "./GraphClient";
-import { accepted } from "./Refusal";
+import { accepted, Refusal } from "./Refusal";
 import { rootFields } from "./rootFields";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
 
 /**
- * Base of the data services on the admin endpoint. A change that the server refuses rejects. One that it made is told
- * to all who listen to that kind of record, and every open or remembered list of it is read anew, in all windows.
+ * Base of the data services on the admin endpoint. A change that the server refuses rejects. One that it made, or may
+ * have made, is told to all who listen to that kind of record, and every open or remembered list of it is read anew, in
+ * all windows.
  */
 export abstract class AdminDataService {
   readonly listQuery?: AnyDocument;
@@ -156,10 +157,19 @@ export abstract class AdminDataService {
     document: TypedDocumentNode<Data, Variables>,
     variables: Partial<NoInfer<Variables>> = {},
   ): Promise<Reply<Data>> {
-    const reply = await this.mutateNoRefetch(variables, document);
     const { org, path } = this;
-    const fields = [path.split(".")[0]!, ...rootFields(this.listQuery), ...rootFields(this.itemQuery)];
-    adminChanges.tell({ change, org, path, fields });
-    return reply;
+    const tell = () => {
+      const fields = [path.split(".")[0]!, ...rootFields(this.listQuery), ...rootFields(this.itemQuery)];
+      adminChanges.tell({ change, org, path, fields });
+    };
+    try {
+      const reply = await this.mutateNoRefetch(variables, document);
+      tell();
+      return reply;
+    } catch (failure) {
+      // The answer may be all that got lost.
+      if (!(failure instanceof Refusal)) tell();
+      throw failure;
+    }
   }
 }

@@ -114,7 +114,7 @@ describe("services on the user endpoint", () => {
 });
 
 describe("services on the admin endpoint", () => {
-  test("tell of changes that happened, whichever page made them, until one stops listening", async () => {
+  test("tell of changes that may have happened, whichever page made them, until one stops listening", async () => {
     const platform = fakePlatform({
       createLabel: { createLabel: id },
       updateLabel: { updateLabel: true },
@@ -128,15 +128,16 @@ describe("services on the admin endpoint", () => {
     await labels.create({ status: "active" });
     await labels.update({ id, name: "VIP" });
     await expect(labels.delete({ id })).rejects.toBeInstanceOf(Refusal);
+    expect(told).toEqual(["CREATE", "UPDATE"]);
     platform.answers.deleteLabel = () => new Response("", { status: 500 });
     await expect(labels.delete({ id })).rejects.toMatchObject({ statusCode: 500 });
-    expect(told).toEqual(["CREATE", "UPDATE"]);
+    expect(told).toEqual(["CREATE", "UPDATE", "DELETE"]);
     platform.answers.deleteLabel = { deleteLabel: { result: true } };
     await labels.delete({ id });
-    expect(told).toEqual(["CREATE", "UPDATE", "DELETE"]);
+    expect(told).toHaveLength(4);
     stop();
     await labels.update({ id, name: "VIP" });
-    expect(told).toHaveLength(3);
+    expect(told).toHaveLength(4);
     await vi.waitFor(() => expect(events).toEqual(["dispatch:delete"]));
     EventBus.unsubscribe(listener);
     expect(platform.requests.every(({ url }) => url.endsWith("/admin/graphql"))).toBe(true);
