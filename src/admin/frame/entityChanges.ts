@@ -1,7 +1,8 @@
+import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { GroupLinkService, setLink } from "../security/GroupLinkService";
 import type { PermissionKey } from "../security/PermissionBlock";
-import { type AdminEntity, fetchEntities, fetchEntity } from "./AdminEntity";
+import { type AdminEntity, fetchEntities, placeOf } from "./AdminEntity";
 
 /** Answers the new record's id, as far as it can be known. Rejects when none was made. */
 export async function createEntity(
@@ -48,8 +49,8 @@ export async function deleteEntity(
       const isReadable = await setLink({ entity: right!, entityId: child.id, groupId }, true);
       if (!isReadable) throw new Error(`${child.name} would lose its readers`);
     }
-    const record = await fetchEntity(model, child.id);
-    if (record) await model.update({ ...record, parent: above });
+    const move = { changes: { parent: above }, from: { parent: id } };
+    await saveChanges(move, placeOf(model, child.id, { fields: [] }));
   }
   try {
     await model.delete({ id });
