@@ -27,11 +27,11 @@ export default function ContestDialog({ contest: { parts, fields, decide } }: Co
   const labelOf = useFieldLabel();
   const title = formatMessage({
     id: "console.contested",
-    defaultMessage: "Somebody else has changed this, too",
+    defaultMessage: "This has been changed elsewhere, too",
   });
   const versions = {
     mine: formatMessage({ id: "console.mine", defaultMessage: "Yours" }),
-    theirs: formatMessage({ id: "console.theirs", defaultMessage: "Saved by somebody else" }),
+    theirs: formatMessage({ id: "console.theirs", defaultMessage: "Saved elsewhere" }),
   };
   return (
     <Dialog open maxWidth="sm" fullWidth onClose={() => decide()} slotProps={{ paper: dialogName(title) }}>
