@@ -135,6 +135,10 @@ for (const { client, home, size, path } of clients) {
 
       await lotta.getByRole("button", { name: "Edit" }).click();
       await textbox(page, "First name").fill("Lotte");
+      await page.reload();
+      await lotta.getByRole("button", { name: "Edit" }).click();
+      await expect(page.getByText("Draft")).toBeVisible();
+      await expect(textbox(page, "First name")).toHaveValue("Lotte");
       await button(page, "Update").click();
       await expect(page.getByText("Lotte Berger")).toBeVisible();
     });

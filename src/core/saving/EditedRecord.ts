@@ -12,6 +12,8 @@ export type EditedPlace<Stored extends object> = Place<Stored> & {
   /** By what its draft is kept on the device. */
   kind: UnfinishedKind;
   key: string;
+  /** What its author calls it, where its own name doesn't tell. */
+  name?: string;
   /** Hears when the record was changed in another window. Answers with the way to stop. */
   listen?: (onChange: () => void) => () => void;
 };
@@ -73,11 +75,6 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     return this.state.view;
   }
 
-  /** Since when there is something to save. */
-  get writtenAt(): number | undefined {
-    return this.kept === untouched ? undefined : this.work.read()?.writtenAt;
-  }
-
   private get kept(): KeptDraft {
     const content = this.work.read()?.content;
     return content?.changes ? content : untouched;
@@ -90,7 +87,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     if (fields.length === 0) this.work.drop();
     else {
       const draft = { changes: real, from: only(from, fields), faults: only(faults, fields), sent };
-      this.work.keep(draft, this.view.name ?? undefined);
+      this.work.keep(draft, this.place.name ?? this.view.name ?? undefined);
     }
   }
 
@@ -106,6 +103,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       record: { ...view, ...changes },
       changes,
       isChanged: Object.keys(changes).length > 0,
+      writtenAt: this.kept === untouched ? undefined : this.work.read()?.writtenAt,
       isSaving: progress === "saving",
       failure,
       isGone: progress === "gone",

@@ -7,6 +7,8 @@ export type RecordDraft<Stored extends object> = {
   /** The changed fields only. */
   changes: Fields;
   isChanged: boolean;
+  /** When it was changed last, here or before a reload. Missing where nothing is to be saved. */
+  writtenAt?: number;
   isSaving: boolean;
   /** Why the last save failed. */
   failure?: Error;

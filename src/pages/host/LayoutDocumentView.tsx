@@ -5,6 +5,7 @@ import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import DraftNotice from "../../ui/components/DraftNotice";
 import IncompleteNote from "../../ui/components/IncompleteNote";
 import type { Stopwatch } from "../../ui/components/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
@@ -34,11 +35,16 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const context = props.context ?? undefined;
   const date = useDay(props.date);
   const today = useToday();
-  const [page] = useState(() => {
+  const begin = () => {
     // A screen that gives the values keeps them, too.
     const draft = !props.shared && id ? formDraft(layout, id, context) : undefined;
     return new PageState({ data: { $store: storeOf(props) }, shared: { ...props.shared } }, draft);
-  });
+  };
+  const [page, setPage] = useState(begin);
+  const beginAnew = () => {
+    page.draft?.drop();
+    setPage(begin());
+  };
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
   const tellHost = useStableCallback(props.updateShared);
@@ -80,6 +86,9 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
       {!areCellsThere && <PageSkeleton scroll={scroll} />}
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
+          <div className="page-draft">
+            <DraftNotice writtenAt={page.draft?.writtenAt} onDiscard={beginAnew} />
+          </div>
           {layout.pages ? (
             <LayoutWizard key={layout.pages.length} pages={layout.pages} {...frame} />
           ) : (

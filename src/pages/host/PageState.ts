@@ -27,7 +27,7 @@ export class PageState extends Store<PageValues> {
 
   constructor(
     { data = {}, shared = {} }: Partial<PageValues> = {},
-    private readonly draft?: FormDraft,
+    readonly draft?: FormDraft,
   ) {
     super({ data, shared: { ...shared, ...draft?.read() }, missing: {} });
     this.entries = draft?.entries ?? new FormEntries();

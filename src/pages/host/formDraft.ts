@@ -12,6 +12,8 @@ type Values = Readonly<Record<string, unknown>>;
 export type FormDraft = {
   /** What the form has saved, also when it was opened before and left with something unfinished. */
   entries: FormEntries;
+  /** When it was left unfinished. */
+  writtenAt?: number;
   read(): Values | undefined;
   keep(values: Values): void;
   drop(): void;
@@ -31,6 +33,7 @@ export function formDraft(layout: LayoutDocument, id: string, context = ""): For
   const entries = (work.read() && leftEntries.get(place)) || new FormEntries();
   return {
     entries,
+    writtenAt: work.read()?.writtenAt,
     read: () => work.read()?.content,
     keep: (values) => {
       leftEntries.set(place, entries);

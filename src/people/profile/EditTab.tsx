@@ -1,17 +1,17 @@
 import { Button } from "@mui/material";
-import { useMemo, useState, useSyncExternalStore } from "react";
-import { flushSync } from "react-dom";
+import { useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import { getPath, setPath } from "../../core/support/paths";
+import { EditedRecord } from "../../core/saving/EditedRecord";
+import type { Fields } from "../../core/saving/mergeFields";
+import { getPath } from "../../core/support/paths";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
-import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
+import DraftNotice from "../../ui/components/DraftNotice";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ScrollArea from "../../ui/components/ScrollArea";
 import FormField from "../../ui/forms/FormField";
-import { useSending } from "../../ui/forms/useSending";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import { loadUserDocument, type UserDocument } from "../users/loadUserDocument";
 import type { TabContentProps } from "./TabContentProps";
@@ -35,42 +35,27 @@ export default function EditTab({ margin, id, options, onEdit }: TabContentProps
   );
 }
 
-/** What is not saved yet, by its place; the latest change comes last. */
-type Changes = readonly (readonly [path: string, value: unknown])[];
-const none: Changes = [];
-
-type FormProps = { loaded: UserDocument; lines: EditedLine[]; onSave: () => void };
+type FormProps = { loaded: UserDocument; lines: readonly EditedLine[]; onSave: () => void };
 
 function DocumentForm({ loaded, lines, onSave }: FormProps) {
-  const { userId, dataStore, schema } = loaded;
-  const [stored, setStored] = useState(loaded.document);
-  const work = useMemo(() => new UnfinishedWork<Changes>("record", `userDocument/${userId}`), [userId]);
-  const changes = useSyncExternalStore(work.listen, work.read)?.content ?? none;
-  const document = changes.reduce((changed, [path, value]) => setPath(changed, path, value), stored);
-  const { isSending, failure, send } = useSending();
-
-  const change = useStableCallback((path: string, value: unknown) => {
-    const others = (work.read()?.content ?? none).filter(([place]) => place !== path);
-    work.keep([...others, [path, value]]);
-  });
+  const [record] = useState(() => new EditedRecord(placeOf(loaded, lines), valuesOf(loaded, lines)));
+  const draft = useSyncExternalStore(record.follow, record.draft);
+  const { record: values, isChanged, isSaving, failure } = draft;
+  const change = useStableCallback((source: string, value: unknown) => draft.change({ [source]: value }));
   const save = async () => {
-    const pairs = changes.map(([path, value]): [string, unknown] => [`$.${path}`, value ?? null]);
-    await dataStore.setTuples(userId, pairs);
-    // The fields keep what they show.
-    flushSync(() => setStored(document));
-    work.drop();
-    onSave();
+    if (await draft.save()) onSave();
   };
   return (
     <div className="profile-edit-form">
-      <LoadingSpinner sending={isSending} />
+      <LoadingSpinner sending={isSaving} />
+      <DraftNotice writtenAt={draft.writtenAt} onDiscard={draft.discard} />
       <div className="profile-edit-buttons">
         <Button
           size="small"
           variant="contained"
           color={failure ? "error" : "primary"}
-          disabled={changes.length === 0 || isSending}
-          onClick={whenSettled(() => send(save))}
+          disabled={!isChanged || isSaving}
+          onClick={whenSettled(save)}
         >
           {failure ? (
             <FormattedMessage id="button.errors" defaultMessage="Errors" />
@@ -80,16 +65,16 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
         </Button>
       </div>
       {lines.map(({ source, capture }) => {
-        const definition = schema.definitionFor(source);
+        const definition = loaded.schema.definitionFor(source);
         return (
           <FormField
             key={source}
             field={source}
             display={capture}
             label={definition.title as string | undefined}
-            value={getPath(document, source) ?? definition.default}
+            value={values[source] ?? definition.default}
             change={change}
-            disabled={isSending}
+            disabled={isSaving}
             className="mt-3"
           />
         );
@@ -97,3 +82,25 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
     </div>
   );
 }
+
+/** By their places in the document. */
+const valuesOf = ({ document }: UserDocument, lines: readonly EditedLine[]): Fields =>
+  Object.fromEntries(lines.map(({ source }) => [source, getPath(document, source)]));
+
+const placeOf = ({ userId, dataStore, schema }: UserDocument, lines: readonly EditedLine[]) => ({
+  kind: "record" as const,
+  key: `userDocument/${userId}`,
+  read: async () => valuesOf(await loadUserDocument(userId, true), lines),
+  write(changes: Fields) {
+    const pairs = Object.entries(changes).map(([path, value]): [string, unknown] => [
+      `$.${path}`,
+      value ?? null,
+    ]);
+    return dataStore.setTuples(userId, pairs);
+  },
+  fields: lines.map(({ source, capture }) => ({
+    path: source,
+    title: schema.definitionFor(source).title as string | undefined,
+    kind: capture,
+  })),
+});

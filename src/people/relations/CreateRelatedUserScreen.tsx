@@ -8,6 +8,7 @@ import { setPath } from "../../core/support/paths";
 import { compareText } from "../../core/support/texts";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import { say } from "../../locales/say";
+import DraftNotice from "../../ui/components/DraftNotice";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
@@ -35,7 +36,7 @@ export default function CreateRelatedUserScreen({
   close = showRelations,
   groups,
 }: CreateRelatedUserScreenProps) {
-  const { content: entered, keep, drop } = useUnfinished<RelatedPerson>("record", "relatedPerson");
+  const { content: entered, writtenAt, keep, drop } = useUnfinished<RelatedPerson>("record", "relatedPerson");
   const [isSending, setSending] = useState(false);
   const [failure, setFailure] = useState<string>();
   /** A request that broke off may have arrived: the same person isn't sent again without a change. */
@@ -80,6 +81,7 @@ export default function CreateRelatedUserScreen({
         onCancel={() => leave(false)}
         canCancel
       />
+      <DraftNotice writtenAt={writtenAt} onDiscard={drop} />
       <FormFieldList form={form} data={person} onChange={change} disabled={isSending} />
       {failure && (
         <Alert severity="error" className="mt-3">

@@ -1,13 +1,13 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import { setPath } from "../../core/support/paths";
+import { EditedRecord } from "../../core/saving/EditedRecord";
 import { useLatest } from "../../core/support/useLatest";
+import DraftNotice from "../../ui/components/DraftNotice";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import { retriable } from "../../ui/components/retriable";
 import SaveFailed from "../../ui/components/SaveFailed";
 import FormFieldList from "../../ui/forms/FormFieldList";
-import { useSending } from "../../ui/forms/useSending";
 import ProfileImageAvatar from "../profile/ProfileImageAvatar";
 import type { RelatedPerson } from "./RelatedPerson";
 import RelatedPersonHeader from "./RelatedPersonHeader";
@@ -27,50 +27,61 @@ type EditRelatedUserScreenProps = {
 
 const fields = RelatedPersonService.formFields.filter(({ path }) => path !== "email" && path !== "relation");
 
+const texts = {
+  title: <FormattedMessage id="relations.edit" defaultMessage="Edit" />,
+  action: <FormattedMessage id="button.update" defaultMessage="Update" />,
+};
+
 /** Keeps the details and the picture of a related person up to date. */
-export default function EditRelatedUserScreen(props: EditRelatedUserScreenProps) {
-  return <Editor key={props.id} {...props} />;
+export default function EditRelatedUserScreen({ id, relation, close }: EditRelatedUserScreenProps) {
+  const { data: stored, error, retry } = useLatest(() => loadPerson(id), [id]);
+  if (stored) return <Editor key={id} id={id} relation={relation} close={close} stored={stored} />;
+  return (
+    <div className="related-person">
+      <RelatedPersonHeader {...texts} onCancel={() => close(false)} />
+      {error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />}
+    </div>
+  );
 }
 
-function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
-  const { data: stored, error, retry } = useLatest(() => loadPerson(id), [id]);
-  const [changes, setChanges] = useState<RelatedPerson>();
-  const { isSending, failure, send } = useSending();
+function Editor({ id, relation, close, stored }: EditRelatedUserScreenProps & { stored: RelatedPerson }) {
+  const [record] = useState(() => new EditedRecord(placeOf(id, relation), stored));
+  const draft = useSyncExternalStore(record.follow, record.draft);
+  const { isChanged, isSaving, failure } = draft;
   const [isPhotoOpen, setPhotoOpen] = useState(false);
-  const person = stored && { ...stored, ...changes };
+  const person = draft.record.dob
+    ? draft.record
+    : { ...draft.record, ...RelatedPersonService.defaultsOf(fields) };
 
   const update = async () => {
-    await UserRelationService.Instance.updateUser(id, { ...person, relation });
-    close(true);
+    if (await draft.save({ dob: person.dob })) close(true);
   };
   return (
     <div className="related-person">
       <RelatedPersonHeader
-        title={<FormattedMessage id="relations.edit" defaultMessage="Edit" />}
-        action={<FormattedMessage id="button.update" defaultMessage="Update" />}
-        isReady={
-          Boolean(changes) && RelatedPersonService.isValid(person!, ["first", "last", "dob", "gender"])
-        }
-        isSending={isSending}
-        onAction={() => send(update)}
-        onCancel={() => close(false)}
+        {...texts}
+        isReady={isChanged && RelatedPersonService.isValid(person, ["first", "last", "dob", "gender"])}
+        isSending={isSaving}
+        onAction={update}
+        onCancel={() => {
+          draft.discard();
+          close(false);
+        }}
       />
+      <DraftNotice writtenAt={draft.writtenAt} onDiscard={draft.discard} />
       <ProfileImageAvatar
         id={id}
         size={128}
         className="related-person-picture"
         onClick={() => setPhotoOpen(true)}
       />
-      {!person && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />)}
       {failure && <SaveFailed failure={failure} />}
-      {person && (
-        <FormFieldList
-          form={fields}
-          data={person}
-          onChange={(path, value) => setChanges((before) => setPath(before ?? {}, path, value))}
-          disabled={isSending}
-        />
-      )}
+      <FormFieldList
+        form={fields}
+        data={person}
+        onChange={(path, value) => draft.change({ [path]: value })}
+        disabled={isSaving}
+      />
       <Suspense>
         {isPhotoOpen && <ProfilePhotoDialog id={id} open close={() => setPhotoOpen(false)} />}
       </Suspense>
@@ -78,9 +89,17 @@ function Editor({ id, relation, close }: EditRelatedUserScreenProps) {
   );
 }
 
+const placeOf = (id: string, relation: string) => ({
+  kind: "record" as const,
+  key: `relatedPerson/${id}`,
+  read: () => loadPerson(id),
+  write: (_changes: object, person: RelatedPerson) =>
+    UserRelationService.Instance.updateUser(id, { ...person, relation }),
+  fields,
+});
+
 async function loadPerson(id: string): Promise<RelatedPerson> {
   const { data } = await UserRelationService.Instance.loadUser(id);
-  const details = data?.relatedUserDetails;
-  if (!details) throw new Error("The related person is not known");
-  return details.dob ? details : { ...details, ...RelatedPersonService.defaultsOf(fields) };
+  if (!data?.relatedUserDetails) throw new Error("The related person is not known");
+  return data.relatedUserDetails;
 }

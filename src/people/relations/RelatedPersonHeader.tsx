@@ -7,9 +7,9 @@ import { whenSettled } from "../../ui/forms/whenSettled";
 type Props = {
   title: ReactNode;
   action: ReactNode;
-  isReady: boolean;
-  isSending: boolean;
-  onAction: () => void;
+  isReady?: boolean;
+  isSending?: boolean;
+  onAction?: () => void;
   onCancel: () => void;
   /** While sending, too. */
   canCancel?: boolean;
@@ -17,7 +17,15 @@ type Props = {
 
 /** The top of the forms for related people. */
 export default function RelatedPersonHeader(props: Props) {
-  const { title, action, isReady, isSending, onAction, onCancel, canCancel = false } = props;
+  const {
+    title,
+    action,
+    isReady = false,
+    isSending = false,
+    onAction = () => {},
+    onCancel,
+    canCancel = false,
+  } = props;
   const { formatMessage } = useIntl();
   const heading = useRef<HTMLHeadingElement>(null);
   // The button that led here has gone, and the focus with it.

@@ -1,8 +1,8 @@
 import { useMemo } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { personalFields } from "../profile/personalFields";
 import FormStep from "./FormStep";
 import type { FormStepProps } from "./FormStepProps";
-import { personalFields } from "./personalFields";
 
 const required = ["dob", "gender"];
 

@@ -75,9 +75,14 @@ async function open(settings: object, onClose = vi.fn()) {
 
 test("a refused profile is no finished wizard, and the entry is created only once", async () => {
   let isRefused = true;
+  // Another device has changed the last name meanwhile.
+  let stored = { ...AppContext.profile, last: "Lee-Park" };
   const platform = fakePlatform({
-    profileAndOrgs: { orgs: [], profile: { ...AppContext.profile, last: "Lee-Park" } },
-    updateProfile: () => ({ updateProfile: !isRefused }),
+    profileAndOrgs: () => ({ orgs: [], profile: stored }),
+    updateProfile: ({ variables }) => {
+      if (!isRefused) stored = { ...stored, ...variables };
+      return { updateProfile: !isRefused };
+    },
     tracker: { trackers: [tracker] },
     createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
     dataStore: { dataStore: { entries: [{ text: '{"aim":"Run"}' }] } },
@@ -103,7 +108,6 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   await next();
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(AppContext.wizardComplete).toBe(true);
-  // Another device has changed the last name meanwhile.
   expect(AppContext.profile).toMatchObject({ first: "Anna", last: "Lee-Park" });
   expect(platform.named("updateProfile")).toHaveLength(2);
   // What is known about a member fills in a new entry, and doesn't come back over what they wrote.

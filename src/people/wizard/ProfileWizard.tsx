@@ -2,7 +2,6 @@ import { Button, MobileStepper } from "@mui/material";
 import { type ReactNode, Suspense, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { OrgSettings } from "../../core/server/OrgSettings";
-import type { ProfileRecord } from "../../core/server/ProfileService";
 import { useAppContext } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
@@ -13,7 +12,7 @@ import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePhotoEditor";
-import { useProfileDraft } from "../profile/profileDraft";
+import { useOwnProfile } from "../profile/useOwnProfile";
 import ContactInfoStep from "./ContactInfoStep";
 import IntakeTrackerStep from "./IntakeTrackerStep";
 import LocaleStep from "./LocaleStep";
@@ -33,17 +32,18 @@ type ProfileWizardProps = {
 /** Leads people through their own profile, step by step. */
 export default function ProfileWizard(props: ProfileWizardProps) {
   const { profile } = useAppContext();
-  return profile.id ? <Wizard {...props} held={profile} /> : null;
+  return profile.id ? <Wizard {...props} userId={profile.id} /> : null;
 }
 
 // Opened by its own address, the wizard has nobody to go back to.
 const goHome = () => EventBus.send(EventBus.SystemNavigate, "/");
 
-function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held: ProfileRecord }) {
+function Wizard({ startup = false, onClose, userId }: ProfileWizardProps & { userId: string }) {
   // What the org or the profile becomes meanwhile doesn't move the steps under the reader.
   const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
   const [steps] = useState(() => wizardSteps(settings, startup));
-  const { profile, change: keep, continues, drop } = useProfileDraft(held);
+  const draft = useOwnProfile();
+  const { record: profile } = draft;
   const [index, setIndex] = useState(0);
   const [required, setRequired] = useState<readonly string[]>();
   const [isOpen, setOpen] = useState(true);
@@ -59,7 +59,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
   // New members read the org's last words in peace. Everybody else goes back to what they were doing.
   const hasLastWords = startup && Boolean(settings.finish);
   const { saveCount, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close());
-  const save = () => saveAll(profile, entry.current);
+  const save = () => saveAll(draft.save, entry.current);
   if (!isOpen) return null;
 
   const isReady = required
@@ -75,7 +75,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
     if ((await photo.current?.store()) ?? true) go();
   };
   const change = (path: string, value: unknown, needed?: readonly string[]) => {
-    keep(path, value);
+    draft.change({ [path]: value });
     if (needed) setRequired(needed);
     if (path === "locale" && value) LanguageService.save(String(value));
   };
@@ -83,7 +83,7 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
   const formStep = { profile, onChange: change, validate: setRequired };
   const trackerStep = (trackerId: string) => (
     <IntakeTrackerStep
-      userId={held.id!}
+      userId={userId}
       trackerId={trackerId}
       entry={entry.current}
       onUpdate={(dispatch) => {
@@ -137,9 +137,9 @@ function Wizard({ startup = false, onClose, held }: ProfileWizardProps & { held:
         }
       />
       <div className="wizard-content">
-        {continues && !isLast && (
+        {!isLast && (
           <div className="wizard-form">
-            <DraftNotice writtenAt={continues} onDiscard={drop} />
+            <DraftNotice writtenAt={draft.writtenAt} onDiscard={draft.discard} />
           </div>
         )}
         <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>

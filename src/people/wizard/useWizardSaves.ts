@@ -1,9 +1,7 @@
 import { useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import type { ProfileRecord } from "../../core/server/ProfileService";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { saveOwnProfile } from "../profile/saveOwnProfile";
 import { saveEntry } from "./saveEntry";
 
 /** Stores what the wizard collected. Each save can be repeated; an entry is created only once. */
@@ -12,11 +10,10 @@ export function useWizardSaves(onSaved: () => void) {
   const [hasFailed, setFailed] = useState(false);
   const savedValues = useRef<string>(undefined);
 
-  const start = async (save: () => Promise<void>) => {
+  const start = async (save: () => Promise<boolean>) => {
     setSaveCount((count) => count + 1);
     try {
-      await save();
-      return true;
+      return await save();
     } catch (failure) {
       Log.error((failure as Error).message);
       return false;
@@ -25,12 +22,13 @@ export function useWizardSaves(onSaved: () => void) {
     }
   };
 
-  const saveAll = async (profile: ProfileRecord, entry?: Dispatch) => {
+  const saveAll = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
     setFailed(false);
     const saves = [
       start(async () => {
-        await saveOwnProfile(profile);
-        AppContext.wizardComplete = true;
+        const isStored = await saveProfile();
+        if (isStored) AppContext.wizardComplete = true;
+        return isStored;
       }),
     ];
     const values = JSON.stringify(entry?.values ?? {});
@@ -39,6 +37,7 @@ export function useWizardSaves(onSaved: () => void) {
         start(async () => {
           await saveEntry(entry);
           savedValues.current = values;
+          return true;
         }),
       );
     }

@@ -27,14 +27,12 @@ export default function ScheduleTab(props: ScheduleTabProps) {
   const { view, save, opts, name, user, close, delete: canDelete, onAction } = props;
   const [record] = useState(() => new EditedRecord(placeOf(view, save), view));
   const draft = useSyncExternalStore(record.follow, record.draft);
-  const [earlier, setEarlier] = useState(record.writtenAt);
-  if (earlier && !draft.isChanged) setEarlier(undefined);
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: listens to the keys of the fields inside
     <div className="schedule-tab" onKeyDown={saveByKey(() => draft.isChanged && saveSchedule(draft))}>
       <ActivityBar active={draft.isSaving} />
-      {earlier && <DraftNotice writtenAt={earlier} onDiscard={draft.discard} />}
+      <DraftNotice writtenAt={draft.writtenAt} onDiscard={draft.discard} />
       {draft.isGone && (
         <Alert severity="error">
           <FormattedMessage id="console.gone" defaultMessage="Somebody else has deleted this." />

@@ -19,7 +19,7 @@ export default function EditorHeaderArea() {
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">
-      {session.continues && <DraftNotice writtenAt={session.continues} onDiscard={session.discardDraft} />}
+      <DraftNotice writtenAt={session.continues} onDiscard={session.discardDraft} />
       {theirs && <TheirVersion dispatch={theirs} onTake={session.takeTheirs} />}
       <EditorSwimlaneChip id={dispatch.swimlaneId} onClick={openMenu} />
       <Suspense>

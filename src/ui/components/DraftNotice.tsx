@@ -3,11 +3,18 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 
-type DraftNoticeProps = { writtenAt: number; onDiscard: () => void };
+type DraftNoticeProps = {
+  /** When the draft was written; nothing while there is none. */
+  writtenAt?: number;
+  onDiscard: () => void;
+};
 
-/** Says that somebody goes on with what they had begun, and lets them begin anew. */
+/** Says at the top of a form that it goes on with what somebody had begun earlier, and lets them begin anew. */
 export default function DraftNotice({ writtenAt, onDiscard }: DraftNoticeProps) {
-  const [time] = useState(() => dayjs(writtenAt).fromNow());
+  const [time, setTime] = useState(() => writtenAt && dayjs(writtenAt).fromNow());
+  // What is written from now on was not there before.
+  if (time && !writtenAt) setTime(undefined);
+  if (!time) return null;
   return (
     <Box
       role="status"

@@ -6,6 +6,7 @@ import { Log } from "../../../core/support/Log";
 import { setPath } from "../../../core/support/paths";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
+import DraftNotice from "../../../ui/components/DraftNotice";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { isReady, newUserForm } from "./newUserForm";
@@ -23,7 +24,12 @@ const bringIntoView = (notice: HTMLElement | null) => notice?.scrollIntoView({ b
 export default function CreateUserForm() {
   const intl = useIntl();
   const form = useMemo(() => newUserForm(intl), [intl]);
-  const { content: user = nobody, keep, drop } = useUnfinished<Partial<NewUser>>("record", "new-user");
+  const {
+    content: user = nobody,
+    writtenAt,
+    keep,
+    drop,
+  } = useUnfinished<Partial<NewUser>>("record", "new-user");
   const [isSending, setSending] = useState(false);
   const [outcome, setOutcome] = useState<Outcome>();
   /** Fields that were emptied from outside start anew. */
@@ -59,6 +65,13 @@ export default function CreateUserForm() {
         <FormattedMessage id="admin.user.createUser" defaultMessage="Create a new user" />
       </h2>
       <LoadingSpinner sending={isSending} />
+      <DraftNotice
+        writtenAt={writtenAt}
+        onDiscard={() => {
+          drop();
+          setEdition(edition + 1);
+        }}
+      />
       <FormFieldList key={edition} form={form} data={user} disabled={isSending} onChange={change} />
       <Button size="small" variant="contained" disabled={isSending || !isReady(user)} onClick={create}>
         <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />

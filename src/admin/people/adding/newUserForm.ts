@@ -1,6 +1,6 @@
 import type { IntlShape } from "react-intl";
+import { personalFields } from "../../../people/profile/personalFields";
 import type { NewUser } from "../../../people/users/AdminUserService";
-import { personalFields } from "../../../people/wizard/personalFields";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
