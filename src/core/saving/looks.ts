@@ -1,7 +1,7 @@
 import { signedOut } from "../server/sessionEvents";
 import { Log } from "../support/Log";
-import { only, realChanges, sameValue } from "../support/recordChanges";
-import { type Fields, mergeFields } from "./mergeFields";
+import { only, realChanges } from "../support/recordChanges";
+import { type Fields, fieldsWith, mergeFields } from "./mergeFields";
 import type { Place } from "./saveChanges";
 
 /** Longer than a slow line takes from reading a record to writing it. */
@@ -35,27 +35,11 @@ export const looks = {
 async function restore<Stored extends object>(before: Fields, after: Fields, place: Place<Stored>) {
   const now = await place.read();
   if (!now) return;
-  const changes = realChanges(before, after);
-  const touched = new Set<string | undefined>();
-  const undone = mergeFields(
-    now,
-    { changes: only(before, Object.keys(changes)), from: after },
-    place,
-    (part) => {
-      touched.add(part.path[0]);
-      return part.theirs;
-    },
-  );
-  const lost = Object.keys(undone).filter(
-    (field) => !touched.has(field) && sameValue(undone[field], (now as Fields)[field]),
-  );
+  const changed = Object.keys(realChanges(before, after));
+  const lost = fieldsWith(now, { changes: only(before, changed), from: after }, place);
   if (lost.length === 0) return;
-  const whole = mergeFields(
-    now,
-    { changes: only(changes, lost), from: before },
-    place,
-    ({ theirs }) => theirs,
-  );
+  const mine = { changes: only(after, lost), from: before };
+  const whole = mergeFields(now, mine, place, ({ theirs }) => theirs);
   await place.write(whole as Partial<Stored>, { ...now, ...whole });
 }
 

@@ -1,5 +1,5 @@
 import { isMissing } from "../support/isMissing";
-import { sameValue } from "../support/recordChanges";
+import { realChanges, sameValue } from "../support/recordChanges";
 import { merge, type Settle } from "./merge";
 
 /** Values by field. */
@@ -40,6 +40,18 @@ export function mergeFields(
     merged[copy] = (isMine ? changes : theirs)[copy];
   }
   return merged;
+}
+
+/** The changed fields in which the record has the changes already. */
+export function fieldsWith(now: object, draft: Changes, shape: RecordShape): string[] {
+  const contested = new Set<string | undefined>();
+  const whole = mergeFields(now, draft, shape, (part) => {
+    contested.add(part.path[0]);
+    return part.theirs;
+  });
+  return Object.keys(realChanges(draft.from, draft.changes)).filter(
+    (field) => !contested.has(field) && sameValue(whole[field], (now as Fields)[field]),
+  );
 }
 
 /** Forms write an empty text where the server has nothing. */

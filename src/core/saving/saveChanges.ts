@@ -1,10 +1,10 @@
 import { Log } from "../support/Log";
-import { realChanges, sameValue } from "../support/recordChanges";
+import { realChanges } from "../support/recordChanges";
 import { wordsOf } from "../support/texts";
 import { looks } from "./looks";
 import type { ContestedPart } from "./merge";
 import { mergeAsking, type ShownField } from "./mergeAsking";
-import { type Changes, type Fields, mergeFields, type RecordShape } from "./mergeFields";
+import { type Changes, type Fields, fieldsWith, mergeFields, type RecordShape } from "./mergeFields";
 
 /** What somebody changed of a record. */
 export type Draft = Changes & {
@@ -105,13 +105,5 @@ function isReworded({ path, mine, theirs }: ContestedPart): boolean {
 }
 
 /** Whether any of the changes that were sent reached the record. Others may have changed it since. */
-function hasArrived(now: object, { changes, from }: Changes, shape: RecordShape): boolean {
-  const overtaken = new Set<string | undefined>();
-  const whole = mergeFields(now, { changes, from }, shape, (part) => {
-    overtaken.add(part.path[0]);
-    return part.theirs;
-  });
-  return Object.keys(realChanges(from, changes)).some(
-    (field) => !overtaken.has(field) && sameValue(whole[field], (now as Fields)[field]),
-  );
-}
+const hasArrived = (now: object, sent: Changes, shape: RecordShape) =>
+  fieldsWith(now, sent, shape).length > 0;
