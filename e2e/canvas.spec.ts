@@ -40,7 +40,8 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await expect(cells(row(page, index + 1))).toHaveCount(names.length);
   }
 
-  await editCell(page, "ds-1", (source) =>
+  const sourceId = await page.getByRole("rowheader", { name: /^ds-/ }).innerText();
+  await editCell(page, sourceId, (source) =>
     type(source, "Query", "given user [$context], all trackers, all security from $date to -27 days"),
   );
   await editCell(page, "Text", async (cell) => {
@@ -62,7 +63,7 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await type(cell, "Title", "Minutes of movement");
     await choose(cell, "Time series", "Days");
     await cell.getByRole("button", { name: "Add row" }).click();
-    await type(cell, "Source", "ds-1");
+    await type(cell, "Source", sourceId);
     await type(cell, "Pick", "values.minutes");
   });
   await editCell(page, "Field", async (cell) => {

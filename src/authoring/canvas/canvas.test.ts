@@ -69,14 +69,12 @@ test("a width is set for one kind of device only", () => {
 });
 
 test("a new data source never takes the id of one that cells refer to", () => {
-  const stored = { dataSources: [{ id: "ds-2", query: "all" }] };
-  expect(addDataSource(addDataSource(stored))).toEqual({
-    dataSources: [
-      { id: "ds-2", query: "all" },
-      { id: "ds-3", query: "" },
-      { id: "ds-4", query: "" },
-    ],
+  const stored = { dataSources: [{ id: "ds-1000", query: "all" }] };
+  const random = vi.spyOn(Math, "random").mockReturnValueOnce(0).mockReturnValueOnce(0.5);
+  expect(addDataSource(stored)).toEqual({
+    dataSources: [...stored.dataSources, { id: "ds-5500", query: "" }],
   });
+  random.mockRestore();
 });
 
 test("the schema for a tracker follows the entry fields of all pages", () => {

@@ -1,3 +1,4 @@
+import { newKey } from "../../core/support/ids";
 import { getPath, setPath } from "../../core/support/paths";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutRow, WizardPage } from "../../pages/LayoutDocument";
@@ -41,12 +42,11 @@ export function removePage(document: object, page: number): object {
   return removeEntry(document, path);
 }
 
-/** The new source's id is none that the document's cells could mean already. */
+/** The new source's id is none that cells could mean already, nor that of one which somebody else adds. */
 export function addDataSource(document: object): object {
   const sources = dataSourcesOf(document);
-  let count = sources.length + 1;
-  while (sources.some((source) => source?.id === `ds-${count}`)) count += 1;
-  return append(document, "dataSources", { id: `ds-${count}`, query: "" });
+  const id = newKey("ds-", (each) => sources.some((source) => source?.id === each));
+  return append(document, "dataSources", { id, query: "" });
 }
 
 /** Whatever is dropped on a row comes last in it. */
