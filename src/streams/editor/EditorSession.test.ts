@@ -7,7 +7,14 @@ import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
 import { participantsOf } from "../detail/participants";
 import { EditorSession } from "./EditorSession";
-import { addRecipient, changeTime, dateChange, removeRecipient, toggle } from "./state/operations";
+import {
+  addRecipient,
+  changeTime,
+  dateChange,
+  removeRecipient,
+  swimlaneChange,
+  toggle,
+} from "./state/operations";
 import { editedState, editOf } from "./state/ownEdits";
 import { loaded } from "./state/startState";
 import { updateSecurity } from "./state/trackerChoice";
@@ -150,6 +157,45 @@ test("a member's entry stays theirs when somebody else takes them off the recipi
   timed.save();
   expect(sent.mock.lastCall?.[0]).toMatchObject({ trackerId: "t1" });
   expect(sent.mock.lastCall?.[0]).not.toHaveProperty("startTime");
+});
+
+test("what a tracker suggests for new entries changes none that is stored", () => {
+  vi.spyOn(SessionService.Instance, "getSwimlaneList").mockReturnValue([
+    { id: "s1", handle: "news" },
+  ] as never);
+  const $options = {
+    swimlaneSelection: "selected",
+    swimlaneApply: "news",
+    requireResponse: "enabled",
+    requireResponseApply: "confirm",
+  };
+  const walk = Tracker.fromTransport<Tracker>({
+    id: "t1",
+    schemaText: JSON.stringify({ properties: {}, $options }),
+  });
+  const session = new EditorSession({ id: "d1" });
+  session.change(
+    editedState,
+    Dispatch.fromTransport<Dispatch>({ id: "d1", userId: "ann", trackerId: "t1" }),
+    [],
+  );
+  show(session, walk);
+  expect(editOf(session.state)).toBeUndefined();
+});
+
+test("an entry that an admin takes out of its swimlane is its author's", () => {
+  AppContext.profile = { id: "admin" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const session = new EditorSession({ id: "d1" });
+  session.change(
+    editedState,
+    Dispatch.fromTransport<Dispatch>({ id: "d1", swimlaneId: "s1", authorId: "ann" }),
+    [],
+  );
+  session.change(swimlaneChange);
+  session.save();
+  expect(sent.mock.lastCall?.[1]).toEqual(["ann"]);
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ id: "d1", userId: "ann" });
 });
 
 test("a time that was written on another continent stays on its moment's day", () => {
