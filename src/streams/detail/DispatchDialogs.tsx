@@ -78,7 +78,10 @@ function ShownDialog({ dispatchId = "", ...dialog }: ShownDialogProps) {
   if (isUnsent) return <DispatchEditor open unsent={dispatchId} close={dialog.close} />;
   // In a moment it is there to be read.
   if (state) return null;
-  return <StoredDialog {...dialog} dispatchId={LocalDispatches.storedId(dispatchId) ?? dispatchId} />;
+  const storedId = LocalDispatches.storedId(dispatchId);
+  // What is known of it names it as the outbox did.
+  if (storedId) return <StoredDialog {...dialog} dispatchId={storedId} dispatch={undefined} />;
+  return <StoredDialog {...dialog} dispatchId={dispatchId} />;
 }
 
 function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {

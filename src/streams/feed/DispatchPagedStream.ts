@@ -75,6 +75,8 @@ export class DispatchPagedStream extends Listeners {
     this.stopFollowing = LocalDispatches.listen(() => {
       if (this.isAtTop) this.hold(this.held);
     });
+    // What was sent while nobody looked has another id by now.
+    if (this.state.isReady) this.hold(this.held);
     this.refresh();
   }
 
