@@ -11,12 +11,13 @@ import {
   startBeside,
 } from "./console";
 import { button, followMenu } from "./people";
+import { photo } from "./photo";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
 test.slow();
 
-test("a wiki page keeps its text from tab to tab and through a refused save, and members read it", async ({
+test("a wiki page keeps its text and a picture from tab to tab, over a reload and through a refused save, and members see both", async ({
   page,
   browser,
   sandboxPort,
@@ -28,20 +29,27 @@ test("a wiki page keeps its text from tab to tab and through a refused save, and
   await text.click();
   await page.keyboard.press("Control+End");
   await page.keyboard.type(" Drink two litres a day.");
+  const choosing = page.waitForEvent("filechooser");
+  await page.locator(".ql-image").click();
+  await (await choosing).setFiles(photo("glass.png"));
+  await expect(text.locator("img")).toBeVisible();
 
   await page.getByRole("tab", { name: "Edit" }).click();
+  await page.reload();
   await field(page, "Name").fill("Notes for every day");
   await tell(sandboxPort, { match: "updatePage", status: 500 });
   await page.keyboard.press("Control+s");
   await expect(page.getByText("There was a problem saving. Please try again.")).toBeVisible();
   await page.getByRole("tab", { name: "Content" }).click();
   await expect(text).toContainText("Drink two litres a day.");
+  await expect(text.locator("img")).toHaveAttribute("src", /^data:/);
   await save(page);
 
   const member = await startBeside(browser, sandboxPort);
   await followMenu(member, "Notebooks");
   await member.getByRole("link", { name: "Notes for every day" }).click();
-  await expect(member.getByText("Everything worth reading twice. Drink two litres a day.")).toBeVisible();
+  const paragraph = member.getByText("Everything worth reading twice. Drink two litres a day.");
+  await expect(paragraph.locator("img")).toHaveAttribute("src", /^data:/);
 });
 
 test("an admin makes a tracker, a page and a menu that leads to it, and a member uses all of them", async ({

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import type { ShownField } from "../../core/saving/mergeAsking";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import type { AdminEntity } from "./AdminEntity";
@@ -30,7 +31,7 @@ export type EntityPage = {
   service: new () => AdminDataService;
   fields: readonly AdminFieldRow[];
   /** Fields that only a tab of their own shows, as the frame names them where two admins changed one. */
-  texts?: readonly AdminFieldRow[];
+  texts?: readonly ShownField[];
   /** What a new record starts with. */
   template?: object;
   list?: EntityListOptions;

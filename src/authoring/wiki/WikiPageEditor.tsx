@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { shortAddress, withPictures } from "../../core/entities/wikiPictures";
+import { withoutPictures, withPictures } from "../../core/entities/wikiPictures";
 import { Util } from "../../core/support/Util";
 import RichTextEditor from "../../ui/text/RichTextEditor";
 
@@ -22,7 +22,7 @@ export default function WikiPageEditor({ id, document, display, onChange }: Prop
       contents={contents}
       display={display}
       onChange={onChange}
-      addressOf={shortAddress}
+      addressOf={withoutPictures}
       pause={400}
       heightStr="100%"
     />

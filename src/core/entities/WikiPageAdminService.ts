@@ -2,11 +2,12 @@ import { AdminDataService } from "../server/AdminDataService";
 import { adminGraphql } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
 import type { VariablesFor } from "../server/serviceVariables";
-import { withoutPictures, withPictures } from "./wikiPictures";
+import { draftPictures, withoutPictures, withPictures } from "./wikiPictures";
 
-type Texts = { document?: string | null; display?: string | null };
+type Text = string | null | undefined;
+type Texts = { document?: Text; display?: Text };
 
-const eachText = <Page extends Texts>(page: Page, read: typeof withPictures): Page => ({
+const eachText = <Page extends Texts>(page: Page, read: (text: Text) => Text): Page => ({
   ...page,
   ...("document" in page && { document: read(page.document) }),
   ...("display" in page && { display: read(page.display) }),
@@ -73,7 +74,8 @@ export class WikiPageAdminService extends AdminDataService {
     return eachText(page as Page & Texts, withoutPictures);
   }
 
-  override update(page: VariablesFor<this["updateString"]>) {
+  override async update(page: VariablesFor<this["updateString"]>) {
+    await draftPictures.find([page.document, page.display]);
     return super.update(eachText(page, withPictures));
   }
 }

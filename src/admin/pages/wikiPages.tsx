@@ -1,10 +1,14 @@
+import { Suspense } from "react";
 import { WikiPageAdminService } from "../../core/entities/WikiPageAdminService";
 import { WikiNavigationStack } from "../../programs/wiki/WikiNavigationStack";
 import type { WikiPageRecord } from "../../programs/wiki/WikiPageRecord";
 import { FieldKind } from "../../ui/forms/FieldKind";
+import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { EntityPage } from "../frame/EntityPage";
 import { NotebookSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
+
+const WikiVersion = lazyPart<{ text: string }>(() => import("../../authoring/wiki/WikiVersion"));
 
 export default {
   title: "Content",
@@ -24,7 +28,17 @@ export default {
     commonFields.created,
     commonFields.updated,
   ],
-  texts: [{ path: "display", resource: "admin.tab.content", kind: FieldKind.BLOCK }],
+  texts: [
+    {
+      path: "display",
+      resource: "admin.tab.content",
+      show: (text) => (
+        <Suspense>
+          <WikiVersion text={text as string} />
+        </Suspense>
+      ),
+    },
+  ],
   // Whoever goes on as a reader finds the way back to it.
   onLoad: (page) => WikiNavigationStack.jump(page as WikiPageRecord),
   list: { tree: { depth: 5 } },
