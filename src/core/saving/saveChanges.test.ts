@@ -54,6 +54,19 @@ test("what somebody on a slow line wrote over after the save comes back, unless 
   vi.useRealTimers();
 });
 
+test("on a busy record, a save that was on its way already is noticed", async () => {
+  const { world, place } = server({ name: "Menu", updatedAt: "2026-03-29T10:00:00Z" });
+  const from = world.stored;
+  const saving = saveChanges({ changes: { name: "Mine" }, from }, place);
+  await expect.poll(() => world.writes).toBe(1);
+  setTimeout(() => {
+    world.stored = { ...from, name: "Theirs" };
+  }, 100);
+  await expect.poll(() => contests.state[0]?.parts).toMatchObject([{ mine: "Mine", theirs: "Theirs" }]);
+  contests.state[0]!.decide(["mine"]);
+  expect(await saving).toMatchObject({ name: "Mine" });
+});
+
 test("who is overtaken in the same part at the same moment is asked", async () => {
   const { world, place } = server({ name: "Menu" });
   const from = world.stored;

@@ -30,6 +30,10 @@ export class RecordGone extends Error {}
 /** How often a save is repeated that others, at the same moment, wrote over. */
 const mostRepeats = 3;
 
+/** Milliseconds between two saves of a record that make a third one likely. */
+const busyTime = 10_000;
+const moment = 400;
+
 /**
  * Lays the changes over the record as it is by now, asks where somebody else changed the same part, and looks
  * afterwards whether all is there. Answers the stored record, or nothing when the person goes back to editing. `keep`
@@ -82,7 +86,7 @@ async function write<Stored extends object>(
     () => undefined,
     (reason) => ({ reason }),
   );
-  const stored = await place.read().catch((reason) => {
+  const stored = await readBack(mine.from, place).catch((reason) => {
     if (failure) throw failure.reason;
     Log.error(reason);
     return record;
@@ -91,6 +95,16 @@ async function write<Stored extends object>(
   // The answer may be all that got lost.
   if (failure && !hasArrived(stored, mine, place)) throw failure.reason;
   return stored;
+}
+
+/** Whoever saves at the same moment has read the record before, and writes it a moment after. */
+async function readBack<Stored extends object>(before: Fields, { read }: Place<Stored>) {
+  const stored = await read();
+  const savedAt = [before, stored as Fields | undefined].map((record) => Date.parse(`${record?.updatedAt}`));
+  const isBusy = savedAt[1]! - savedAt[0]! < busyTime;
+  if (!isBusy) return stored;
+  await new Promise((goOn) => setTimeout(goOn, moment));
+  return read();
 }
 
 /** Servers trim, clean and complete what they store. */
