@@ -103,6 +103,20 @@ const lists: readonly Case[] = [
     theirs: [{ cols: [b] }, { cols: [c2] }],
     both: [{ cols: [b] }, { cols: [c2, row("M")] }],
   },
+  {
+    when: "one moves a row to another list, the other renames it",
+    from: [{ cols: [a, b] }, { cols: [c] }],
+    mine: [{ cols: [b] }, { cols: [c, a] }],
+    theirs: [{ cols: [renamed(a, "A2"), b] }, { cols: [c] }],
+    both: [{ cols: [b] }, { cols: [c, renamed(a, "A2")] }],
+  },
+  {
+    when: "one renames a row, the other moves it to another list",
+    from: { first: [a, b], second: [c] },
+    mine: { first: [a, renamed(b, "B2")], second: [c] },
+    theirs: { first: [a], second: [b, c] },
+    both: { first: [a], second: [renamed(b, "B2"), c] },
+  },
 ];
 
 const text = JSON.stringify;
@@ -120,6 +134,13 @@ const documents: readonly Case[] = [
     mine: text({ data: text({ km: 6 }) }),
     theirs: text({ data: text({ km: 5, min: 20 }) }),
     both: text({ data: text({ km: 6, min: 20 }) }),
+  },
+  {
+    when: "one renames a key, the other changes its entry",
+    from: { fields: { property1: a, note: b } },
+    mine: { fields: { mood: a, note: b } },
+    theirs: { fields: { property1: renamed(a, "Mood"), note: b } },
+    both: { fields: { mood: renamed(a, "Mood"), note: b } },
   },
   { when: "a first document", from: null, mine: text([a]), theirs: text([b]), both: text([b, a]) },
   {

@@ -17,6 +17,11 @@ export type Settle = (part: ContestedPart) => unknown;
 
 /** The changes of both, also within records, lists, and texts that hold a JSON document. */
 export function merge(versions: Versions, settle: Settle, path: readonly string[] = []): unknown {
+  const areDocuments = Object.values(versions).every((value) => typeof value === "object" && value !== null);
+  return mergeParts(areDocuments ? followMoves(versions) : versions, settle, path);
+}
+
+function mergeParts(versions: Versions, settle: Settle, path: readonly string[]): unknown {
   const { from, mine, theirs } = versions;
   if (isSame(mine, from)) return theirs;
   if (isSame(theirs, from) || isSame(mine, theirs)) return mine;
@@ -49,9 +54,42 @@ function mergeEntries(
   const keys = mergeOrder({ from: [...from.keys()], mine: [...mine.keys()], theirs: [...theirs.keys()] });
   const entries = keys.map((key) => {
     const versions = { from: from.get(key), mine: mine.get(key), theirs: theirs.get(key) };
-    return [key, merge(versions, settle, [...path, nameOf(key)])] as const;
+    return [key, mergeParts(versions, settle, [...path, nameOf(key)])] as const;
   });
   return new Map(entries.filter(([, value]) => value !== undefined));
+}
+
+/** Where one gave an entry another list or key, and the other changed it in its old place, the change goes along. */
+function followMoves(versions: Versions): Versions {
+  const contested: ContestedPart[] = [];
+  const note = (part: ContestedPart) => {
+    contested.push(part);
+    return part.mine;
+  };
+  mergeParts(versions, note, []);
+  let followed = versions;
+  for (const { from, mine, theirs } of contested) {
+    if (isRecord(from) && mine === undefined) followed = withMoved(followed, "mine", "theirs", from, theirs);
+    if (isRecord(from) && theirs === undefined) followed = withMoved(followed, "theirs", "mine", from, mine);
+  }
+  return followed;
+}
+
+type Side = "mine" | "theirs";
+
+function withMoved(versions: Versions, mover: Side, other: Side, entry: unknown, changed: unknown): Versions {
+  const [before, after] = [JSON.stringify(entry), JSON.stringify(changed)];
+  const [start, there, here] = [versions.from, versions[mover], versions[other]].map((version) =>
+    JSON.stringify(version),
+  ) as [string, string, string];
+  // Of several equal entries, nobody knows which one was moved.
+  const isOnce = (text: string, part: string) => text.split(part).length === 2;
+  if (!isOnce(start, before) || !isOnce(there, before) || !isOnce(here, after)) return versions;
+  return {
+    ...versions,
+    [mover]: JSON.parse(there.replace(before, () => after)),
+    [other]: JSON.parse(here.replace(after, () => before)),
+  };
 }
 
 /** By what people know a row again: its name, or its place. */
