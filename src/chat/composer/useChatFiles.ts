@@ -12,9 +12,7 @@ export function useChatFiles(channelId: string) {
   const drop = useMemo(() => {
     const coordinator = new UploadCoordinator();
     const upload = FileUploadRegistry.createFileUpload();
-    upload.upload = (files) => {
-      for (const file of files) SendQueue.sendFile(channelId, file);
-    };
+    upload.upload = (files) => SendQueue.sendFiles(channelId, files);
     coordinator.attachUploader(upload, () => {});
     coordinator.attachApproval(setPending);
     return coordinator;

@@ -4,7 +4,7 @@ import { withoutTurns } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
 
 /** A file on its way, as it lies on the device. */
-export default function SendingFile({ file, address, progress }: OutboxFile) {
+export default function SendingFile({ file, address, progress, hasFailed }: OutboxFile) {
   const name = withoutTurns(file.name);
   return (
     <div className="chat-sending-file">
@@ -15,7 +15,7 @@ export default function SendingFile({ file, address, progress }: OutboxFile) {
           <FaIcon icon="far fa-file" /> {name}
         </span>
       )}
-      <LinearProgress variant="determinate" value={progress} aria-label={name} />
+      {!hasFailed && <LinearProgress variant="determinate" value={progress} aria-label={name} />}
     </div>
   );
 }

@@ -5,11 +5,18 @@ import { type SendMessage, SendQueue } from "../transport/SendQueue";
 /** Says under a message that the server did not take it yet. */
 export default function SendingNote({ message }: { message: SendMessage }) {
   // The first attempts fail when a phone changes its network; they need no word.
-  const isStopped = message.state === "refused" || message.files.some(({ hasFailed }) => hasFailed);
+  const lost = message.files.find(({ hasFailed }) => hasFailed);
+  const isStopped = message.state === "refused" || lost;
   if (message.attempts < 2 && !isStopped) return null;
   return (
     <div className="chat-footer late">
-      <FormattedMessage id="chat.not-sent" defaultMessage="Not sent yet" />
+      {lost?.reason ? (
+        <>
+          <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />: {lost.reason}
+        </>
+      ) : (
+        <FormattedMessage id="chat.not-sent" defaultMessage="Not sent yet" />
+      )}
       {" · "}
       <TextLink onClick={() => SendQueue.retry(message.id)}>
         <FormattedMessage id="button.try-again" defaultMessage="Try again" />

@@ -81,11 +81,16 @@ export const SendQueue = {
   send: ({ channel, msg, ids, notifyAll }: SendOptions): SendMessage =>
     sender.add({ ...msg, notify: notificationMode(channel, ids, notifyAll) }, { lane: channel }),
 
-  sendFile: (channel: string, file: File): SendMessage =>
-    sender.add(
-      { schema: ChatDataSchema.Attachment, notify: notificationMode(channel) },
-      { lane: channel, files: [OutboxFiles.Instance.add(file)] },
-    ),
+  /** Files that were chosen together: a message each, in their order. */
+  sendFiles(channel: string, files: readonly File[]): void {
+    const pickedAt = Date.now();
+    for (const file of files) {
+      sender.add(
+        { schema: ChatDataSchema.Attachment, notify: notificationMode(channel) },
+        { lane: channel, files: [OutboxFiles.Instance.add(file, pickedAt)] },
+      );
+    }
+  },
 
   ofChannel: (channel: string): readonly SendMessage[] =>
     sender.items.filter(({ lane, isWithdrawn }) => lane === channel && !isWithdrawn),

@@ -142,6 +142,8 @@ test.each([401, 503])("a file waits for a server that answers %i for a minute", 
 test.each([
   { what: "no grant", requestUploadGrant: { requestUploadGrant: null } },
   { what: "an unreadable grant", requestUploadGrant: { requestUploadGrant: { ...grant, policy: "?" } } },
+  { what: "a refused one", requestUploadGrant: { errors: [{ message: "Too large" }] } },
+  { what: "a forbidden one", requestUploadGrant: () => new Response("{}", { status: 403 }) },
 ])("$what fails the file before its transfer", async ({ requestUploadGrant }) => {
   platformWith({ requestUploadGrant });
   const { told, untilTold } = startUpload();

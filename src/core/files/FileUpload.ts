@@ -1,9 +1,11 @@
 import { say } from "../../locales/say";
+import { Refusal } from "../server/Refusal";
 import { nextId } from "../support/ids";
 import { Log } from "../support/Log";
 import { Util } from "../support/Util";
 import { AttachmentModel, type GrantRequest, type UploadGrant } from "./AttachmentModel";
 import type { FileUploadRegistry } from "./FileUploadRegistry";
+import { isPassing } from "./isPassing";
 import { readPickedFile } from "./readPickedFile";
 import { shellFiles } from "./shellFiles";
 import type { UploadImpl } from "./UploadImpl";
@@ -12,6 +14,12 @@ const pauseBetweenTries = 2000;
 
 function wait(milliseconds: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, milliseconds));
+}
+
+/** Whether the server itself said no: to ask again can't help. */
+function isRefused(failure: unknown): boolean {
+  const { statusCode = 0 } = failure as { statusCode?: number };
+  return failure instanceof Refusal || (statusCode >= 400 && !isPassing(failure));
 }
 
 /**
@@ -27,8 +35,8 @@ export class FileUpload {
   progress?: (attachmentId: string, percentage: number, isComplete: boolean) => void;
   /** The file is stored. */
   notify?: (attachmentId: string) => void;
-  /** The file could not be stored. Without an id, its transfer had not begun. */
-  fail?: (file: File, attachmentId?: string) => void;
+  /** The file could not be stored. Without an id, its transfer had not begun; then `failure` says why. */
+  fail?: (file: File, attachmentId?: string, failure?: unknown) => void;
 
   private readonly model = new AttachmentModel();
   private transfers: UploadImpl[] = [];
@@ -72,7 +80,7 @@ export class FileUpload {
     } catch (failure) {
       if (signal.aborted) return;
       Log.error(`Upload error (add) ${Log.text(failure)}`);
-      this.fail?.(file);
+      this.fail?.(file, undefined, failure);
       return;
     }
     this.transfers.push(transfer);
@@ -116,10 +124,12 @@ export class FileUpload {
     return `file:///${segments.filter(Boolean).join("/")}`;
   }
 
-  /** A phone without a network asks until it has one again. */
+  /** A phone without a network asks until it has one again, and a server that is ill until it is well. */
   private async requestGrant(request: GrantRequest, signal: AbortSignal): Promise<UploadGrant> {
     for (;;) {
-      const reply = await this.model.getGrant(request).catch(() => undefined);
+      const reply = await this.model.getGrant(request).catch((failure) => {
+        if (isRefused(failure)) throw failure;
+      });
       signal.throwIfAborted();
       if (reply) return this.model.processGrant(reply, request.org);
       Log.info("grant failed, trying again in 2 seconds");

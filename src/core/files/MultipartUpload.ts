@@ -1,3 +1,4 @@
+import { isPassing } from "./isPassing";
 import type { S3Settings } from "./S3UploadConfig";
 import { StorageRefusal, type StorageReply, type StorageRequest, sendToStorage } from "./storageRequest";
 
@@ -148,16 +149,6 @@ export class MultipartUpload {
 /** The upload is gone, or the server won't sign for it. */
 function isFinal(failure: unknown): boolean {
   return !(failure instanceof Error) || (failure instanceof StorageRefusal && failure.reply.status === 404);
-}
-
-/** No network, an overloaded server, or a session that is about to be renewed. */
-function isPassing(failure: unknown): boolean {
-  const status =
-    failure instanceof StorageRefusal
-      ? failure.reply.status
-      : (failure as { statusCode?: number }).statusCode;
-  if (status === undefined) return failure instanceof TypeError || failure instanceof DOMException;
-  return status < 400 || status >= 500 || [401, 408, 429].includes(status);
 }
 
 function escapeXml(text: string): string {

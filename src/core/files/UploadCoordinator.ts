@@ -1,3 +1,4 @@
+import { refusalReason } from "../server/Refusal";
 import { chooseFiles } from "./chooseFiles";
 import { FileUpload } from "./FileUpload";
 import { MediaCapture, type MediaFile } from "./MediaCapture";
@@ -9,8 +10,8 @@ export interface UploadSteps {
   progress: { count: number; total: number; complete: boolean; id: string };
   /** The file is stored; `id` is that of its attachment. */
   complete: { count: number; id: string };
-  /** The file could not be stored. It has an id when its transfer had begun. */
-  fail: { count: number; total: number; id?: string; file: File };
+  /** The file could not be stored. It has an id when its transfer had begun. `reason` is the server's. */
+  fail: { count: number; total: number; id?: string; file: File; reason?: string };
 }
 
 type StepEvent = { [Step in keyof UploadSteps]: [step: Step, info: UploadSteps[Step]] }[keyof UploadSteps];
@@ -51,9 +52,10 @@ export class UploadCoordinator {
       this.count -= 1;
       callback("complete", { count: this.count, id });
     };
-    upload.fail = (file, id) => {
+    upload.fail = (file, id, failure) => {
       if (id && this.files.delete(id)) this.count -= 1;
-      callback("fail", { count: this.count, total: this.total, id, file });
+      const reason = refusalReason(failure);
+      callback("fail", { count: this.count, total: this.total, id, file, reason });
     };
   }
 

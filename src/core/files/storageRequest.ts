@@ -15,9 +15,12 @@ export type StorageReply = { status: number; text: string; etag: string | null }
 
 /** The storage answered, but did not do what was asked. */
 export class StorageRefusal extends Error {
+  readonly statusCode: number;
+
   constructor(readonly reply: StorageReply) {
     const code = /<Code>([^<]*)<\/Code>/.exec(reply.text)?.[1] ?? "";
     super(`The storage answered ${reply.status} ${code}`.trim());
+    this.statusCode = reply.status;
   }
 }
 

@@ -27,8 +27,8 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
     };
     upload.progress = (_id, percentage) => onProgress(percentage);
     upload.notify = resolve;
-    upload.fail = (_file, id) => {
-      if (!id) return reject(new Error(`${file.name} can't be stored`));
+    upload.fail = (_file, id, failure) => {
+      if (!id) return reject(failure);
       onFailure();
       setTimeout(() => {
         if (isWanted && !signal.aborted) upload.retry(file, id);

@@ -215,12 +215,19 @@ export class Outbox {
   /** Brings the first item of each lane further, and all that is withdrawn. */
   private sendAll(): void {
     const taken = new Set<string>();
+    /** When files were picked that are still being stored: what was chosen together keeps its order. */
+    const storing = new Set<string>();
     for (const item of this.items) {
       const sender = this.senders.get(item.kind);
       const lane = `${item.kind} ${item.lane}`;
       if (!sender) continue;
       if (!item.isWithdrawn) {
-        if (taken.has(lane) || item.state === "held" || !hasStoredFiles(item)) continue;
+        const picked = item.files.map(({ pickedAt }) => `${lane} ${pickedAt}`);
+        const isBehind = picked.some((moment) => storing.has(moment));
+        if (!hasStoredFiles(item) && !item.files.some(({ hasFailed }) => hasFailed)) {
+          for (const moment of picked) storing.add(moment);
+        }
+        if (taken.has(lane) || item.state === "held" || isBehind || !hasStoredFiles(item)) continue;
         if (item.state !== "refused") taken.add(lane);
       }
       if (!this.atWork.has(item.id) && !this.resting.has(item.id)) void this.attempt(item, sender);

@@ -1,6 +1,8 @@
+import { readPickedFile } from "../files/readPickedFile";
 import { type StoredFile, storeFile } from "../files/storeFile";
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
+import { refusalReason } from "../server/Refusal";
 import { personForgotten, SessionEvent, signedOut } from "../server/sessionEvents";
 import { DeviceTable } from "../support/DeviceTable";
 import { newUuid } from "../support/ids";
@@ -22,6 +24,8 @@ export type OutboxFile = {
   readonly progress: number;
   /** It could not be stored so far. */
   readonly hasFailed?: boolean;
+  /** Why the server doesn't take it, in its own words. */
+  readonly reason?: string;
 };
 
 const day = 24 * 3_600_000;
@@ -35,6 +39,12 @@ function addressOf(file: File): string | undefined {
   return file instanceof Blob ? URL.createObjectURL?.(file) : undefined;
 }
 
+const isReadable = (file: File): Promise<boolean> =>
+  readPickedFile(file).then(
+    () => true,
+    () => false,
+  );
+
 /** Keeps picked files over reloads and lost lines, and stores each of them once, whatever it goes with. */
 export class OutboxFiles {
   private readonly table = new DeviceTable<OutboxFile>("files");
@@ -46,8 +56,9 @@ export class OutboxFiles {
     return instanceOf(OutboxFiles);
   }
 
-  add(file: File): OutboxFile {
-    const picked = { id: newUuid(), file, orgId: AppContext.orgId, pickedAt: Date.now(), progress: 0 };
+  /** Files with one `pickedAt` were chosen together. */
+  add(file: File, pickedAt = Date.now()): OutboxFile {
+    const picked = { id: newUuid(), file, orgId: AppContext.orgId, pickedAt, progress: 0 };
     this.table.put(picked);
     return this.take(picked);
   }
@@ -66,8 +77,9 @@ export class OutboxFiles {
   readonly listen = (listener: (file: OutboxFile) => void): (() => void) => this.news.listen(listener);
 
   retry(id: string): void {
-    const file = this.find(id);
-    if (file?.hasFailed) this.store(file);
+    if (!this.find(id)?.hasFailed) return;
+    const file = this.change(id, { hasFailed: false, reason: undefined });
+    if (file) this.store(file);
   }
 
   /** It is sent, or not wanted any more. */
@@ -105,21 +117,39 @@ export class OutboxFiles {
 
   private store({ id, file, orgId, attachmentId }: OutboxFile): void {
     if (attachmentId || this.uploads.has(id)) return;
+    const fail = async (failure?: unknown) => {
+      if (await this.takeCopy(id, file)) return;
+      this.change(id, { hasFailed: true, reason: refusalReason(failure) });
+    };
     const upload = storeFile(file, orgId, {
       onProgress: (progress) => this.change(id, { progress, hasFailed: false }),
-      onFailure: () => this.change(id, { hasFailed: true }),
+      onFailure: fail,
     });
     this.uploads.set(id, upload);
-    upload.attachmentId
-      .then((stored) => {
+    upload.attachmentId.then(
+      (stored) => {
+        this.uploads.delete(id);
         const changed = this.change(id, { attachmentId: stored, hasFailed: false });
         if (changed) this.table.put({ ...changed, address: undefined });
-      })
-      .catch((failure) => {
+      },
+      (failure) => {
         Log.error(failure);
-        this.change(id, { hasFailed: true });
-      })
-      .finally(() => this.uploads.delete(id));
+        this.uploads.delete(id);
+        void fail(failure);
+      },
+    );
+  }
+
+  /** Where a file's source has gone, as with a memory card, the copy that the device has goes instead. */
+  private async takeCopy(id: string, lost: File): Promise<boolean> {
+    if (await isReadable(lost)) return false;
+    const kept = await this.table.find(id);
+    if (!kept || this.find(id)?.file !== lost || !(await isReadable(kept.file))) return false;
+    this.uploads.get(id)?.discard();
+    this.uploads.delete(id);
+    const copy = this.change(id, { file: kept.file, address: addressOf(kept.file), hasFailed: false });
+    if (copy) this.store(copy);
+    return true;
   }
 
   private change(id: string, changes: Partial<OutboxFile>): OutboxFile | undefined {

@@ -80,7 +80,7 @@ function Stuck({ dispatch, items, stuck }: StuckProps) {
           <strong>
             <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />
           </strong>{" "}
-          <FormattedMessage {...reasonOf(stuck)} />
+          <FormattedMessage {...reasonOf(stuck)} /> {lostFile(stuck)?.reason}
         </p>
         {mayGoOn && (
           <Button size="small" onClick={sendNow}>
@@ -129,8 +129,11 @@ const known: Record<string, Reason> = {
   },
 };
 
-function reasonOf({ state, reason, files }: OutboxItem): Reason {
-  const lost = files.find(({ hasFailed }) => hasFailed);
+const lostFile = ({ files }: OutboxItem) => files.find(({ hasFailed }) => hasFailed);
+
+function reasonOf(item: OutboxItem): Reason {
+  const { state, reason } = item;
+  const lost = lostFile(item);
   if (lost) {
     return {
       id: "upload.failed",

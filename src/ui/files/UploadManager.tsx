@@ -158,7 +158,8 @@ export default function UploadManager(props: UploadManagerProps) {
             id="upload.failed"
             defaultMessage="{name} could not be uploaded."
             values={{ name: failures[0]?.file.name }}
-          />
+          />{" "}
+          {failures[0]?.reason}
         </Alert>
       </Snackbar>
     </>

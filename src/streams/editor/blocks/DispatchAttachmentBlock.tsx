@@ -41,7 +41,8 @@ export default function DispatchAttachmentBlock({ block, control }: DispatchAtta
           {formatMessage(
             { id: "upload.failed", defaultMessage: "{name} could not be uploaded." },
             { name: picked.file.name },
-          )}
+          )}{" "}
+          {picked.reason}
         </p>
       )}
     </div>

@@ -1,0 +1,56 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { type StoredFile, storeFile } from "../files/storeFile";
+import { Refusal } from "../server/Refusal";
+import { signedOut } from "../server/sessionEvents";
+import { DeviceTable } from "../support/DeviceTable";
+import { OutboxFiles } from "./OutboxFiles";
+import { OutboxSender } from "./OutboxSender";
+
+vi.mock("../files/storeFile");
+
+type Storing = { resolve: (attachmentId: string) => void; reject: (failure: unknown) => void };
+const storing = new Map<File, Storing>();
+const photo = (name: string) => new File(["words"], name);
+const files = OutboxFiles.Instance;
+
+beforeEach(() => {
+  vi.mocked(storeFile).mockImplementation((file): StoredFile => {
+    const attachmentId = new Promise<string>((resolve, reject) => storing.set(file, { resolve, reject }));
+    return { attachmentId, discard() {} };
+  });
+});
+afterEach(() => signedOut.send());
+
+test("a file whose source has gone is stored from the device's copy", async () => {
+  const card = photo("card.jpg");
+  const copy = photo("card.jpg");
+  const { id } = files.add(card);
+  vi.spyOn(DeviceTable.prototype, "find").mockResolvedValue({ ...files.find(id)!, file: copy });
+  const gone = new DOMException("The file could not be read", "NotReadableError");
+  vi.spyOn(card, "slice").mockReturnValue({ arrayBuffer: () => Promise.reject(gone) } as never);
+  storing.get(card)!.reject(gone);
+  await vi.waitFor(() => storing.get(copy)!.resolve("a1"));
+  await vi.waitFor(() => expect(files.find(id)).toMatchObject({ attachmentId: "a1", hasFailed: false }));
+});
+
+test("a refused file says why, until it is tried again", async () => {
+  const film = photo("film.mov");
+  const { id } = files.add(film);
+  storing.get(film)!.reject(new Refusal("Too large"));
+  await vi.waitFor(() => expect(files.find(id)).toMatchObject({ hasFailed: true, reason: "Too large" }));
+  files.retry(id);
+  expect(files.find(id)).toMatchObject({ hasFailed: false, reason: undefined });
+});
+
+test("files that were chosen together go out in their order, though the second is stored first; others go ahead", async () => {
+  const sent: string[] = [];
+  const sender = new OutboxSender<string>("chat", async ({ content }) => void sent.push(content));
+  const [one, two, later] = ["one", "two", "later"].map(photo) as [File, File, File];
+  for (const file of [one, two]) sender.add(file.name, { files: [files.add(file, 1)] });
+  sender.add("later", { files: [files.add(later, 2)] });
+  sender.add("text");
+  for (const file of [two, later]) storing.get(file)!.resolve(file.name);
+  await vi.waitFor(() => expect(sent).toEqual(["text", "later"]));
+  storing.get(one)!.resolve("one");
+  await vi.waitFor(() => expect(sent).toEqual(["text", "later", "one", "two"]));
+});
