@@ -2,6 +2,7 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { ScriptService } from "../../../core/entities/ScriptService";
 import { signedOut } from "../../../core/server/sessionEvents";
+import { LocalStore } from "../../../core/support/LocalStore";
 import { Log } from "../../../core/support/Log";
 import { Store, useStore } from "../../../core/support/Store";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
@@ -14,8 +15,12 @@ type Run = { isRunning: boolean; result: string };
 const runs = new Map<string, Store<Run>>();
 signedOut.listen(() => runs.clear());
 
+/** Where a live run leaves word until its answer is there, for whoever reloads the page. */
+const wordOf = (id: string) => `liveRun:${id}`;
+
 function runOf(id: string): Store<Run> {
-  const run = runs.get(id) ?? new Store<Run>({ isRunning: false, result: "" });
+  const start = () => ({ isRunning: false, result: LocalStore.Instance.getOrgItem(wordOf(id), "") });
+  const run = runs.get(id) ?? new Store<Run>(start());
   runs.set(id, run);
   return run;
 }
@@ -39,8 +44,13 @@ export function useScriptRun({ view, draft }: Pick<AdminTabProps, "view" | "draf
       const now = await draft.readAnew();
       if (!now) return end(formatMessage(texts.gone));
       if (storedSource(now, source) !== storedSource(view, source)) return end(formatMessage(texts.changed));
-      if (mode === "live") failed = texts.liveLost;
+      if (mode === "live") {
+        failed = texts.liveLost;
+        LocalStore.Instance.setOrgItem(wordOf(view.id), formatMessage(failed));
+      }
       const { data } = await ScriptService.Instance.invoke(view.id, mode, level);
+      // A page that is being left hears that its requests fail, and the run goes on.
+      LocalStore.Instance.removeOrgObject(wordOf(view.id));
       const { resultMsg, errorMsg } = data!.invokeScript!;
       end(resultMsg || errorMsg || "");
     } catch (failure) {
