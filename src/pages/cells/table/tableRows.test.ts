@@ -67,6 +67,18 @@ test.each<{ when: string; rows: string[]; connect?: object[]; settings: TableSet
     ],
   },
   {
+    when: "with averages below sums: the last one is that of the sums",
+    connect: [{ hTotal: ["sum(ls)", "Sum"], vTotal: ["mean(ls)", "On average"] }],
+    settings: { ...days, groupBy: "$user" },
+    rows: [
+      "Minutes",
+      "Alpha |  | 5 | 5",
+      "alpha2 |  |  | 0",
+      "beta | 10 | 30 | 40",
+      "On average | 10 | 17.5 | 15",
+    ],
+  },
+  {
     when: "grouped by country: codes as names, and one column for all time",
     settings: { single: true, groupBy: "$country", groupByTransform: "system:countryIso" },
     rows: ["Minutes", "Germany | 10", "Unknown | 30", "Unknown | 5"],

@@ -109,18 +109,21 @@ class RowMaker {
     return [...cells, { text: formatTotal(totalOf(series.hTotal, values), series.hTotal, series) }];
   }
 
-  /** Below the groups of a series: what each column comes to, and all of them together. */
+  /** Below the groups of a series: what each column comes to, that of their own totals too. */
   private totals(series: Series, groups: Record<string, Figures>): TableRow[] {
-    const total = series.vTotal;
+    const { vTotal: total, hTotal } = series;
     if (!total) return [];
-    const results = this.labels.map(({ key }) =>
+    const rows = Object.values(groups).map((figures) =>
+      this.labels.map(({ key }) => valueAt(figures, key, series)),
+    );
+    const results = this.labels.map((_, column) =>
       totalOf(
         total,
-        Object.values(groups).map((figures) => valueAt(figures, key, series)),
+        rows.map((row) => row[column]),
       ),
     );
-    const sum = results.reduce<number>((reached, result) => reached + (Number(result) || 0), 0);
-    const cells = [...results, sum].map((result) => ({ text: formatTotal(result, total, series) }));
+    const whole = totalOf(total, hTotal ? rows.map((row) => totalOf(hTotal, row)) : results);
+    const cells = [...results, whole].map((result) => ({ text: formatTotal(result, total, series) }));
     return [{ kind: "total", title: total[1] || say("table.total", "Total"), cells }];
   }
 }
