@@ -1,7 +1,7 @@
 import { type ComponentType, memo, useMemo } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import LongList from "../../ui/components/LongList";
@@ -29,7 +29,10 @@ export default memo(function DayDispatchList(props: DayDispatchListProps) {
   const { ls, hash, Component = DispatchCard, margin, offset, className } = props;
   const deletions = useDeletions();
   // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
-  const dispatches = useMemo(() => ls && inTimeOrder(ls), [hash, deletions, ls]);
+  const dispatches = useMemo(
+    () => ls && LocalDispatchFlags.skipDeleted(ls).toSorted(byTimeOfDay),
+    [hash, deletions, ls],
+  );
   if (!dispatches) return null;
   if (dispatches.length === 0) {
     return (
@@ -49,16 +52,3 @@ export default memo(function DayDispatchList(props: DayDispatchListProps) {
     />
   );
 });
-
-function inTimeOrder(dispatches: readonly Dispatch[]): Dispatch[] {
-  return LocalDispatchFlags.skipDeleted(dispatches)
-    .map((dispatch) => ({ dispatch, minute: minuteOfDay(dispatch.startTime) }))
-    .sort((a, b) => a.minute - b.minute)
-    .map(({ dispatch }) => dispatch);
-}
-
-function minuteOfDay(time: string | null | undefined): number {
-  if (!time) return -1;
-  const date = dayjs(time);
-  return date.hour() * 60 + date.minute();
-}

@@ -1,12 +1,20 @@
 import { afterAll, afterEach, beforeAll, describe, expect, test } from "vitest";
 import { dayjs, machineFormat, setDateLanguage } from "../../core/support/dates";
+import { Dispatch } from "../../dispatch/record/Dispatch";
 import { daySpan } from "./daySpan";
-import { buildWeeks } from "./monthDays";
+import { buildWeeks, groupByDay } from "./monthDays";
 import { movePlace } from "./useCalendarPlace";
 
 /** Clocks change at 2:00, at midnight, by half an hour, and never. */
 const zones = ["Europe/Berlin", "America/Santiago", "Australia/Lord_Howe", "Asia/Tokyo"];
 const dayLength = 86_400_000;
+
+test("a day's entries stand in the order of their times, those without one first", () => {
+  const entries = ["T21:00", "T08:30", undefined].map((time) =>
+    Object.assign(new Dispatch(), { when: "2026-05-04", startTime: time && `2026-05-04${time}` }),
+  );
+  expect(groupByDay(entries).get("2026-05-04")).toEqual(entries.toReversed());
+});
 
 /** The calendar's own days, which no clock touches. */
 const follows = (first: string, second: string) => Date.parse(second) - Date.parse(first) === dayLength;

@@ -1,5 +1,6 @@
 import { type Dayjs, machineFormat } from "../../core/support/dates";
 import { grouped } from "../../core/support/grouped";
+import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 
@@ -29,4 +30,5 @@ export function buildWeeks(date: Dayjs): MonthDay[][] {
   return Array.from({ length: weeksShown }, (_, index) => buildWeek(start.add(index * daysPerWeek, "day")));
 }
 
-export const groupByDay = (dispatches: readonly Dispatch[]) => grouped(dispatches, localDay);
+export const groupByDay = (dispatches: readonly Dispatch[]) =>
+  grouped(dispatches.toSorted(byTimeOfDay), localDay);

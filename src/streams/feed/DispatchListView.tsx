@@ -3,6 +3,8 @@ import { type ComponentType, type ReactNode, useMemo, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
+import { compareText } from "../../core/support/texts";
+import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 import ActivityBar from "../../ui/components/ActivityBar";
@@ -100,12 +102,12 @@ export default function DispatchListView(props: DispatchListViewProps) {
   );
 }
 
-/** The server orders by the writers' days. An org can have the latest first, and keeps that. */
+/** The server orders by the writers' days, and each day by when it was written. An org can have the latest first, and keeps that. */
 function inDayOrder(dispatches: readonly Dispatch[]): readonly Dispatch[] {
   const isLatestFirst = dispatches.length > 0 && dispatches[0]!.when > dispatches.at(-1)!.when;
   if (isLatestFirst) return dispatches;
-  return [...dispatches].sort(
-    (one, other) => Number(localDay(one) > localDay(other)) - Number(localDay(one) < localDay(other)),
+  return dispatches.toSorted(
+    (one, other) => compareText(localDay(one), localDay(other)) || byTimeOfDay(one, other),
   );
 }
 
