@@ -16,11 +16,14 @@ interface TimeExpression {
 
 /** Hour ranges in decimal hours ("8-12.5") and weekly time expressions ("1:08:00-5:17:30"). */
 export const TimeRanges = {
+  /** The start tells the half of the day, too, unless it is that of the end: "8:00-9:30am", "10:30pm-6:30am". */
   range(range: string, prefix?: string): string | undefined {
-    const times = range
-      .split("-")
-      .map((hours, position) => TimeRanges.decimalToTime(Number(hours), position));
-    if (times.length > 2) return undefined;
+    const hours = range.split("-").map(Number);
+    if (hours.length > 2) return undefined;
+    const [isAfternoon, endsInAfternoon] = hours.map((hour) => hour % 24 >= 12);
+    const times = hours.map((hour, position) =>
+      TimeRanges.decimalToTime(hour, isAfternoon === endsInAfternoon ? position : 1),
+    );
     if (times.length === 2) return times.join("-");
     return prefix ? `${prefix} ${times[0]}` : times[0];
   },
@@ -64,7 +67,7 @@ export const TimeRanges = {
     return [hour, (hours - hour) * 60];
   },
 
-  /** The end of a range (position 1) also tells the half of the day. */
+  /** At position 0 without the half of the day, which the end of the range tells. */
   decimalToTime(hours: number, position: number): string {
     const time = minutesToMoment(Math.round(60 * hours));
     return time.format(LanguageDateFormats.formatForLang(position === 0 ? "shortHour" : "standardHour"));

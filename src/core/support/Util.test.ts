@@ -98,8 +98,8 @@ describe("channel ids", () => {
 });
 
 test.each<[keyof typeof TimeRanges, unknown[], unknown]>([
-  ["range", ["8-12.5"], "8:00-12:30pm"],
-  ["range", ["9", "from"], "from 9:00"],
+  ["range", ["8-12.5"], "8:00am-12:30pm"],
+  ["range", ["9", "from"], "from 9:00am"],
   ["range", ["1-2-3"], undefined],
   ["rangeToStartLen", ["17", "end"], [17, 7]],
   ["rangeToStartLen", ["6", "start"], [0, 6]],

@@ -1,6 +1,7 @@
 import type { Dayjs } from "dayjs";
 import { say } from "../../locales/say";
 import { dayjs } from "./dates";
+import { spokenLanguage } from "./spokenLanguage";
 
 const noon = 720;
 const wholeDay = 1440;
@@ -20,10 +21,11 @@ export function minutesToHrs(minutes: number): string {
   return say("time.hours", "{hours} hrs", { hours: (minutes / 60).toFixed(2) });
 }
 
-/** The time of day, and "am" or "pm" where it needs one. */
+/** The time of day as the language writes it, in English with "am" or "pm" apart. */
 export function atTimeArray(minutes?: number | null): [text: string, suffix?: "am" | "pm"] {
   if (minutes === undefined || minutes === null) return [""];
   const time = minutes % wholeDay;
+  if (spokenLanguage.code !== "en") return [minutesToMoment(time).format("LT")];
   if (time === 0) return [say("time.midnight", "Midnight")];
   if (time === noon) return [say("time.noon", "Noon")];
   if (time < noon) return [minutesToString(time), "am"];

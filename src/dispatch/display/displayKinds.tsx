@@ -148,7 +148,7 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
   "clock-range": {
     cell: ({ value }) =>
       value ? (
-        <span className="text-nowrap">{clockText(String(value))}</span>
+        <span className="text-nowrap">{TimeRanges.range(String(value))}</span>
       ) : (
         <FormattedMessage id="label.not-set" defaultMessage="Not set" />
       ),
@@ -207,11 +207,6 @@ export function displayKindOf(clause: string): DisplayKind {
   const [name = "", form = newestForm] = clause.split(":");
   if (Number(form) > newestForm) return raw;
   return Object.hasOwn(displayKinds, name) ? displayKinds[name]! : text;
-}
-
-/** A single time needs its half of the day; the start of a range does without. */
-function clockText(hours: string): string | undefined {
-  return hours.includes("-") ? TimeRanges.range(hours) : TimeRanges.decimalToTime(Number(hours), 1);
 }
 
 function numeral(value: unknown, property: ShownValue["property"]): string {

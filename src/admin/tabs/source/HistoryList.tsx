@@ -32,7 +32,7 @@ export default function HistoryList<Entry extends Dated>(props: Props<Entry>) {
           <li key={entry.id}>
             <button type="button" aria-current={entry === shown} onClick={() => select(entry.id)}>
               <span>{dayjs(entry.createdAt).format("DD MMM YYYY")}</span>
-              <span>{dayjs(entry.createdAt).format("ddd hh:mma")}</span>
+              <span>{dayjs(entry.createdAt).format("ddd LT")}</span>
               <span>{note(entry)}</span>
             </button>
           </li>
