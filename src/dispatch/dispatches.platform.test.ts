@@ -154,9 +154,9 @@ test("answers are saved as files", async () => {
   vi.spyOn(HTMLAnchorElement.prototype, "click").mockImplementation(function (this: HTMLAnchorElement) {
     files.at(-1)!.name = this.download;
   });
-  await DataExporter.dispatchExport("all", "csv", 20);
-  await DataExporter.dispatchExport("all", "json", 20);
-  await DataExporter.userExport("all users", "csv", 50_000);
+  await DataExporter.dispatchExport("all users limit 1200", "csv");
+  await DataExporter.dispatchExport("all users limit 1200", "json");
+  await DataExporter.userExport("all users", "csv");
   await DataExporter.statsExport(statistics, "json");
   await DataExporter.programExport("all users", "csv");
   expect(window.alert).not.toHaveBeenCalled();
@@ -169,6 +169,6 @@ test("answers are saved as files", async () => {
   ]);
   const [csv, json] = await Promise.all(files.map(({ text }) => text));
   expect(csv).toMatch(/^id,displayName,authorName,.*userLocationRegion,data-/);
-  expect(JSON.parse(json!)).toHaveLength(20);
+  expect(JSON.parse(json!)).toHaveLength(1200);
   expect(json).not.toContain("__typename");
 });

@@ -8,8 +8,6 @@ import QueryCountView from "./QueryCountView";
 import { dispatchQueryHelp } from "./queryHelp";
 import TesterPage from "./TesterPage";
 
-const mostExported = 1000;
-
 /** Runs queries for dispatches. */
 export default function DataQueryPage() {
   const [query, setQuery] = useState("");
@@ -26,7 +24,7 @@ export default function DataQueryPage() {
         run={() => setAsked(query)}
         view={view}
         switchView={setView}
-        export={(format) => DataExporter.dispatchExport(query, format, mostExported)}
+        export={(format) => DataExporter.dispatchExport(query, format)}
       />
       <div className={classNames("query-result", view === "table" && "is-wide")}>
         {asked && view === "stream" && <DispatchFeed query={asked} margin={300} system />}

@@ -9,7 +9,6 @@ import TesterPage from "./TesterPage";
 import { useTestRun } from "./useTestRun";
 
 const mostShown = 100;
-const mostExported = 50_000;
 
 async function findUsers(query: string) {
   const found = await readUsers(query, mostShown, true);
@@ -21,7 +20,7 @@ export default function UserQueryPage() {
   const { data, error, isRunning, box } = useTestRun(findUsers);
   return (
     <TesterPage id="admin.menu.user-query" text="User query" help={userQueryHelp}>
-      <QueryBox {...box} export={(format) => DataExporter.userExport(box.query, format, mostExported)} />
+      <QueryBox {...box} export={(format) => DataExporter.userExport(box.query, format)} />
       <div className="query-result">
         <RunState isRunning={isRunning} error={error} />
         {data && (

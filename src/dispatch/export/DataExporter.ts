@@ -1,5 +1,6 @@
 import { saveTextFile } from "../../core/files/saveTextFile";
 import { programQuery } from "../../core/programs/programQuery";
+import { allEntries } from "../../core/server/allEntries";
 import { machineFormat } from "../../core/support/dates";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
@@ -39,25 +40,43 @@ const dispatchColumns = [
 /** Without it at the start, spreadsheets take "Müller" for "MÃ¼ller". */
 const unicodeMark = "\uFEFF";
 
-/** Turns the answers to queries into files that the user saves. */
-export const DataExporter = {
-  dispatchExport: (query: string, format: ExportFormat, first?: number): Promise<void> =>
-    save("dispatches", format, DispatchService.Instance.run(query, { first })),
+const pageSize = 10_000;
 
-  userExport: (query: string, format: ExportFormat, first?: number): Promise<void> =>
-    save("users", format, AdminUserService.Instance.userQuery(query, first)),
+/** Turns the answers to queries into files that the user saves: all that a query selects, however much it is. */
+export const DataExporter = {
+  dispatchExport: (query: string, format: ExportFormat): Promise<void> =>
+    save("dispatches", format, async () => ({
+      entries: await allEntries(async (after) => {
+        const { data } = await DispatchService.Instance.run(query, { first: pageSize, after });
+        return data.dispatches;
+      }),
+    })),
+
+  userExport: (query: string, format: ExportFormat): Promise<void> =>
+    save("users", format, async () => ({
+      entries: await allEntries(async (after) => {
+        const { data } = await AdminUserService.Instance.userQuery(query, pageSize, after);
+        return data.users;
+      }),
+    })),
 
   statsExport: (query: string, format: ExportFormat): Promise<void> =>
-    save("queryStatistics", format, QueryStatisticsModel.Instance.runQuery(query)),
+    save("queryStatistics", format, async () => {
+      const { data } = await QueryStatisticsModel.Instance.runQuery(query);
+      return data.queryStatistics;
+    }),
 
   programExport: (query: string, format: ExportFormat): Promise<void> =>
-    save("programQuery", format, programQuery(query)),
+    save("programQuery", format, async () => (await programQuery(query)).data.programQuery),
 };
 
-async function save(path: ExportPath, format: ExportFormat, asked: Promise<{ data: object }>): Promise<void> {
+async function save(
+  path: ExportPath,
+  format: ExportFormat,
+  ask: () => Promise<Answer | null | undefined>,
+): Promise<void> {
   try {
-    const { data } = await asked;
-    const answer = (data as Partial<Record<ExportPath, Answer | null>> | undefined)?.[path];
+    const answer = await ask();
     if (!answer) return;
     const text = format === "json" ? jsonText(path, answer) : unicodeMark + csvText(rowsOf(path, answer));
     await saveTextFile(`${path}${machineFormat(new Date())}${Util.shortRandom()}.${format}`, text);

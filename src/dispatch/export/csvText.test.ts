@@ -5,8 +5,14 @@ test("rows may differ in their columns, and values may be anything", () => {
   const rows = [
     { id: 1, name: 'Ada "A", B' },
     { __typename: "Dispatch", id: 2, tags: ["x"], name: null },
+    { id: 3, name: { label: "Cycling", value: "cycling", $schema: "simple" } },
   ];
-  expect(csvText(rows).split("\r\n")).toEqual(["id,name,tags", '1,"Ada ""A"", B",', '2,,"[""x""]"']);
+  expect(csvText(rows).split("\r\n")).toEqual([
+    "id,name,tags",
+    '1,"Ada ""A"", B",',
+    '2,,"[""x""]"',
+    "3,Cycling,",
+  ]);
 });
 
 test.each([

@@ -14,5 +14,8 @@ export function csvText(rows: readonly object[]): string {
 }
 
 function cellText(value: unknown): unknown {
-  return typeof value === "object" && value !== null ? JSON.stringify(value, dataOnly) : value;
+  if (typeof value !== "object" || value === null) return value;
+  // What was chosen from a list is stored with the words that stand there.
+  const { label } = value as { label?: unknown };
+  return typeof label === "string" ? label : JSON.stringify(value, dataOnly);
 }

@@ -19,8 +19,6 @@ type DataTableProps = {
   onOpen?: (dispatches: Dispatch[]) => void;
 };
 
-const exportLimit = 1000;
-
 /** Figures in rows and columns. */
 export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
   const people = usePeople({ query: settings.users ?? "" });
@@ -118,7 +116,7 @@ function ExportButton({ query }: { query: string }) {
   const { formatMessage } = useIntl();
   const save = async () => {
     const { DataExporter } = await import("../../../dispatch/export/DataExporter");
-    await DataExporter.dispatchExport(query, "csv", exportLimit);
+    await DataExporter.dispatchExport(query, "csv");
   };
   return (
     <IconButton aria-label={formatMessage({ id: "button.save", defaultMessage: "Save" })} onClick={save}>
