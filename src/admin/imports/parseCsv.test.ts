@@ -1,13 +1,36 @@
 import { expect, test } from "vitest";
+import { decodedText } from "./decodedText";
 import { parseCsv } from "./parseCsv";
 
 test.each([
   { of: "commas in quotes", text: 'Name,City\n"Berg, Ida",Oslo', values: ["Berg, Ida", "Oslo"] },
   { of: "quotes in quotes", text: 'Name,City\n"Ida ""Bo"" Berg",Oslo', values: ['Ida "Bo" Berg', "Oslo"] },
   { of: "semicolons", text: "Name;Weight\nIda;62,5", values: ["Ida", "62,5"] },
+  {
+    of: "commas beside semicolons",
+    text: "Name;City, Land\nIda;Oslo, Norway",
+    values: ["Ida", "Oslo, Norway"],
+  },
+  {
+    of: "quoted commas",
+    text: 'Name;City\n"Berg, Ida";"Oslo, Norway"',
+    values: ["Berg, Ida", "Oslo, Norway"],
+  },
+  { of: "texts with semicolons", text: "Name,City\nIda,Oslo; Bergen", values: ["Ida", "Oslo; Bergen"] },
   { of: "tabs", text: "Name\tCity\r\nIda\tOslo\r\n", values: ["Ida", "Oslo"] },
 ])("reads $of", ({ text, values }) => {
   expect(parseCsv(text).lines).toEqual([{ number: 2, values }]);
+});
+
+test("the line with which Excel is told the delimiter is no header", () => {
+  const { fields, lines } = parseCsv("sep=;\r\nName;Weight, kg\r\nIda;62,5");
+  expect(fields).toEqual(["name", "weightKg"]);
+  expect(lines).toEqual([{ number: 3, values: ["Ida", "62,5"] }]);
+});
+
+test("letters are read in the encoding of the file", () => {
+  expect(decodedText(new TextEncoder().encode("\ufeffJürgen").buffer)).toBe("Jürgen");
+  expect(decodedText(new Uint8Array([74, 0xfc, 114, 103, 101, 110]).buffer)).toBe("Jürgen");
 });
 
 test("tells which lines of the file don't fit its header", () => {
