@@ -31,6 +31,8 @@ export default function StreamBarChart({ data, title, type = "bar", style }: Str
   const xAxis = {
     data: dates,
     disableTicks: true,
+    // As in the heat maps beside it, time runs the way that people read.
+    reverse: document.dir === "rtl",
     height: 24,
     // Months of days are read by the week.
     tickLabelInterval: dates.length > 31 ? (_: unknown, index: number) => index % 7 === 0 : ("auto" as const),

@@ -79,7 +79,9 @@ export default function AdminModelView(props: Props) {
         {onClose && <BackToList onClick={close} />}
         <div className="model-title">
           {location.length > 1 && <LocationBreadcrumb location={location.slice(0, -1)} />}
-          <h2>{name}</h2>
+          <h2>
+            <bdi>{name}</bdi>
+          </h2>
         </div>
         {draft && model.updateString && <SaveBar draft={draft} />}
       </header>

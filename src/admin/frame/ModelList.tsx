@@ -79,7 +79,9 @@ export default function ModelList(props: Props) {
           aria-current={id === place.selected || undefined}
           onClick={() => onSelect(id)}
         >
-          <span className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>{name}</span>
+          <span className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>
+            <bdi>{name}</bdi>
+          </span>
           {options.adornment?.(entity)}
         </button>
       )}

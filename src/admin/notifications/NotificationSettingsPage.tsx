@@ -90,7 +90,9 @@ export default function NotificationSettingsPage() {
                     <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
                   </td>
                   {conditionTexts(row.condition).map((text, column) => (
-                    <td key={column}>{text}</td>
+                    <td key={column}>
+                      <bdi>{text}</bdi>
+                    </td>
                   ))}
                 </>
               )

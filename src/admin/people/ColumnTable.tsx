@@ -39,13 +39,18 @@ export default function ColumnTable<Row>({ rows, columns, none = nothingYet }: P
             {columns.map(({ id, text, of }) => {
               const value = of(row);
               return (
-                <td key={id} dir="auto">
-                  {value && (
-                    <span className="cell-title">
-                      <FormattedMessage id={id} defaultMessage={text} />
-                    </span>
+                <td key={id}>
+                  {value ? (
+                    <>
+                      <span className="cell-title">
+                        <FormattedMessage id={id} defaultMessage={text} />
+                      </span>
+                      {/* A telephone number has no letters that tell its direction. */}
+                      <bdi>{value}</bdi>
+                    </>
+                  ) : (
+                    value
                   )}
-                  {value}
                 </td>
               );
             })}

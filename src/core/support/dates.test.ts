@@ -34,6 +34,14 @@ test.each([
   expect(patterns.map((pattern) => dayjs("2026-12-24").format(pattern)).join("|")).toBe(texts);
 });
 
+test("Arabic counts minutes, hours and days in their own plurals", async () => {
+  await setDateLanguage("ar");
+  const now = dayjs("2026-03-04T12:00:00");
+  const ago = [0, 2, 5, 41].map((minutes) => now.subtract(minutes, "minute").from(now));
+  expect(ago).toEqual(["الآن", "قبل دقيقتين", "قبل 5 دقائق", "قبل 41 دقيقة"]);
+  expect(dayjs.duration(2, "hours").humanize()).toBe("ساعتان");
+});
+
 test("dates for machines ignore the language", async () => {
   await setDateLanguage("ar");
   expect(machineFormat("2019-02-10")).toBe("2019-02-10");

@@ -95,7 +95,7 @@ for (const plugin of [
 const dayjsNames: Record<string, string> = { no: "nb", zh: "zh-cn", tl: "tl-ph" };
 
 const languageData: Record<string, () => Promise<unknown>> = {
-  ar: () => import("dayjs/locale/ar"),
+  ar: () => import("./arabicDates"),
   cs: () => import("dayjs/locale/cs"),
   da: () => import("dayjs/locale/da"),
   de: () => import("dayjs/locale/de"),
