@@ -535,7 +535,7 @@ export const trackerSeeds: TrackerSeed[] = [
     security: "private",
     isForCoaches: true,
     displayFormat: "{values.headline}",
-    description: "For coaches only. The member does not write here.",
+    description: "Written by coaches. The member can read it.",
     options: {
       security: { setting: "private", min: "private", max: "admin" },
       emptyValues: "hide",

@@ -5,6 +5,7 @@ import EditorDateLine from "./header/EditorDateLine";
 import EditorRecipients from "./header/EditorRecipients";
 import EditorSwimlaneChip from "./header/EditorSwimlaneChip";
 import EditorTrackerLine from "./header/EditorTrackerLine";
+import PrivacyNote from "./header/PrivacyNote";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
 import { isDateInHeader } from "./state/EditorState";
@@ -42,6 +43,7 @@ export default function EditorHeaderArea() {
         security={dispatch.security}
         onClick={openMenu}
       />
+      <PrivacyNote />
     </div>
   );
 }
