@@ -8,6 +8,7 @@ import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { useSending } from "../../ui/forms/useSending";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import { usualCondition } from "./conditionTexts";
 import { type NotificationCondition, NotificationConditionService } from "./NotificationConditionService";
 
@@ -37,6 +38,7 @@ const form: readonly FieldSpec[] = [
     path: "reminderDelay",
     title: "Reminder delay (min)",
     kind: FieldKind.NUMERIC,
+    config: { isCount: true },
     conditional: { left: "condition", right: "reminder" },
   },
   { path: "reminderDt", title: "What time", kind: FieldKind.TIME_OFFSET, conditional: whileTimed },
@@ -84,7 +86,7 @@ export default function NotificationConditionDialog({ c, close }: Props) {
         className="prompt-form"
         onSubmit={(event) => {
           event.preventDefault();
-          void send(save);
+          whenSettled(() => send(save))();
         }}
       >
         <FormFieldList

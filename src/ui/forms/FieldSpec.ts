@@ -20,6 +20,8 @@ export type FieldConfig = {
   /** The member of a chosen record that is stored. */
   property?: string;
   allowClear?: boolean;
+  /** Of a number: whole, and not below 0. */
+  isCount?: boolean;
   /** Covered until somebody asks to see it. */
   isSecret?: boolean;
   query?: string;

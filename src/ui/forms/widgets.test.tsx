@@ -24,9 +24,10 @@ describe("text", () => {
     { kind: FieldKind.NUMERIC, typed: "{Backspace}", stored: 0 },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}1,5", stored: 1.5 },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}12 km", stored: 12 },
+    { kind: FieldKind.NUMERIC, config: { isCount: true }, typed: "{Backspace}12,5", stored: 12 },
     { kind: FieldKind.FIELD, typed: "x", stored: "x" },
-  ])("$kind stores $stored for $typed", async ({ kind, typed, stored }) => {
-    const { user, document } = openForm(field({ kind }));
+  ])("$kind stores $stored for $typed", async ({ kind, config, typed, stored }) => {
+    const { user, document } = openForm(field({ kind, config }));
     await user.type(screen.getByLabelText("It"), typed);
     expect(document().it).toBe(stored);
   });

@@ -1,17 +1,19 @@
 import { FormattedMessage } from "react-intl";
-import { storedNumber } from "../../../core/support/numbers";
+import { settledNumber } from "../../../core/support/numbers";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "./asText";
 import { useTypedNumber } from "./useTypedNumber";
 
-/** Reports what is typed once it is a number. */
-export default function NumericField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
+/** Reports what is typed once it is a number that fits. */
+export default function NumericField(props: FieldWidgetProps) {
+  const { field, label, value, config, change, disabled, className } = props;
   const [text, type] = useTypedNumber(asText(value || 0), (settled) => {
-    const number = Number(settled);
-    if (!Number.isNaN(number)) change(field, number);
+    if (fits(Number(settled))) change(field, Number(settled));
   });
-  const isNumber = !Number.isNaN(storedNumber(text));
+  const fits = (number: number) =>
+    config?.isCount ? Number.isInteger(number) && number >= 0 : !Number.isNaN(number);
+  const isFitting = fits(Number(settledNumber(text)));
   return (
     <FieldInput
       id={field}
@@ -19,11 +21,9 @@ export default function NumericField({ field, label, value, change, disabled, cl
       value={text}
       disabled={disabled}
       className={className}
-      error={!isNumber}
-      helperText={
-        isNumber ? undefined : <FormattedMessage id="field.not-a-number" defaultMessage="Not a number" />
-      }
-      slotProps={{ htmlInput: { inputMode: "decimal" } }}
+      error={!isFitting}
+      helperText={!isFitting && (config?.isCount ? notWhole : noNumber)}
+      slotProps={{ htmlInput: { inputMode: config?.isCount ? "numeric" : "decimal" } }}
       // Typing replaces a 0 that nobody entered: beside it, 81 would become 810.
       onClick={({ target }) => {
         if (text === "0" && target instanceof HTMLInputElement) target.select();
@@ -32,3 +32,6 @@ export default function NumericField({ field, label, value, change, disabled, cl
     />
   );
 }
+
+const noNumber = <FormattedMessage id="field.not-a-number" defaultMessage="Not a number" />;
+const notWhole = <FormattedMessage id="field.not-whole" defaultMessage="A whole number from 0" />;
