@@ -1,11 +1,9 @@
 import { DateCalendar } from "@mui/x-date-pickers/DateCalendar";
-import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { LanguageService } from "../../core/start/LanguageService";
-import { LocalizedPickerDateUtils } from "../../core/start/LocalizedPickerDateUtils";
 import type { Dayjs } from "../../core/support/dates";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import CalendarProvider from "../../ui/forms/dates/CalendarProvider";
 import { rangeText, rangeToEdit } from "./dateRange";
 import "./schedules.css";
 
@@ -31,7 +29,7 @@ export default function DateRangeDialog({ start, end, open, onSave, onCancel }: 
       <h3 className="date-range-text" aria-live="polite">
         {rangeText(first, last, "ddd MMM D")}
       </h3>
-      <LocalizationProvider dateAdapter={LocalizedPickerDateUtils} adapterLocale={LanguageService.language()}>
+      <CalendarProvider>
         <div className="date-range">
           <section aria-label={formatMessage({ id: "label.start", defaultMessage: "Start" })}>
             <DateCalendar
@@ -48,7 +46,7 @@ export default function DateRangeDialog({ start, end, open, onSave, onCancel }: 
             />
           </section>
         </div>
-      </LocalizationProvider>
+      </CalendarProvider>
     </ResponsiveDialog>
   );
 }

@@ -6,6 +6,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/NotThere";
 import { useLatest } from "../../core/support/useLatest";
+import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import DateText from "../../ui/components/DateText";
 import Empty from "../../ui/components/Empty";
@@ -50,7 +51,12 @@ export default function SchedulesScreen() {
       variant="outlined"
       disabled={isBusy}
       onClick={() =>
-        run(schedules.mutateNoRefetch({ status: "active", name: "New schedule" }, schedules.createString))
+        run(
+          schedules.mutateNoRefetch(
+            { status: "active", name: say("schedules.new", "New schedule") },
+            schedules.createString,
+          ),
+        )
       }
     >
       <FormattedMessage id="button.add-new" defaultMessage="Add new" />

@@ -12,13 +12,18 @@ type DispatchProfileImageProps = {
 
 /** The face of the person whom a dispatch is about, or the icon of its swimlane. */
 export default function DispatchProfileImage({ dispatch, onProfile, onIcon }: DispatchProfileImageProps) {
-  const { userId, swimlaneIcon } = dispatch;
+  const { userId, swimlaneIcon, displayName } = dispatch;
   return (
     <div className="dispatch-image">
       {userId ? (
         <UserAvatar id={userId} size={38} onClick={onProfile && (() => onProfile())} />
       ) : (
-        <Icon icon={swimlaneIcon} style={Icon.defaultHeight} onClick={onIcon} />
+        <Icon
+          icon={swimlaneIcon}
+          style={Icon.defaultHeight}
+          onClick={onIcon}
+          label={displayName ?? undefined}
+        />
       )}
     </div>
   );

@@ -1,4 +1,5 @@
 import type { CSSProperties, MouseEvent } from "react";
+import { say } from "../../locales/say";
 import { classNames } from "./classNames";
 import { readingSign } from "./readingSign";
 import type { CarouselContainerProps } from "./TouchCarousel";
@@ -20,7 +21,7 @@ export default function CarouselContainer(props: CardRowProps) {
     <TouchMoveDiv
       role="group"
       aria-label={label}
-      aria-roledescription="carousel"
+      aria-roledescription={say("carousel.role", "carousel")}
       tabIndex={0}
       className="carousel-container"
       style={style}

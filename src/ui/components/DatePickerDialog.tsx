@@ -1,13 +1,11 @@
 import { Button, Dialog, DialogActions, ThemeProvider } from "@mui/material";
 import { indigo, pink } from "@mui/material/colors";
 import { DateCalendar } from "@mui/x-date-pickers/DateCalendar";
-import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { themeSlot } from "../../core/server/themeSlot";
-import { LanguageService } from "../../core/start/LanguageService";
-import { LocalizedPickerDateUtils } from "../../core/start/LocalizedPickerDateUtils";
 import type { Dayjs } from "../../core/support/dates";
+import CalendarProvider from "../forms/dates/CalendarProvider";
 import { dialogName } from "./dialogName";
 
 type DatePickerDialogProps = {
@@ -29,10 +27,7 @@ export default function DatePickerDialog({ date, onChoose, onClose }: DatePicker
           paper: dialogName(formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })),
         }}
       >
-        <LocalizationProvider
-          dateAdapter={LocalizedPickerDateUtils}
-          adapterLocale={LanguageService.language()}
-        >
+        <CalendarProvider>
           <DateCalendar
             autoFocus
             defaultValue={date}
@@ -43,7 +38,7 @@ export default function DatePickerDialog({ date, onChoose, onClose }: DatePicker
               onChoose(chosen);
             }}
           />
-        </LocalizationProvider>
+        </CalendarProvider>
         <DialogActions>
           <Button onClick={onClose}>
             <FormattedMessage id="button.cancel" defaultMessage="Cancel" />

@@ -196,7 +196,7 @@ export const dialCodes: readonly (readonly [code: string, name: string, dialCode
   ["YE", "Yemen", "+967"],
   ["ZM", "Zambia", "+260"],
   ["ZW", "Zimbabwe", "+263"],
-  ["AX", "land Islands", ""],
+  ["AX", "Åland Islands", ""],
   ["BO", "Bolivia", "+591"],
   ["BN", "Brunei Darussalam", "+673"],
   ["CC", "Cocos (Keeling) Islands", "+61"],

@@ -6,6 +6,10 @@ const words: Record<string, { id: string; defaultMessage: string } | undefined> 
   MIN: { id: "workout.count.min", defaultMessage: "MIN" },
   MINS: { id: "workout.count.mins", defaultMessage: "MINS" },
   SECS: { id: "workout.count.secs", defaultMessage: "SECS" },
+  KILOMETERS: { id: "workout.count.kilometers", defaultMessage: "KILOMETERS" },
+  JUMPS: { id: "workout.count.jumps", defaultMessage: "JUMPS" },
+  BREATHS: { id: "workout.count.breaths", defaultMessage: "BREATHS" },
+  STEPS: { id: "workout.count.steps", defaultMessage: "STEPS" },
   FAILURE: { id: "workout.count.failure", defaultMessage: "FAILURE" },
   "DEEP BURN": { id: "workout.count.deep-burn", defaultMessage: "DEEP BURN" },
 };

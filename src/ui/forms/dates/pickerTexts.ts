@@ -1,4 +1,5 @@
 import type { PickersLocaleText } from "@mui/x-date-pickers/locales";
+import { say } from "../../../locales/say";
 
 /** Where the pickers name a language otherwise than the client does. They speak no Arabic, Malay or Tagalog. */
 const packs = {
@@ -29,7 +30,9 @@ const packs = {
 
 /** The pickers' own texts in a language: what a screen reader says of their buttons, and how a date is typed. */
 export async function pickerTexts(language: string): Promise<Partial<PickersLocaleText> | undefined> {
-  if (!Object.hasOwn(packs, language)) return undefined;
+  if (!Object.hasOwn(packs, language)) {
+    return { previousMonth: say("date.previous", "Previous"), nextMonth: say("date.next", "Next") };
+  }
   const texts = await import("@mui/x-date-pickers/locales");
   return texts[packs[language as keyof typeof packs]].components.MuiLocalizationProvider.defaultProps
     .localeText;
