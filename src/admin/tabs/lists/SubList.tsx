@@ -12,11 +12,12 @@ import "./lists.css";
 
 /** Rows that belong to a record, with the means to add and remove them. */
 export default function SubList({ option, entityId }: { option: SubListOption; entityId: string }) {
-  const list = useLatest(async () => {
+  const read = async () => {
     const { data } = await option.query(entityId);
     return (getPath(data, option.path) ?? []) as SubListRow[];
-  }, [option, entityId]);
-  const { isRemoved, remove } = useRemovedRows(option, entityId, list.retry);
+  };
+  const list = useLatest(read, [option, entityId]);
+  const { isRemoved, remove } = useRemovedRows(option, entityId, read, list.retry);
   const { fields, formats = [], headers, identity = "id" } = option;
   const columns = fields.map((_, index) => {
     const { kind, flex = 1 } = formats[index] ?? {};

@@ -39,6 +39,15 @@ test("a refused move is taken back alone, also one of the same person", async ()
   expect(places(board)).toEqual(["anna b", "ben a"]);
 });
 
+test("a move that was stored stays, though its answer got lost", async () => {
+  const { board, server } = await open(anna);
+  await board.move("anna", intoCohort(anna, "a"), async () => {
+    server.people = [{ ...anna, cohortId: "a" }];
+    throw new TypeError("Failed to fetch");
+  });
+  expect(places(board)).toEqual(["anna a"]);
+});
+
 test("what is asked for one person is sent in order", async () => {
   const { board } = await open(anna);
   const answer = later();

@@ -1,4 +1,5 @@
 import { ParticipantService } from "../../../core/entities/ParticipantService";
+import { Refusal } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
 import { Store } from "../../../core/support/Store";
 import type { ParticipantChange, Participants } from "./participantChanges";
@@ -34,7 +35,7 @@ export class ParticipantBoard extends Store<Participants> {
     this.show(this.moves.filter((move) => !known.includes(move)));
   };
 
-  /** Rejects when the server refuses; the move is taken back by then. */
+  /** Rejects when the server didn't make it; the move is taken back by then. */
   async move(userId: string, change: ParticipantChange, send: () => Promise<unknown>): Promise<void> {
     const move: Move = { change, isStored: false };
     this.show([...this.moves, move]);
@@ -47,10 +48,12 @@ export class ParticipantBoard extends Store<Participants> {
       await sent;
       move.isStored = true;
     } catch (failure) {
-      this.show(this.moves.filter((other) => other !== move));
+      const reading = this.load().catch(Log.error);
       // The server may have acted, and only its answer got lost.
-      this.load().catch(Log.error);
-      throw failure;
+      if (!(failure instanceof Refusal)) await reading;
+      this.show(this.moves.filter((other) => other !== move));
+      const isStored = JSON.stringify(change(this.loaded)) === JSON.stringify(this.loaded);
+      if (failure instanceof Refusal || !isStored) throw failure;
     }
   }
 
