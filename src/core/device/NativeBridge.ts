@@ -1,6 +1,6 @@
 import { say } from "../../locales/say";
 import { Keyboard } from "../start/Keyboard";
-import { darken, parseColor, toHex } from "../support/colors";
+import { type Color, darken, parseColor, toHex } from "../support/colors";
 import { isLocalPlatform } from "../support/isLocalPlatform";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
@@ -38,6 +38,8 @@ function reportUnopened({ status, message }: FileOpenFailure): void {
 /** Every call into the native shell's plugins. Outside the shell each does what a browser can, or nothing. */
 export class NativeBridge {
   static browserHandle?: InAppBrowserWindow;
+  /** Screens give the bar its colour, which may be before the shell has one. */
+  private static barColor?: { background?: Color; dark: boolean };
 
   static configureSentry(): void {
     const dsn = settings.SENTRY_DSN;
@@ -49,9 +51,8 @@ export class NativeBridge {
   }
 
   static configureStatusBar(): void {
-    const { StatusBar } = shellPlugins();
-    StatusBar?.overlaysWebView(false);
-    StatusBar?.styleLightContent();
+    shellPlugins().StatusBar?.overlaysWebView(false);
+    NativeBridge.paintStatusBar();
   }
 
   static configureOrientation(): void {
@@ -81,8 +82,13 @@ export class NativeBridge {
   }
 
   static setStatusBarColor(color: string, dark = false): void {
+    NativeBridge.barColor = { background: parseColor(color), dark };
+    NativeBridge.paintStatusBar();
+  }
+
+  private static paintStatusBar(): void {
     const { StatusBar } = shellPlugins();
-    const background = parseColor(color);
+    const { background, dark } = NativeBridge.barColor ?? {};
     if (!StatusBar) return;
     if (dark) StatusBar.styleDefault();
     else StatusBar.styleLightContent();

@@ -63,7 +63,7 @@ test("a failed registration is tried once more after 30 seconds", async () => {
   ]);
 });
 
-test("a tap on a notification that starts the client announces the channel after the notification", () => {
+test("a tap on a notification that starts the client, or brings it back, announces the channel after it", () => {
   const handlers: Record<string, (payload: unknown) => void> = {};
   const plugin = {
     on: (event: string, handler: (payload: unknown) => void) => {
@@ -77,11 +77,17 @@ test("a tap on a notification that starts the client announces the channel after
   const seen: unknown[] = [];
   const listener = EventBus.subscribe((name, _none, sent) => seen.push([name, sent]), EventBus.Notification);
   const about = { channel_uid: "c1", org_uid: "o1", channel_type: "direct" };
-  handlers.notification!({ message: "Hi", count: "3", additionalData: about });
+  handlers.notification!({ message: "Hi", count: "3", additionalData: { ...about, foreground: true } });
+  handlers.notification!({
+    message: "Hi",
+    additionalData: { ...about, coldstart: false, foreground: false },
+  });
   handlers.notification!({ message: "Hi", additionalData: { ...about, coldstart: true } });
   EventBus.unsubscribe(listener);
   expect(seen).toMatchObject([
     ["pushNotification", { message: "Hi" }],
+    ["pushNotification", { message: "Hi" }],
+    ["pushNotificationClick", { channelId: "c1" }],
     ["pushNotification", { message: "Hi" }],
     ["pushNotificationClick", { channelId: "c1" }],
   ]);

@@ -17,7 +17,10 @@ export interface PushPayload {
     channel_uid?: string;
     org_uid?: string;
     channel_type?: string;
+    /** The person tapped the notice, and that started the client. */
     coldstart?: boolean;
+    /** The client was on the screen when it came. Otherwise a tap on it brought the client back. */
+    foreground?: boolean;
     notId?: string;
   };
 }
@@ -38,6 +41,8 @@ export class PushService {
   private plugin?: PushPlugin;
   private isRegistered = false;
   private deviceToken = "";
+  /** The number on the app's icon may be known before the shell can show it. */
+  private badge?: number;
   private retry?: ReturnType<typeof setTimeout>;
 
   static get Instance(): PushService {
@@ -60,11 +65,14 @@ export class PushService {
       const plugin = shellPlugins().PushNotification?.init(configuration);
       plugin?.on("notification", (payload: PushPayload) => this.receive(payload));
       plugin?.on("registration", ({ registrationId }: { registrationId: string }) => {
+        // The system renews it now and then, and the server can reach nobody by the old one.
+        if (registrationId !== this.deviceToken) this.isRegistered = false;
         this.keepToken(registrationId);
         setTimeout(() => this.createUpdateRegistration());
       });
       plugin?.on("error", reportPushError("registration"));
       this.plugin = plugin;
+      if (this.badge !== undefined) this.setBadgeCount(this.badge);
     } catch (failure) {
       Log.error(`Error initializing push ${failure}`);
     }
@@ -99,6 +107,7 @@ export class PushService {
   }
 
   setBadgeCount(count: number): void {
+    this.badge = count;
     try {
       this.plugin?.setApplicationIconBadgeNumber(() => {}, reportPushError("set count"), count);
     } catch {
@@ -121,7 +130,7 @@ export class PushService {
     const { message, count, additionalData: about = {} } = payload;
     if (count) this.setBadgeCount(Number(count));
     EventBus.sendImmediately(EventBus.Notification, undefined, payload);
-    if (about.coldstart === true) {
+    if (about.coldstart === true || about.foreground === false) {
       EventBus.sendImmediately(EventBus.NotificationClick, undefined, {
         message,
         channelId: about.channel_uid,

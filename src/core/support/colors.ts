@@ -1,4 +1,4 @@
-interface Color {
+export interface Color {
   red: number;
   green: number;
   blue: number;
