@@ -1,4 +1,5 @@
 import "../core/start/olderBrowsers";
+import { shellReady } from "../core/device/shellReady";
 import { sessionLoaded } from "../core/server/sessionEvents";
 import { phoneScreens } from "../shell/routes/phoneScreens";
 import { RouteTables } from "../shell/routes/RouteTables";
@@ -6,6 +7,7 @@ import { startClient } from "./start";
 
 sessionLoaded.listen(async () => {
   const { AppStoreProducts } = await import("../pages/cells/purchase/AppStoreProducts");
+  await shellReady;
   AppStoreProducts.Instance?.resume();
 });
 

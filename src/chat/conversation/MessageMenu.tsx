@@ -1,5 +1,6 @@
 import { Menu, MenuItem } from "@mui/material";
 import { NativeBridge } from "../../core/device/NativeBridge";
+import { fileAddress } from "../../core/files/attachmentAddress";
 import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { unescapeHtml } from "../../core/support/texts";
@@ -28,7 +29,7 @@ export default function MessageMenu(props: MessageMenuProps) {
   const { profile, isAdmin } = useAppContext();
   const { loaded } = useAttachment(packet.attachmentId);
   const text = unescapeHtml(packet.body ?? "");
-  const file = loaded?.record.url;
+  const file = fileAddress(loaded?.record.url ?? "");
 
   const translate = async () => {
     if (!profile.translate) {
@@ -67,7 +68,7 @@ export default function MessageMenu(props: MessageMenuProps) {
         item(say("menu.share", "Share"), () =>
           NativeBridge.socialShare({ message: text, subject: "Chat", files: file ? [file] : undefined }),
         )}
-      {file && item(say("menu.copy-url", "Copy url"), () => NativeBridge.copyToClipboard(encodeURI(file)))}
+      {file && item(say("menu.copy-url", "Copy url"), () => NativeBridge.copyToClipboard(file))}
       {(isAdmin || isOwn(packet)) && item(say("button.delete", "Delete"), remove, "error.main")}
     </Menu>
   );

@@ -63,8 +63,8 @@ test("a saved file lies in the folder for downloads and is known by its name the
   vi.stubGlobal("fetch", async () => new Response("plan"));
   await FileDownloader.backgroundSave(url, null, 4);
   expect(folders).toContain("Documents");
-  expect([...written.keys()]).toEqual(["weekly20plan.pdf"]);
-  expect(FileDownloader.getFileInfo("weekly20plan.pdf")).toMatchObject({
+  expect([...written.keys()]).toEqual(["Weekly Plan.pdf"]);
+  expect(FileDownloader.getFileInfo("Weekly Plan.pdf")).toMatchObject({
     name: "Weekly%20Plan.pdf",
     contentType: "application/pdf",
     status: "complete",
@@ -76,7 +76,7 @@ test("a saved file lies in the folder for downloads and is known by its name the
     (entries) => found.push(...entries.map(({ name }) => name)),
     (failure) => expect.fail(String(failure)),
   );
-  expect(found).toEqual(["weekly20plan.pdf"]);
+  expect(found).toEqual(["Weekly Plan.pdf"]);
 });
 
 test("what the client exports is listed with the files on the device, and goes with its author", async () => {
@@ -95,13 +95,22 @@ test("an export that doesn't fit on the device leaves no part of it there", asyn
   expect(written.size).toBe(0);
 });
 
-test("another file of the same name keeps a file of its own; the same file again does not", async () => {
+test("another file of the same name keeps a file of its own; the same file again takes the earlier one's place", async () => {
   const { written } = fakeShell();
   vi.stubGlobal("fetch", async (address: string) => new Response(address));
   for (const address of ["a/image.jpg?signed=1", "b/image.jpg", "a/image.jpg?signed=2"]) {
     await FileDownloader.backgroundSave(`https://files.test/${address}`);
   }
-  expect([...written.keys()]).toEqual(["image.jpg", "image-2.jpg"]);
+  expect([...written.keys()]).toEqual(["image-2.jpg", "image-3.jpg"]);
+});
+
+test("what was saved stays when it can't be loaded a second time", async () => {
+  const { written } = fakeShell();
+  vi.stubGlobal("fetch", async () => new Response("plan"));
+  await FileDownloader.backgroundSave(url, null, 4);
+  vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")));
+  await FileDownloader.backgroundSave(url, null, 4);
+  expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["Weekly Plan.pdf"]);
 });
 
 test("whoever has left takes their files along, and nobody else's", async () => {
@@ -127,14 +136,17 @@ test.each([
   expect(written.size).toBe(0);
   expect(alerts).toEqual(["Failed to download"]);
   expect(events).toEqual(["fail"]);
-  expect(FileDownloader.getFileInfo("weekly20plan.pdf")?.status).toBe("error");
+  expect(FileDownloader.getFileInfo("Weekly Plan.pdf")?.status).toBe("error");
 });
 
 test.each([
   ["https://files.test/pdf-guide.pdf", "pdf-guide.pdf", "application/pdf"],
-  ["https://files.test/Menu%20(final).docx?key=a.b/c", "menu20final.docx", expect.stringContaining("word")],
-  ["https://files.test/v1.2/README", "readme", undefined],
-  ["https://files.test/", "download", undefined],
+  ["https://files.test/Menu%20(final).docx?key=a.b/c", "Menu (final).docx", expect.stringContaining("word")],
+  ["https://files.test/v1.2/README", "README", undefined],
+  ["https://files.test/", "Download", undefined],
+  ["https://files.test/%D0%9F%D0%BB%D0%B0%D0%BD.pdf", "План.pdf", "application/pdf"],
+  [`https://files.test/${"練習".repeat(99)}.pdf`, `${"練習".repeat(33)}.pdf`, "application/pdf"],
+  ["https://files.test/run?.jpg", "run-.jpg", "image/jpeg"],
 ])("%s is saved as %s", (address, file, contentType) => {
   expect(FileDownloader.infoFromUrl(address)).toMatchObject({ file, contentType });
 });

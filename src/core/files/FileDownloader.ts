@@ -6,7 +6,7 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
 import { Util } from "../support/Util";
-import { fileNameOf } from "./attachmentAddress";
+import { fileAddress, fileNameOf } from "./attachmentAddress";
 import { FileKinds } from "./FileKinds";
 import type { LocalFileRecord } from "./LocalFileRecord";
 import { type ShellEntry, type ShellFile, shellFiles } from "./shellFiles";
@@ -34,23 +34,54 @@ function lastSegment(url: string): string {
   return url.split("/").at(-1) || "Download";
 }
 
+/** Some file systems take the accents of a name apart. */
 function keyOf(file: string): string {
-  return `${StorageKeys.localFile}:${file}`;
+  return `${StorageKeys.localFile}:${file.normalize()}`;
 }
 
 const withoutQuery = (url = "") => url.replace(/[?#].*$/, "");
 
 const isOwn = (record?: Partial<LocalFileRecord>) => !record?.owner || record.owner === currentContext.userId;
 
-/** Files of different addresses often have the same name ("image.jpg"); each keeps a file of its own. */
+const isSameFile = (one: LocalFileRecord, other?: Partial<LocalFileRecord>) =>
+  isOwn(other) && withoutQuery(other?.url) === withoutQuery(one.url);
+
+/**
+ * Files of different addresses often have the same name ("image.jpg"); each keeps a file of its own. So does one that
+ * is loaded again, until all of it is there.
+ */
 function withFreeName(record: LocalFileRecord): LocalFileRecord {
   let { file } = record;
   for (let count = 2; ; count++) {
     const known = FileDownloader.getFileInfo(file);
-    const isSame = isOwn(known) && withoutQuery(known?.url) === withoutQuery(record.url);
-    if (!known?.url || isSame) return { ...record, file };
+    if (!known?.url || (known.status !== "complete" && isSameFile(record, known))) return { ...record, file };
     file = record.file.replace(/(\.[^.]*)?$/, `-${count}$1`);
   }
+}
+
+const savedFiles = () =>
+  LocalStore.Instance.keysFrom(`${StorageKeys.localFile}:`).map((key) => key.slice(keyOf("").length));
+
+/** Removes a file from the device, and what is known about it. */
+async function forgetFile(file: string): Promise<void> {
+  // One that is gone already has nothing to remove.
+  await removeFile(file).catch((failure) => Log.info(`No file ${file}: ${Log.text(failure)}`));
+  LocalStore.Instance.removeObject(keyOf(file));
+}
+
+/** All of it is there, and takes the place of what was saved of it before. */
+async function complete(record: LocalFileRecord): Promise<void> {
+  const earlier = savedFiles().filter(
+    (file) => file !== record.file && isSameFile(record, FileDownloader.getFileInfo(file)),
+  );
+  FileDownloader.setInfo(record);
+  for (const file of earlier) await forgetFile(file);
+}
+
+/** The name as people read it, without what file systems refuse, and no longer than they take. */
+function safeTitle(name: string): string {
+  const title = name.replace(/[\\/:*?"<>|%#\p{Cc}]/gu, "-").trim();
+  return title.slice(0, new TextEncoder().encodeInto(title, new Uint8Array(200)).read);
 }
 
 function announce(kind: "progress" | "success" | "fail", record: LocalFileRecord): void {
@@ -62,6 +93,9 @@ export const FileDownloader = {
   get location(): string {
     return shellFiles.location;
   },
+
+  /** Where the shell's other services find a saved file. */
+  addressOf: (file: string): string => FileDownloader.location + encodeURIComponent(file),
 
   /** Does nothing outside the shell. The type is that of the address, whatever the caller believes. */
   async backgroundSave(url: string, _contentType?: string | null, size?: number | null): Promise<void> {
@@ -93,12 +127,10 @@ export const FileDownloader = {
   },
 
   infoFromUrl(url: string, size?: number | null): LocalFileRecord {
-    const name = lastSegment(withoutQuery(url));
-    // Only a plain ending counts: whatever else follows a dot could not stand in a file name.
-    const extension = /\.([a-z0-9]+)$/i.exec(name)?.[1];
-    const title = Util.slugify(extension ? name.slice(0, -extension.length - 1) : name);
+    const name = lastSegment(withoutQuery(fileAddress(url)));
+    const [, title, ending = "", extension] = /^(.*?)(\.([a-z0-9]{1,10}))?$/is.exec(fileNameOf(name)) ?? [];
     return {
-      file: extension ? `${title}.${extension}` : title,
+      file: safeTitle(title || "Download") + ending,
       url,
       contentType: FileKinds.mimeFromExtension(extension),
       name,
@@ -151,13 +183,7 @@ export const FileDownloader = {
 
   /** Whoever has left this device leaves no file here, nor its name in the list. */
   async forget(): Promise<void> {
-    for (const key of LocalStore.Instance.keysFrom(`${StorageKeys.localFile}:`)) {
-      const file = key.slice(keyOf("").length);
-      if (isOwn(FileDownloader.getFileInfo(file))) continue;
-      // One that is gone already has nothing to remove.
-      await removeFile(file).catch((failure) => Log.info(`No file ${file}: ${Log.text(failure)}`));
-      LocalStore.Instance.removeObject(key);
-    }
+    for (const file of savedFiles()) if (!isOwn(FileDownloader.getFileInfo(file))) await forgetFile(file);
   },
 };
 
@@ -190,12 +216,8 @@ async function saveIos(record: LocalFileRecord): Promise<void> {
     }),
   );
 
-  const saved: LocalFileRecord = {
-    ...FileDownloader.getFileInfo(record.file),
-    ...latest,
-    status: "complete",
-  };
-  FileDownloader.setInfo(saved);
+  const saved: LocalFileRecord = { ...latest, status: "complete" };
+  await complete(saved);
   announce("success", saved);
   window.alert(say("file.downloaded", "Download success for {name}", { name: fileNameOf(record.name) }));
 }
@@ -213,6 +235,6 @@ async function keepFile(record: LocalFileRecord, content: Blob): Promise<void> {
   const target = await createTarget(record);
   Log.info("writing file");
   await shellFiles.write(target, content);
-  FileDownloader.setInfo({ ...record, status: "complete" });
+  await complete({ ...record, status: "complete" });
   window.alert(say("file.saved", "File saved successfully"));
 }

@@ -3,7 +3,6 @@ import { AppContext } from "../server/AppContext";
 import { fakePlatform } from "../server/fakePlatform";
 import { signedOut } from "../server/sessionEvents";
 import { Log } from "../support/Log";
-import { FileUpload } from "./FileUpload";
 import { FileUploadRegistry } from "./FileUploadRegistry";
 import "./MultipartUpload";
 
@@ -162,12 +161,4 @@ test("sign-out ends what is still waiting for the network", async () => {
   await vi.advanceTimersByTimeAsync(60_000);
   expect(platform.requests).toHaveLength(asked);
   expect(told).toEqual(["1 waits"]);
-});
-
-test.each([
-  ["/storage/x//a.jpg", "file:///storage/x/a.jpg"],
-  ["file:///storage/x/a.jpg", "file:///storage/x/a.jpg"],
-  ["content://media/external/1", "file:///media/external/1"],
-])("the path %s becomes %s", (path, address) => {
-  expect(FileUpload.normalizePath(path)).toBe(address);
 });

@@ -1,4 +1,3 @@
-import { say } from "../../locales/say";
 import { Refusal } from "../server/Refusal";
 import { nextId } from "../support/ids";
 import { Log } from "../support/Log";
@@ -7,7 +6,6 @@ import { AttachmentModel, type GrantRequest, type UploadGrant } from "./Attachme
 import type { FileUploadRegistry } from "./FileUploadRegistry";
 import { isPassing } from "./isPassing";
 import { readPickedFile } from "./readPickedFile";
-import { shellFiles } from "./shellFiles";
 import type { UploadImpl } from "./UploadImpl";
 
 const pauseBetweenTries = 2000;
@@ -53,15 +51,6 @@ export class FileUpload {
         contentType: file.type,
       });
     }
-  }
-
-  /** Stores the file at an address of the shell's file system. */
-  async uploadUri(uri: string): Promise<void> {
-    await this.resolve(uri, (files) => this.upload(files));
-  }
-
-  async convertToFile(path: string, receive: (files: File[]) => void): Promise<void> {
-    await this.resolve(FileUpload.normalizePath(path), receive);
   }
 
   processFile(name: string): string {
@@ -119,11 +108,6 @@ export class FileUpload {
     if (this.transfers.length === 0) this.registry.freeFileUpload(this.uploadId);
   }
 
-  static normalizePath(path: string): string {
-    const segments = path.split(":").at(-1)!.split("/");
-    return `file:///${segments.filter(Boolean).join("/")}`;
-  }
-
   /** A phone without a network asks until it has one again, and a server that is ill until it is well. */
   private async requestGrant(request: GrantRequest, signal: AbortSignal): Promise<UploadGrant> {
     for (;;) {
@@ -135,15 +119,6 @@ export class FileUpload {
       Log.info("grant failed, trying again in 2 seconds");
       await wait(pauseBetweenTries);
       signal.throwIfAborted();
-    }
-  }
-
-  private async resolve(uri: string, receive: (files: File[]) => void): Promise<void> {
-    try {
-      receive([await shellFiles.fileAt(uri)]);
-    } catch {
-      Log.error(`Failed on file ${uri}`);
-      window.alert(say("file.not-read", "Failed processing file, please try again."));
     }
   }
 }

@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { Log } from "../support/Log";
 
 type Handler<T> = (result: T) => void;
@@ -43,6 +44,20 @@ function capture(): CapturePlugin | undefined {
   return plugin;
 }
 
+/** Nobody is told that they changed their mind, which the services report as a failure, too. */
+function tellRefusal(failure: unknown): void {
+  Log.info(`No pictures: ${Log.text(failure)}`);
+  const { code } = (failure ?? {}) as { code?: number };
+  // The recorders have a code for it, the library a number or a sentence.
+  if (code !== 4 && failure !== 20 && !/access/i.test(String(failure))) return;
+  window.alert(
+    say(
+      "media.not-allowed",
+      "Please allow this app to use the camera, the microphone and your photos in Settings",
+    ),
+  );
+}
+
 /** The shell's camera and recorders. Without them, each operation writes a log line and does nothing. */
 export class MediaCapture {
   private static pendingCleanup?: ReturnType<typeof setTimeout>;
@@ -55,20 +70,20 @@ export class MediaCapture {
     return Boolean((navigator as MediaPlugins).camera);
   }
 
-  static recordVideo(success: Handler<MediaFile[]>, failure: Handler<unknown>): void {
+  static recordVideo(success: Handler<MediaFile[]>, failure = tellRefusal): void {
     capture()?.captureVideo(success, failure, { quality: 0 });
   }
 
-  static recordAudio(success: Handler<MediaFile[]>, failure: Handler<unknown>): void {
+  static recordAudio(success: Handler<MediaFile[]>, failure = tellRefusal): void {
     capture()?.captureAudio(success, failure);
   }
 
-  static takePhotoCapture(success: Handler<MediaFile[]>, failure: Handler<unknown>): void {
+  static takePhotoCapture(success: Handler<MediaFile[]>, failure = tellRefusal): void {
     capture()?.captureImage(success, failure, { quality: 50, limit: 5 });
   }
 
   /** One picture or video from the photo library. */
-  static takePhoto(success: Handler<string>, failure: Handler<unknown>): void {
+  static takePhoto(success: Handler<string>, failure = tellRefusal): void {
     const { camera } = navigator as MediaPlugins;
     if (!camera) {
       Log.error("Camera is not defined");

@@ -1,7 +1,10 @@
+import { say } from "../../locales/say";
 import { refusalReason } from "../server/Refusal";
+import { Log } from "../support/Log";
 import { chooseFiles } from "./chooseFiles";
-import { FileUpload } from "./FileUpload";
+import type { FileUpload } from "./FileUpload";
 import { MediaCapture, type MediaFile } from "./MediaCapture";
+import { shellFiles } from "./shellFiles";
 
 /** What each step of an upload tells. `count` is the number of files under way. */
 export interface UploadSteps {
@@ -17,10 +20,19 @@ export interface UploadSteps {
 type StepEvent = { [Step in keyof UploadSteps]: [step: Step, info: UploadSteps[Step]] }[keyof UploadSteps];
 export type UploadListener = (...event: StepEvent) => void;
 
-/** Picked files that wait for approval, and the local path they came from. */
-export type PendingFiles = { uri?: string; files: File[] };
+/** Picked files that wait for approval. */
+export type PendingFiles = { files: File[] };
 
-const ignore = () => {};
+/** Those that the device still has. People are told of the others. */
+async function readAll(paths: readonly string[]): Promise<File[]> {
+  const results = await Promise.allSettled(paths.map((path) => shellFiles.fileAt(path)));
+  const failed = paths.filter((_, index) => results[index]!.status === "rejected");
+  if (failed.length > 0) {
+    Log.error(`Failed on file ${failed.join(", ")}`);
+    window.alert(say("file.not-read", "Failed processing file, please try again."));
+  }
+  return results.flatMap((result) => (result.status === "fulfilled" ? result.value : []));
+}
 
 /** Ties an upload to the pickers and drop zones of a screen, and counts what is under way. */
 export class UploadCoordinator {
@@ -83,13 +95,8 @@ export class UploadCoordinator {
     this.uploader?.discard(id);
   }
 
-  processNativeFile(path: string): void {
-    const { uploader } = this;
-    if (!uploader || !this.callback) return;
-    const uri = FileUpload.normalizePath(path);
-    if (this.approval) void uploader.convertToFile(uri, (files) => this.hold(files, uri));
-    else void uploader.uploadUri(uri);
-  }
+  /** What the shell's pickers and recorders made is the page's own from here on. */
+  processNativeFile = async (...paths: string[]): Promise<void> => this.onDrop(await readAll(paths));
 
   onDrop = (accepted: File[], _refused?: unknown, _event?: unknown): void => {
     if (accepted.length > 0) this.hold(accepted);
@@ -97,29 +104,29 @@ export class UploadCoordinator {
 
   // Outside the native shell, the browser has ways of its own to all of them.
   library = (): void => {
-    if (MediaCapture.hasLibrary) MediaCapture.takePhoto((uri) => this.processNativeFile(uri), ignore);
+    if (MediaCapture.hasLibrary) MediaCapture.takePhoto(this.processNativeFile);
     else void chooseFiles("image/*,video/*").then(this.onDrop);
   };
   camera = (): void => {
-    if (MediaCapture.hasRecorders) MediaCapture.takePhotoCapture(this.processMedia, ignore);
+    if (MediaCapture.hasRecorders) MediaCapture.takePhotoCapture(this.processMedia);
     else void chooseFiles("image/*", "environment").then(this.onDrop);
   };
   video = (): void => {
-    if (MediaCapture.hasRecorders) MediaCapture.recordVideo(this.processMedia, ignore);
+    if (MediaCapture.hasRecorders) MediaCapture.recordVideo(this.processMedia);
     else void chooseFiles("video/*", "environment").then(this.onDrop);
   };
   audio = (): void => {
-    if (MediaCapture.hasRecorders) MediaCapture.recordAudio(this.processMedia, ignore);
+    if (MediaCapture.hasRecorders) MediaCapture.recordAudio(this.processMedia);
     else void chooseFiles("audio/*", "user").then(this.onDrop);
   };
 
   private processMedia = (media: MediaFile[]): void => {
-    for (const { fullPath } of media) this.processNativeFile(fullPath);
+    void this.processNativeFile(...media.map(({ fullPath }) => fullPath));
   };
 
-  private hold(files: File[], uri?: string): void {
+  private hold(files: File[]): void {
     if (this.approval) {
-      this.pending = { uri, files };
+      this.pending = { files };
       this.approval(this.pending);
     } else if (this.callback) {
       this.uploader?.upload(files);

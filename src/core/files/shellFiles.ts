@@ -1,3 +1,4 @@
+import { shellReady } from "../device/shellReady";
 import { Platform } from "../support/Platform";
 
 type Failure = (error: unknown) => void;
@@ -8,9 +9,17 @@ export interface ShellEntry {
 }
 
 export interface ShellFile extends ShellEntry {
-  file(success: (file: File) => void, failure: Failure): void;
+  file(success: (content: ShellContent) => void, failure: Failure): void;
   createWriter(success: (writer: ShellWriter) => void, failure: Failure): void;
   remove(success: () => void, failure: Failure): void;
+}
+
+/** It resembles the browser's `File`, but is no blob: only the reader that the shell puts in the page's place knows it. */
+interface ShellContent {
+  name: string;
+  type: string | null;
+  size: number;
+  slice(start: number, end: number): Blob;
 }
 
 interface ShellWriter {
@@ -40,6 +49,25 @@ interface FilePlugins {
   cordova?: { file?: { documentsDirectory: string; dataDirectory: string } };
 }
 
+/** So much of a film is in the memory at once. */
+const portionSize = 8 * 1024 * 1024;
+
+function readPortion(part: Blob): Promise<Blob> {
+  return new Promise((success, failure) => {
+    const reader = new FileReader();
+    reader.onload = () => success(new Blob([reader.result as ArrayBuffer]));
+    reader.onerror = () => failure(reader.error);
+    reader.readAsArrayBuffer(part);
+  });
+}
+
+/** A file of the browser's own kind. The shell hides its class behind one of its own, but forms still make it. */
+function namedFile(content: Blob, name: string): File {
+  const form = new FormData();
+  form.set("file", content, name);
+  return form.get("file") as File;
+}
+
 function resolve<Entry extends ShellEntry>(url: string): Promise<Entry> {
   return new Promise((success, failure) => {
     const { resolveLocalFileSystemURL: find } = window as FilePlugins;
@@ -50,9 +78,24 @@ function resolve<Entry extends ShellEntry>(url: string): Promise<Entry> {
 
 /** The file system of the native shell. Everything rejects outside the shell. */
 export const shellFiles = {
-  async fileAt(url: string): Promise<File> {
-    const entry = await resolve<ShellFile>(url);
-    return new Promise((success, failure) => entry.file(success, failure));
+  /** A copy of the file at an address: the phone may empty the folder in which it lies. */
+  async fileAt(path: string): Promise<File> {
+    await shellReady;
+    const entry = await resolve<ShellFile>(path).catch(() =>
+      resolve<ShellFile>(shellFiles.normalizePath(path)),
+    );
+    const content = await new Promise<ShellContent>((success, failure) => entry.file(success, failure));
+    const portions: Blob[] = [];
+    for (let start = 0; start < content.size; start += portionSize) {
+      portions.push(await readPortion(content.slice(start, Math.min(start + portionSize, content.size))));
+    }
+    return namedFile(new Blob(portions, { type: content.type ?? "" }), content.name);
+  },
+
+  /** Cameras and recorders write their paths in many ways. */
+  normalizePath(path: string): string {
+    const segments = path.split(":").at(-1)!.split("/");
+    return `file:///${segments.filter(Boolean).join("/")}`;
   },
 
   /** The folder for downloads; on Android a folder inside the app's own data. */
@@ -63,6 +106,7 @@ export const shellFiles = {
 
   /** Makes the folder for downloads when it is missing. */
   async downloadFolder(): Promise<ShellFolder> {
+    await shellReady;
     if (Platform.isIOS) return resolve<ShellFolder>(shellFiles.location);
     const data = await resolve<ShellFolder>((window as FilePlugins).cordova?.file?.dataDirectory ?? "");
     return new Promise((success, failure) =>

@@ -34,11 +34,6 @@ const longestWait = 30 * day;
 /** What has been sent shows the file from the device until the server's copy takes its place. */
 const afterglow = 60_000;
 
-function addressOf(file: File): string | undefined {
-  // The files of the native shell are no blobs.
-  return file instanceof Blob ? URL.createObjectURL?.(file) : undefined;
-}
-
 const isReadable = (file: File): Promise<boolean> =>
   readPickedFile(file).then(
     () => true,
@@ -109,7 +104,7 @@ export class OutboxFiles {
   }
 
   private take(kept: OutboxFile): OutboxFile {
-    const file = { ...kept, address: addressOf(kept.file) };
+    const file = { ...kept, address: URL.createObjectURL?.(kept.file) };
     this.files.set(file.id, file);
     this.store(file);
     return file;
@@ -147,7 +142,11 @@ export class OutboxFiles {
     if (!kept || this.find(id)?.file !== lost || !(await isReadable(kept.file))) return false;
     this.uploads.get(id)?.discard();
     this.uploads.delete(id);
-    const copy = this.change(id, { file: kept.file, address: addressOf(kept.file), hasFailed: false });
+    const copy = this.change(id, {
+      file: kept.file,
+      address: URL.createObjectURL?.(kept.file),
+      hasFailed: false,
+    });
     if (copy) this.store(copy);
     return true;
   }

@@ -1,7 +1,7 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
-import { fileNameOf } from "../../core/files/attachmentAddress";
+import { fileAddress, fileNameOf } from "../../core/files/attachmentAddress";
 import MediaPlayer from "../components/MediaPlayer";
 import OwnClicks from "./OwnClicks";
 
@@ -24,7 +24,7 @@ export default function AttachmentAudio({ attachment: { url }, className }: Atta
           {name}
         </Box>
         <MediaPlayer
-          sources={[url]}
+          sources={[fileAddress(url)]}
           audio
           label={name}
           style={{ height: 40, visibility: ready === url ? "visible" : "hidden" }}

@@ -3,13 +3,14 @@ import { LRUCache } from "lru-cache";
 import { type CSSProperties, type MouseEvent, useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
-import { imageAddress } from "../../core/files/attachmentAddress";
+import { fileAddress } from "../../core/files/attachmentAddress";
 import { FileKinds } from "../../core/files/FileKinds";
 import { ImageSize } from "../../core/support/ImageSize";
 import { ImageUrl } from "../../core/support/ImageUrl";
 import FadeInImage from "../components/FadeInImage";
 import FaIcon from "../components/FaIcon";
 import { useEnlargedImage } from "../components/useEnlargedImage";
+import AttachmentFile from "./AttachmentFile";
 import { imagePresentation } from "./imagePresentation";
 import OwnClicks from "./OwnClicks";
 
@@ -36,6 +37,9 @@ type AttachmentImageProps = {
   onClick?: (event: MouseEvent) => void;
 };
 
+/** Photos that only some browsers can draw. To the others they are files. */
+const rarelyDrawn = ["heic", "heif", "tif", "tiff"];
+
 /** Width by height of the pictures that were shown lately: the next time each has its place before it loads. */
 const proportions = new LRUCache<string, number>({ max: 512 });
 
@@ -50,15 +54,17 @@ export default function AttachmentImage(props: AttachmentImageProps) {
   const [failed, setFailed] = useState<string | null>();
   const hasFailed = Boolean(url) && failed === url;
   const [loaded, setLoaded] = useState<string | null>();
+  const kind = FileKinds.extensionFromFile(attachment.fileName || url || "");
+  const isFile = hasFailed && rarelyDrawn.includes(kind);
 
   useEffect(() => {
-    if (!hasFailed) return;
+    if (!hasFailed || isFile) return;
     const retry = setTimeout(() => setFailed(undefined), 3000 * failures);
     return () => clearTimeout(retry);
-  }, [hasFailed, failures]);
+  }, [hasFailed, isFile, failures]);
 
   if (!url) return null;
-  const kind = FileKinds.extensionFromFile(attachment.fileName || url);
+  if (isFile) return <AttachmentFile attachment={attachment} className={className} />;
   const presentation = imagePresentation(kind, opts);
   // What stands below must not jump when the picture arrives.
   const waiting = proportions.has(url)
@@ -68,7 +74,8 @@ export default function AttachmentImage(props: AttachmentImageProps) {
   const size = { width: opts.width, height: opts.height };
   // Resizing would stop an animation and flatten a drawing.
   const isOriginal = kind === "gif" || kind === "svg";
-  const source = isOriginal ? url : ImageUrl.getUrl(imageAddress(url), ImageSize.Mobile, failures);
+  const address = fileAddress(url);
+  const source = isOriginal ? address : ImageUrl.getUrl(address, ImageSize.Mobile, failures);
   const opensViewer = !isOriginal && !opts.noClick;
 
   const picture =
@@ -113,7 +120,7 @@ export default function AttachmentImage(props: AttachmentImageProps) {
         )}
         onClick={(event) => {
           if (opensViewer && !hasFailed && !uploading) {
-            enlarge(ImageUrl.getUrl(imageAddress(url), ImageSize.Large));
+            enlarge(ImageUrl.getUrl(address, ImageSize.Large));
           }
           onClick?.(event);
         }}

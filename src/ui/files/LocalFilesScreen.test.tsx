@@ -9,7 +9,7 @@ import LocalFilesScreen from "./LocalFilesScreen";
 
 type Done = (value?: unknown) => void;
 
-const names = ["weekly20plan.pdf", "unknown.pdf", "broken-off.pdf", "of-somebody-else.pdf", "folder"];
+const names = ["Weekly Plan.pdf", "unknown.pdf", "broken-off.pdf", "of-somebody-else.pdf", "folder"];
 
 /** An iPhone's shell with these names in its folder for documents. */
 function fakeShell(sharing: { shareWithOptions: (options: object, success: Done, failure: Done) => void }) {

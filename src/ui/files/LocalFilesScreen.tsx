@@ -65,7 +65,7 @@ export default function LocalFilesScreen() {
   });
 
   const share = (name: string) => {
-    const path = FileDownloader.location + name;
+    const path = FileDownloader.addressOf(name);
     Log.info(`opening ${path}`);
     setSharing(true);
     const done = () => setSharing(false);
@@ -78,7 +78,7 @@ export default function LocalFilesScreen() {
       Log.error("No full path information");
       return;
     }
-    const path = FileDownloader.location + name;
+    const path = FileDownloader.addressOf(name);
     Log.info(`opening ${path}`);
     NativeBridge.openFile(path, FileKinds.mimeFromExtension(name, true), () => share(name));
   };

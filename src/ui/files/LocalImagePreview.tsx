@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
 import { FileKinds } from "../../core/files/FileKinds";
 import { Log } from "../../core/support/Log";
@@ -7,18 +7,19 @@ import { Platform } from "../../core/support/Platform";
 
 type LocalImagePreviewProps = {
   file?: File;
-  /** An address to show instead of the file. */
-  uri?: string;
   contentType?: string;
   width?: string | number;
   maxHeight?: string | number;
+  /** Stands in the place of a picture that the browser can't draw. */
+  otherwise?: ReactNode;
 };
 
 /** A picture that was picked but not uploaded yet. Follows no later change of the file. */
 export default function LocalImagePreview(props: LocalImagePreviewProps) {
-  const { uri, width, maxHeight = 220 } = props;
+  const { width, maxHeight = 220, otherwise = null } = props;
   const [picked] = useState(props);
   const [objectUrl, setObjectUrl] = useState<string>();
+  const [isDrawn, setDrawn] = useState(true);
   const isPicture =
     Boolean(picked.file) && FileKinds.splitContentType(picked.contentType)[0] === AttachmentKind.Image;
 
@@ -30,20 +31,21 @@ export default function LocalImagePreview(props: LocalImagePreviewProps) {
       return () => URL.revokeObjectURL(url);
     } catch (failure) {
       const name = picked.file?.name ?? "<null>";
-      Log.error([`Exception trying to create file from ${name} ${Log.text(failure)}`, `URI = ${picked.uri}`]);
+      Log.error(`Exception trying to create file from ${name} ${Log.text(failure)}`);
     }
   }, [isPicture, picked]);
 
-  const address = uri ?? objectUrl;
-  if (!address) {
+  if (!isDrawn) return otherwise;
+  if (!objectUrl) {
     const placeholder = { width: Platform.isWeb ? 200 : "60vw", minHeight: 150, mx: "auto" };
     return isPicture ? <Box sx={placeholder} /> : null;
   }
   const shownWidth = width ?? (Platform.isWeb ? 380 : "60vw");
   const picture = (
     <img
-      src={address}
+      src={objectUrl}
       alt="preview"
+      onError={() => setDrawn(false)}
       style={{ display: "block", width: shownWidth, maxWidth: "100%", maxHeight, objectFit: "cover" }}
     />
   );

@@ -33,7 +33,7 @@ export default function UploadApprovalDialog({
         <ul style={{ margin: 0, padding: 0, listStyle: "none" }}>
           {pending.files.map((file, index) => (
             // A later pick replaces the files while the dialog stays open.
-            <UploadFileRow key={`${file.name} ${file.size} ${index}`} file={file} uri={pending.uri} />
+            <UploadFileRow key={`${file.name} ${file.size} ${index}`} file={file} />
           ))}
         </ul>
       </DialogContent>

@@ -5,10 +5,8 @@ import { withoutTurns } from "../../core/support/texts";
 import FaIcon from "../components/FaIcon";
 import LocalImagePreview from "./LocalImagePreview";
 
-type UploadFileRowProps = { file: File; uri?: string };
-
 /** A picked file that waits for approval. */
-export default function UploadFileRow({ file, uri }: UploadFileRowProps) {
+export default function UploadFileRow({ file }: { file: File }) {
   const name = withoutTurns(file.name);
   return (
     <Box
@@ -21,7 +19,7 @@ export default function UploadFileRow({ file, uri }: UploadFileRowProps) {
           {name}
         </Box>
       </Box>
-      <LocalImagePreview file={file} contentType={file.type} uri={uri} />
+      <LocalImagePreview file={file} contentType={file.type} />
       <Box className="text-muted" sx={{ textAlign: "end", fontSize: 13 }}>
         {formatNumber(file.size, "0.0 b")}
       </Box>

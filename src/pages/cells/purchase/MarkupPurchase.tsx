@@ -1,6 +1,7 @@
 import { Alert, Button } from "@mui/material";
-import { useEffect, useState } from "react";
+import { use, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { shellReady } from "../../../core/device/shellReady";
 import { useStore } from "../../../core/support/Store";
 import { useMinute } from "../../../core/support/useMinute";
 import CellCard from "../CellCard";
@@ -21,6 +22,8 @@ type StorePurchaseSettings = {
 
 /** Adds funds to an account through the phone's store. */
 export default function MarkupPurchase(props: CellProps<StorePurchaseSettings>) {
+  // Until then it would look as if there were no store.
+  use(shellReady);
   const store = AppStoreProducts.Instance;
   if (store) return <StoreCell {...props} store={store} />;
   return (

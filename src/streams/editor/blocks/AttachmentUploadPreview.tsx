@@ -14,14 +14,21 @@ export default function AttachmentUploadPreview({ file, uploading, onRemove }: A
   const { formatMessage } = useIntl();
   const name = withoutTurns(file.name);
   const [kind] = FileKinds.splitContentType(file.type);
+  const row = { name, contentType: file.type, length: file.size };
   if (kind !== AttachmentKind.Image && kind !== AttachmentKind.Video) {
-    return <FileAttachmentRow name={name} contentType={file.type} length={file.size} onDelete={onRemove} />;
+    return <FileAttachmentRow {...row} onDelete={onRemove} />;
   }
   return (
     <Fade in appear timeout={800}>
       <div className="editor-preview">
         {kind === AttachmentKind.Image ? (
-          <LocalImagePreview file={file} contentType={file.type} width="100%" maxHeight={380} />
+          <LocalImagePreview
+            file={file}
+            contentType={file.type}
+            width="100%"
+            maxHeight={380}
+            otherwise={<FileAttachmentRow {...row} />}
+          />
         ) : (
           <div className="editor-preview-video">
             <FaIcon icon="fal fa-video" />
