@@ -57,6 +57,8 @@ test("what somebody on a slow line wrote over after the save comes back, unless 
 test("on a busy record, a save that was on its way already is noticed", async () => {
   const { world, place } = server({ name: "Menu", updatedAt: "2026-03-29T10:00:00Z" });
   const from = world.stored;
+  const { write } = place;
+  place.write = (changes, record) => write(changes, { ...record, updatedAt: "2026-03-29T10:00:02Z" });
   const saving = saveChanges({ changes: { name: "Mine" }, from }, place);
   await expect.poll(() => world.writes).toBe(1);
   setTimeout(() => {

@@ -100,8 +100,10 @@ async function write<Stored extends object>(
 /** Whoever saves at the same moment has read the record before, and writes it a moment after. */
 async function readBack<Stored extends object>(before: Fields, { read }: Place<Stored>) {
   const stored = await read();
-  const savedAt = [before, stored as Fields | undefined].map((record) => Date.parse(`${record?.updatedAt}`));
-  const isBusy = savedAt[1]! - savedAt[0]! < busyTime;
+  const [former = 0, latest = 0] = [before, stored as Fields | undefined].map((record) =>
+    Date.parse(`${record?.updatedAt}`),
+  );
+  const isBusy = former < latest && latest < former + busyTime;
   if (!isBusy) return stored;
   await new Promise((goOn) => setTimeout(goOn, moment));
   return read();
