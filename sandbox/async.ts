@@ -95,6 +95,7 @@ function presence(personId: string, status: string) {
 }
 
 function mayWrite(platform: Platform, channel: Channel, person: Person): boolean {
+  if (channel.status === "retired") return false;
   if (channel.writePermission !== "system") return true;
   return platform.orgs.find(({ id }) => id === channel.orgId)?.members.get(person.id)?.role === "admin";
 }

@@ -35,6 +35,21 @@ function channelsIn({ platform, person }: Caller, org: Org): Channel[] {
   );
 }
 
+const isEditable = ({ editPermission, ownerId }: Channel, { id }: Person) =>
+  editPermission === "everyone" || (editPermission === "self" && ownerId === id);
+
+/** Whoever may edit a closed chat can open it again. */
+function closedChatsIn({ platform, person }: Caller, org: Org): Channel[] {
+  return [...platform.channels.values()].filter(
+    (channel) =>
+      channel.orgId === org.id &&
+      channel.kind === "ad-hoc" &&
+      channel.status === "retired" &&
+      channel.members.has(person.id) &&
+      isEditable(channel, person),
+  );
+}
+
 /** A direct channel belongs to an organisation as long as its two people meet there. */
 function directChannelsIn({ platform, person }: Caller, org: Org): Channel[] {
   return [...platform.channels.values()].filter(
@@ -53,9 +68,7 @@ function editableChannel(caller: Caller, id: string): Channel {
   const known = caller.platform.channels.get(id);
   if (known && known.orgId === caller.org.id && caller.isAdmin) return known;
   const channel = ownChannel(caller, id);
-  const { editPermission, ownerId } = channel;
-  const isOpen = editPermission === "everyone" || (editPermission === "self" && ownerId === caller.person.id);
-  if (!isOpen) throw new Refusal("You may not change this channel");
+  if (!isEditable(channel, caller.person)) throw new Refusal("You may not change this channel");
   return channel;
 }
 
@@ -126,7 +139,11 @@ function pageOfAll<Row>(entries: Row[]) {
 
 export const chatOperations: Operations = {
   channels: (_: unknown, caller) =>
-    pageOfAll(channelsIn(caller, caller.org).map((channel) => channelRecord(channel, caller.person))),
+    pageOfAll(
+      [...channelsIn(caller, caller.org), ...closedChatsIn(caller, caller.org)].map((channel) =>
+        channelRecord(channel, caller.person),
+      ),
+    ),
 
   getChannel: ({ id }: { id: string }, caller) => channelRecord(ownChannel(caller, id), caller.person),
 

@@ -1,5 +1,6 @@
 import { ChannelId } from "../../core/support/ChannelId";
 import { currentContext } from "../../core/support/currentContext";
+import { EntityStatus } from "../../core/support/EntityStatus";
 import { ChannelKind } from "./ChannelKind";
 import type { Channel } from "./ChannelService";
 import type { ChannelSetting } from "./ChannelSettingsService";
@@ -27,6 +28,9 @@ export type ChannelDisplay = {
   managedStatus?: string | null;
   managedLatest?: string | null;
 };
+
+/** Nobody writes there any more, until it is opened again. */
+export const isClosed = ({ status }: { status?: string | null }): boolean => status === EntityStatus.Retired;
 
 /** The other person of a direct channel. */
 export const userFromDirect = (channelId?: string | null): string =>

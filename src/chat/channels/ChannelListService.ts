@@ -111,8 +111,9 @@ export class ChannelListService {
       ...channelToDisplay(channel),
       isListed: true,
     }));
-    channelRecords.learn(askedAt, channels, ({ kind, isListed }) => ({
-      isListed: isListed && kind === ChannelKind.Direct,
+    channelRecords.learn(askedAt, channels, (line) => ({
+      // It may have been closed, or the person taken out of it: whoever shows it asks.
+      isListed: isDirect(line) ? line.isListed : undefined,
     }));
   }
 

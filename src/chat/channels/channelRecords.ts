@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Store } from "../../core/support/Store";
-import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
+import { type ChannelDisplay, isClosed, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 
 type Changes = Partial<ChannelDisplay>;
@@ -120,7 +120,7 @@ const isDirect = ({ kind }: ChannelDisplay) => Number(kind === ChannelKind.Direc
 
 const sort = (records: ReadonlyMap<string, ChannelDisplay>) =>
   [...records.values()]
-    .filter(({ kind, isListed }) => isListed && kind !== ChannelKind.Self)
+    .filter((line) => line.isListed && !isClosed(line) && line.kind !== ChannelKind.Self)
     .map((line) => ({ line, written: timeOf(line) }))
     .sort((a, b) => (a.written === b.written ? isDirect(b.line) - isDirect(a.line) : b.written - a.written))
     .map(({ line }) => line);

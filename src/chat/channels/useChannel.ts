@@ -11,7 +11,7 @@ type FoundChannel = {
   /** Missing until it was read. */
   channel?: ChannelDisplay;
   /** The server says that there is none, or that the signed-in person is not in it. */
-  isClosed?: boolean;
+  isGone?: boolean;
 };
 
 /** The record of a channel, asked for where no list has it. */
@@ -24,8 +24,8 @@ export function useChannel(channelId = ""): FoundChannel {
   const isRead = record?.isListed !== undefined;
   const { error } = useLatest(
     () => (channelId && !kind && !isRead ? ChannelResolver.resolve(channelId) : undefined),
-    [channelId],
+    [channelId, isRead],
   );
   if (kind) return { channel: { channelId, kind } };
-  return isRead ? { channel: record } : { isClosed: error instanceof Refusal };
+  return isRead ? { channel: record } : { isGone: error instanceof Refusal };
 }

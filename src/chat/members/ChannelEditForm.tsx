@@ -1,12 +1,14 @@
-import { Button } from "@mui/material";
+import { Button, FormControlLabel, Switch } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { EntityStatus } from "../../core/support/EntityStatus";
 import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormField from "../../ui/forms/FormField";
+import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { useSending } from "../../ui/forms/useSending";
-import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelListService } from "../channels/ChannelListService";
 import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
@@ -19,20 +21,15 @@ type ChannelEditFormProps = {
   saved: (channelId: string) => void;
 };
 
-const nameField = { id: "form.name", text: "Name", field: "name", display: FieldKind.FIELD } as const;
-const statusField = {
-  id: "admin.module.status",
-  text: "Status",
-  field: "status",
-  display: FieldKind.STATUS,
-} as const;
-
-/** The name of a group chat, and whether it is still used. */
+/** The name of a group chat, and whether somebody can still write there. */
 export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditFormProps) {
   const [draft, setDraft] = useState<Partial<ChannelDisplay> | undefined>(channel);
   /** The chats that there were before the first attempt to make this one. */
   const [earlier, setEarlier] = useState<ReadonlySet<string>>();
   const { isSending, failure, send } = useSending();
+  const [isAsking, setAsking] = useState(false);
+  const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
+  const change = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
   const save = async () => {
     const { channelId, name, status } = draft ?? {};
     if (!name) return;
@@ -52,19 +49,25 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
       style={{ padding: 16 }}
       onSubmit={(event) => {
         event.preventDefault();
-        if (!isSending) void send(save);
+        if (isClosing) setAsking(true);
+        else if (!isSending) void send(save);
       }}
     >
       <ActivityBar active={isSending} />
-      {(channel ? [nameField, statusField] : [nameField]).map(({ id, text, ...field }) => (
-        <FormField
-          key={field.field}
-          {...field}
-          label={say(id, text)}
-          value={draft?.[field.field] ?? ""}
-          change={(name, value) => setDraft((before) => ({ ...before, [name]: value }))}
+      <FormField
+        field="name"
+        display={FieldKind.FIELD}
+        label={say("form.name", "Name")}
+        value={draft?.name ?? ""}
+        change={(_, name) => change({ name: String(name ?? "") })}
+      />
+      {channel && draft && (
+        <FormControlLabel
+          control={<Switch checked={!isClosed(draft)} />}
+          label={<FormattedMessage id="chat.open" defaultMessage="Open for messages" />}
+          onChange={(_, isOpen) => change({ status: isOpen ? EntityStatus.Active : EntityStatus.Retired })}
         />
-      ))}
+      )}
       <div className="members-buttons">
         <Button type="submit" variant="contained" disabled={draft === channel || !draft?.name || isSending}>
           {failure ? (
@@ -77,6 +80,20 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
           <FormattedMessage id="button-cancel" defaultMessage="Cancel" />
         </Button>
       </div>
+      <ConfirmDialog
+        open={isAsking}
+        action={<FormattedMessage id="button.close" defaultMessage="Close" />}
+        onCancel={() => setAsking(false)}
+        onConfirm={() => {
+          setAsking(false);
+          void send(save);
+        }}
+      >
+        <FormattedMessage
+          id="chat.close-question"
+          defaultMessage="Close this chat for everybody? Nobody can write in it until it is opened again."
+        />
+      </ConfirmDialog>
     </form>
   );
 }

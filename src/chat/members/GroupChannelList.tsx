@@ -1,15 +1,22 @@
 import { FormattedMessage } from "react-intl";
+import { useStore } from "../../core/support/Store";
 import Empty from "../../ui/components/Empty";
 import FaIcon from "../../ui/components/FaIcon";
+import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
-import { useChannelList } from "../channels/channelRecords";
+import { channelRecords } from "../channels/channelRecords";
+import { mayEditMembers } from "./mayEditMembers";
 
 const shownKinds: string[] = [ChannelKind.Group, ChannelKind.Adhoc];
 
+/** Whoever may open a closed chat again finds it here. */
+const isFound = (channel: ChannelDisplay) =>
+  shownKinds.includes(channel.kind) && (isClosed(channel) ? mayEditMembers(channel) : channel.isListed);
+
 /** The chats of several people, those that members made among them. */
 export default function GroupChannelList({ select }: { select: (channelId: string) => void }) {
-  const groups = useChannelList()
-    .filter(({ kind }) => shownKinds.includes(kind))
+  const groups = [...useStore(channelRecords).values()]
+    .filter(isFound)
     .sort((a, b) => (a.name ?? "").localeCompare(b.name ?? ""));
   if (groups.length === 0) {
     return (
@@ -28,6 +35,11 @@ export default function GroupChannelList({ select }: { select: (channelId: strin
     >
       <FaIcon icon="fal fa-users" />
       <span dir="auto">{channel.name}</span>
+      {isClosed(channel) && (
+        <small className="text-muted">
+          <FormattedMessage id="chat.closed" defaultMessage="Closed" />
+        </small>
+      )}
     </button>
   ));
 }

@@ -19,7 +19,7 @@ import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 /** One chat over the whole screen. */
 export default function ChatScreenMobile({ channel: channelId }: { channel?: string }) {
   const { formatMessage } = useIntl();
-  const { channel, isClosed } = useChannel(channelId);
+  const { channel, isGone } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   const goTo = useNavigate();
   const { state } = useLocation();
@@ -54,7 +54,7 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
           <ChannelButtons channel={channel} onManage={() => setManaged(channelId)} onArchived={leave} />
         )}
       </header>
-      <ChatView channelId={channelId} channel={channel} isClosed={isClosed} close={leave} />
+      <ChatView channelId={channelId} channel={channel} isGone={isGone} close={leave} />
       <GroupChatsDialog open={Boolean(managed)} start={managed} close={() => setManaged(undefined)} />
     </div>
   );

@@ -17,7 +17,7 @@ import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
 /** The org's chats beside the one that is open. */
 export default function ChatScreenWeb({ channel: channelId }: { channel?: string }) {
-  const { channel, isClosed } = useChannel(channelId);
+  const { channel, isGone } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   /** In a narrow window the list lies over the chat, until one is chosen. */
   const [isListOpen, setListOpen] = useState(false);
@@ -68,7 +68,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
             />
           )}
         </header>
-        <ChatView channelId={channelId} channel={channel} isClosed={isClosed} />
+        <ChatView channelId={channelId} channel={channel} isGone={isGone} />
       </div>
       {managed && <ChannelPropertiesDialog channelId={managed} onClose={() => setManaged(undefined)} />}
     </div>

@@ -7,7 +7,7 @@ import { Permission } from "../../core/support/Permission";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import Empty from "../../ui/components/Empty";
 import { WorkflowInbox } from "../../ui/embedded";
-import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import ChatEntry from "../composer/ChatEntry";
 import ChatScroll from "../conversation/ChatScroll";
@@ -23,13 +23,15 @@ type ChatViewProps = {
   /** Missing until it is found. */
   channel?: ChannelDisplay;
   /** The chat was deleted, or the signed-in person was taken out of it. */
-  isClosed?: boolean;
+  isGone?: boolean;
   /** Leaves the chat, on phones. */
   close?: () => void;
 };
 
-const mayWrite = ({ kind, writePermission }: ChannelDisplay) =>
-  kind !== ChannelKind.Self && (writePermission !== Permission.WriteSystem || AppContext.isAdmin);
+const mayWrite = (channel: ChannelDisplay) =>
+  channel.kind !== ChannelKind.Self &&
+  !isClosed(channel) &&
+  (channel.writePermission !== Permission.WriteSystem || AppContext.isAdmin);
 
 /** What the channel says, and the place to answer. */
 export default function ChatView(props: ChatViewProps) {
@@ -47,7 +49,7 @@ function InboxPane() {
   );
 }
 
-function Conversation({ channelId, channel, isClosed, close }: ChatViewProps) {
+function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
   const { seenUntil, readings, packets } = panel.state;
   const lastRead = useOpenChannel(channelId, seenUntil, readings);
@@ -55,7 +57,7 @@ function Conversation({ channelId, channel, isClosed, close }: ChatViewProps) {
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);
 
-  if (isClosed && packets.length === 0) return <ClosedChat />;
+  if (isGone && packets.length === 0) return <ClosedChat />;
   return (
     <>
       <ChatScroll panel={panel} lastRead={lastRead} kind={channel?.kind} isActivity={isActivity} />
@@ -63,7 +65,7 @@ function Conversation({ channelId, channel, isClosed, close }: ChatViewProps) {
         <ChatEntry
           channelId={channelId}
           channel={channel}
-          isEditable={!channel || mayWrite(channel)}
+          isEditable={channel ? mayWrite(channel) : !isGone}
           startSend={() => setMeeting(true)}
           onClose={close}
         />

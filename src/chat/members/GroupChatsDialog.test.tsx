@@ -1,0 +1,29 @@
+import { screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { channelRecords } from "../channels/channelRecords";
+import GroupChatsDialog from "./GroupChatsDialog";
+
+test("a group chat closes after a question, leaves the list, and is found where it can be opened again", async () => {
+  AppContext.orgId = "o1";
+  const platform = fakePlatform({
+    updateAdhocChannel: { updateAdhocChannel: { id: "c1", result: true } },
+    userListQuery: { users: { entries: [] } },
+  });
+  const runners = { channelId: "c1", kind: "ad-hoc", name: "Runners", status: "active", isListed: true };
+  channelRecords.learn(channelRecords.now, [runners]);
+  renderWithTexts(<GroupChatsDialog open close={vi.fn()} />);
+  const user = userEvent.setup();
+  await user.click(screen.getByRole("button", { name: "Runners" }));
+  await user.click(await screen.findByRole("button", { name: "Edit" }));
+  await user.click(await screen.findByRole("switch", { name: "Open for messages" }));
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  expect(platform.named("updateAdhocChannel")).toHaveLength(0);
+  await user.click(await screen.findByRole("button", { name: "Close" }));
+  await screen.findByRole("button", { name: /Runners ?Closed/ });
+  expect(platform.named("updateAdhocChannel")[0]?.variables).toMatchObject({ status: "retired" });
+  expect(channelRecords.list).toEqual([]);
+});
