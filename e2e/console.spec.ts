@@ -59,7 +59,7 @@ test("two admins change one menu, and neither undoes the other", async ({ page, 
   await add(page, "Events");
   await rename(page, "Charts", "Curves");
   await button(page, "Save").click();
-  const question = page.getByRole("dialog", { name: "This has been changed elsewhere, too" });
+  const question = page.getByRole("dialog", { name: "Somebody else has changed this, too" });
   await question.getByRole("group", { name: "secondary › Charts › title" }).getByLabel("Figures").check();
   await expect(question.getByRole("group", { name: "Handle" }).getByLabel("menu").first()).toBeChecked();
   await question.getByRole("button", { name: "Save" }).click();

@@ -18,10 +18,18 @@ export type ShownField = {
   show?: (value: unknown) => ReactNode;
 };
 
+export type ContestOptions = {
+  /** How the question names and shows what two people changed. */
+  fields?: readonly ShownField[];
+  /** Mostly the same person changes it, on another device: the question speaks of nobody else. */
+  isPersonal?: boolean;
+};
+
 export type Contest = {
   id: number;
   parts: readonly ContestedPart[];
   fields: readonly ShownField[];
+  isPersonal: boolean;
   /** Gets whose version stands in each part; nothing when somebody goes back to editing. */
   decide: (sides?: readonly Side[]) => void;
 };
@@ -35,7 +43,7 @@ export const contests = new Store<readonly Contest[]>([]);
  */
 export async function mergeAsking<Result>(
   merged: (settle: Settle) => Result,
-  fields: readonly ShownField[] = [],
+  { fields = [], isPersonal = false }: ContestOptions = {},
 ): Promise<{ result: Result; wasAsked: boolean } | undefined> {
   const parts: ContestedPart[] = [];
   const result = merged((part) => {
@@ -48,6 +56,7 @@ export async function mergeAsking<Result>(
       id: nextId(),
       parts,
       fields,
+      isPersonal,
       decide(chosen) {
         contests.set(contests.state.filter((other) => other !== contest));
         answer(chosen);

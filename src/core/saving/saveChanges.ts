@@ -3,7 +3,7 @@ import { realChanges } from "../support/recordChanges";
 import { wordsOf } from "../support/texts";
 import { looks } from "./looks";
 import type { ContestedPart } from "./merge";
-import { mergeAsking, type ShownField } from "./mergeAsking";
+import { type ContestOptions, mergeAsking } from "./mergeAsking";
 import { type Changes, type Fields, fieldsWith, mergeFields, type RecordShape } from "./mergeFields";
 
 /** What somebody changed of a record. */
@@ -13,16 +13,15 @@ export type Draft = Changes & {
 };
 
 /** Where a record is stored. */
-export type Place<Stored extends object> = RecordShape & {
-  /** The record as it is now; nothing when it is gone. */
-  read: () => Promise<Stored | undefined>;
-  /** Rejects what the server refuses. Where it takes whole records, `record` is one. */
-  write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
-  /** How the question names and shows what two people changed. */
-  fields?: readonly ShownField[];
-  /** Names a place that is saved to again and again. */
-  key?: string;
-};
+export type Place<Stored extends object> = RecordShape &
+  ContestOptions & {
+    /** The record as it is now; nothing when it is gone. */
+    read: () => Promise<Stored | undefined>;
+    /** Rejects what the server refuses. Where it takes whole records, `record` is one. */
+    write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
+    /** Names a place that is saved to again and again. */
+    key?: string;
+  };
 
 /** Somebody else deleted what was changed. */
 export class RecordGone extends Error {}
@@ -56,7 +55,7 @@ export async function saveChanges<Stored extends object>(
     const merged = await mergeAsking((settle) => {
       const decide = (part: ContestedPart) => (writes > 0 && isReworded(part) ? part.theirs : settle(part));
       return mergeFields(now, mine, place, decide);
-    }, place.fields);
+    }, place);
     if (!merged) return undefined;
     mine = { changes: merged.result, from: now as Fields };
     if (merged.wasAsked) {

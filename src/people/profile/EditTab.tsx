@@ -98,6 +98,7 @@ const placeOf = ({ userId, dataStore, schema }: UserDocument, lines: readonly Ed
     ]);
     return dataStore.setTuples(userId, pairs);
   },
+  isPersonal: true,
   fields: lines.map(({ source, capture }) => ({
     path: source,
     title: schema.definitionFor(source).title as string | undefined,

@@ -27,6 +27,7 @@ const placeOf = (intl: IntlShape) => ({
     return { ...data.profile, locale: data.profile.locale || LanguageService.language() } as ProfileRecord;
   },
   write: (_changes: object, profile: ProfileRecord) => ProfileService.Instance.updateProfile(profile),
+  isPersonal: true,
   fields: [...settingsFields, ...personalFields(intl)],
 });
 

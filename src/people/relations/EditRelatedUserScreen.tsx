@@ -95,6 +95,7 @@ const placeOf = (id: string, relation: string) => ({
   read: () => loadPerson(id),
   write: (_changes: object, person: RelatedPerson) =>
     UserRelationService.Instance.updateUser(id, { ...person, relation }),
+  isPersonal: true,
   fields,
 });
 

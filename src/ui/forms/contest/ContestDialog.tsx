@@ -18,20 +18,29 @@ import { useFieldLabel } from "../useFieldLabel";
 import { changedValues } from "./changedValues";
 import "./contest.css";
 
+const bySomebody = {
+  title: { id: "console.contested", defaultMessage: "Somebody else has changed this, too" },
+  theirs: { id: "console.theirs", defaultMessage: "Saved by somebody else" },
+};
+const elsewhere = {
+  title: { id: "contest.elsewhere", defaultMessage: "This has been changed elsewhere, too" },
+  theirs: { id: "contest.saved-elsewhere", defaultMessage: "Saved elsewhere" },
+};
+
 export type ContestDialogProps = { contest: Contest };
 
 /** Somebody else changed the same: whose version stays is said for each part. */
-export default function ContestDialog({ contest: { parts, fields, decide } }: ContestDialogProps) {
+export default function ContestDialog({
+  contest: { parts, fields, isPersonal, decide },
+}: ContestDialogProps) {
   const [sides, setSides] = useState<readonly Side[]>(() => parts.map(() => "mine"));
   const { formatMessage } = useIntl();
   const labelOf = useFieldLabel();
-  const title = formatMessage({
-    id: "console.contested",
-    defaultMessage: "This has been changed elsewhere, too",
-  });
+  const texts = isPersonal ? elsewhere : bySomebody;
+  const title = formatMessage(texts.title);
   const versions = {
     mine: formatMessage({ id: "console.mine", defaultMessage: "Yours" }),
-    theirs: formatMessage({ id: "console.theirs", defaultMessage: "Saved elsewhere" }),
+    theirs: formatMessage(texts.theirs),
   };
   return (
     <Dialog open maxWidth="sm" fullWidth onClose={() => decide()} slotProps={{ paper: dialogName(title) }}>
