@@ -9,6 +9,7 @@ import { AdminUserService, type NewUser } from "../../../people/users/AdminUserS
 import DraftNotice from "../../../ui/components/DraftNotice";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import FormFieldList from "../../../ui/forms/FormFieldList";
+import { whenSettled } from "../../../ui/forms/whenSettled";
 import { isReady, newUserForm } from "./newUserForm";
 import { UserFinderService } from "./UserFinderService";
 import "./adding.css";
@@ -73,7 +74,12 @@ export default function CreateUserForm() {
         }}
       />
       <FormFieldList key={edition} form={form} data={user} disabled={isSending} onChange={change} />
-      <Button size="small" variant="contained" disabled={isSending || !isReady(user)} onClick={create}>
+      <Button
+        size="small"
+        variant="contained"
+        disabled={isSending || !isReady(user)}
+        onClick={whenSettled(create)}
+      >
         <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />
       </Button>
       {outcome && <OutcomeNotice {...outcome} />}
