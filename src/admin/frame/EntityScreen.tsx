@@ -57,7 +57,7 @@ export default function EntityScreen({ page, target }: Props) {
     setCreating(true);
     try {
       const start = { ...page.template, ...(listed && { parent: listed.id }) };
-      const id = await createEntity(model, start, entities);
+      const id = await createEntity(model, start);
       if (id) list.show(id, { id, ...start });
       setCreated(id);
       moveTo({ selected: id, search: undefined, tab: "edit" });

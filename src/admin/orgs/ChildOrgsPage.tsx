@@ -24,18 +24,6 @@ async function loadOrgs() {
   return { parentId: data.org.parentId, tree: childOrgTree(data.orgChildren, data.org.id!) };
 }
 
-async function createOrg(org: NewOrg, known: readonly ChildOrgNode[]): Promise<void> {
-  try {
-    await OrgService.Instance.createChild(org);
-  } catch (failure) {
-    // The answer can get lost after the server has acted. Made a second time, the org would be there twice.
-    const { tree } = await loadOrgs();
-    const isNew = ({ id, name }: ChildOrgNode) =>
-      name === org.name && !known.some((other) => other.id === id);
-    if (!tree.some(isNew)) throw failure;
-  }
-}
-
 /** The orgs below this one: to look at, to join, and to add to. */
 export default function ChildOrgsPage() {
   const { orgId, primaryColor, secondaryColor, headerColor, navColor } = useAppContext();
@@ -45,7 +33,7 @@ export default function ChildOrgsPage() {
   const joining = useJoiningOrgs();
 
   const create = async (org: NewOrg) => {
-    await createOrg(org, orgs.data?.tree ?? []);
+    await OrgService.Instance.createChild(org);
     setCreating(false);
     orgs.retry();
     // Whoever makes an org belongs to it.

@@ -94,6 +94,12 @@ export class AvailabilityService extends AdminDataService {
     return this.recordsIn(reply);
   }
 
+  addTo(resourceId: string): Promise<string | undefined> {
+    return this.addOnce({ resourceId }, this.createString, async () =>
+      (await this.ofResource(resourceId)).map(({ id }) => id),
+    );
+  }
+
   deleteResource(id: string) {
     return this.mutate({ id }, deleteResourceAvailability);
   }

@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import { useChangingList } from "../../core/entities/useChangingList";
+import { ensureGone } from "../../core/saving/ensure";
 import { dayjs } from "../../core/support/dates";
 import { notices } from "../../ui/components/notices";
 import WhenLoaded from "../../ui/components/WhenLoaded";
@@ -39,13 +40,15 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
   };
 
   const add = async () => {
-    const { data } = await service.create({ resourceId: view.id });
-    setSelectedId(data.createResourceAvailability?.id ?? undefined);
+    setSelectedId(await service.addTo(view.id));
     setShowsActive(true);
     windows.retry();
   };
   const remove = async (id: string) => {
-    await service.deleteResource(id);
+    await ensureGone(
+      () => service.deleteResource(id),
+      async () => (await service.ofResource(view.id)).some((window) => window.id === id),
+    );
     windows.show(id, "gone");
   };
 

@@ -1,6 +1,5 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
-import type { Reply } from "../../core/server/GraphClient";
-import { adminGraphql, type ResultOf } from "../../core/server/graphql";
+import { adminGraphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 
 const createRoom = adminGraphql(`
@@ -25,11 +24,16 @@ export class MeetingRoomModel extends AdminDataService {
     return instanceOf(MeetingRoomModel);
   }
 
-  createRoom(): Promise<Reply<ResultOf<typeof createRoom>>> {
-    return this.mutate({}, createRoom);
+  createRoom(): Promise<string | undefined> {
+    return this.addOnce({}, createRoom, () => this.roomIds());
   }
 
-  reserveRoom(): Promise<Reply<ResultOf<typeof createReservation>>> {
-    return this.mutate({}, createReservation);
+  reserveRoom(): Promise<string | undefined> {
+    return this.addOnce({}, createReservation, () => this.roomIds());
+  }
+
+  private async roomIds() {
+    const { data } = await this.queryNoUpdate(this.listQuery, {}, { fetchPolicy: "no-cache" });
+    return (data.meetingRooms ?? []).map(({ id }) => id);
   }
 }

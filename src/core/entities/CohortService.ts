@@ -67,7 +67,11 @@ export class CohortService extends AdminDataService {
     return this.watch(withCounts, { programId }, { fetchPolicy: "network-only" });
   }
 
-  addCohort(programId: string, values: { handle: string; name: string }) {
-    return this.mutate({ programId, ...values }, this.createString);
+  addCohort(programId: string, values: { handle: string; name: string }): Promise<string | undefined> {
+    return this.addOnce({ programId, ...values }, this.createString, async () => {
+      const { data } = await this.queryNoUpdate(this.listQuery, { programId }, { fetchPolicy: "no-cache" });
+      const alike = data.programCohorts?.filter(({ name }) => name === values.name) ?? [];
+      return alike.map(({ id }) => id);
+    });
   }
 }

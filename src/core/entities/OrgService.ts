@@ -149,10 +149,11 @@ export class OrgService extends AdminDataService {
     return instanceOf(OrgService);
   }
 
-  createChild(
-    variables: Partial<VariablesOf<typeof createChildOrg>>,
-  ): Promise<Reply<ResultOf<typeof createChildOrg>>> {
-    return this.mutate(variables, createChildOrg);
+  createChild(org: Partial<VariablesOf<typeof createChildOrg>>): Promise<string | undefined> {
+    return this.addOnce(org, createChildOrg, async () => {
+      const { data } = await this.queryNoUpdate(this.listQuery, {}, { fetchPolicy: "no-cache" });
+      return (data.orgChildren ?? []).filter(({ name }) => name === org.name).map(({ id }) => id);
+    });
   }
 
   getStats(org = this.org): Promise<Reply<ResultOf<typeof orgStats>>> {

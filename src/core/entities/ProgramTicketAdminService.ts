@@ -1,3 +1,4 @@
+import { ensureGone } from "../saving/ensure";
 import { AdminDataService } from "../server/AdminDataService";
 import type { ReadOptions } from "../server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../server/graphql";
@@ -127,13 +128,22 @@ export class ProgramTicketAdminService extends AdminDataService {
     return data.programTicketSearch;
   }
 
+  give(userId: string, programKindId: string): Promise<string | undefined> {
+    return this.addOnce({ userId, programKindId }, this.createString, async () =>
+      (await this.queryTickets({ userId, programKindId }, { fetchPolicy: "no-cache" })).map(({ id }) => id),
+    );
+  }
+
   /** Uses a ticket for a run in its holder's place. */
   consume(variables: Omit<VariablesOf<typeof consumeTicket>, "org">) {
     return this.mutate(variables, consumeTicket);
   }
 
-  cancel(ticket: TicketKey) {
-    return this.mutate(keyOf(ticket), cancelTicket);
+  cancel(ticket: TicketKey): Promise<void> {
+    return ensureGone(
+      () => this.mutate(keyOf(ticket), cancelTicket),
+      async () => (await this.searchTickets("ready")).some(({ id }) => id === ticket.id),
+    );
   }
 
   /** Releases it from its run. */

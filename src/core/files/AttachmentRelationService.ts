@@ -52,8 +52,13 @@ export class AttachmentRelationService extends AdminDataService {
     return instanceOf(AttachmentRelationService);
   }
 
-  addReleation(attachmentId: string, entityId: string, entityType: string) {
-    return this.mutateNoRefetch({ attachmentId, entityId, entityType }, addMutation);
+  /** Answers with the id of the relation. */
+  addReleation(attachmentId: string, entityId: string, entityType: string): Promise<string | undefined> {
+    return this.addOnce({ attachmentId, entityId, entityType }, addMutation, async () => {
+      const { data } = await this.attachmentsByEntityType(entityId, entityType);
+      const alike = data.findAttachmentsBy?.filter((relation) => relation.attachmentId === attachmentId);
+      return (alike ?? []).map(({ id }) => id);
+    });
   }
 
   attachmentsByEntity(entityId: string) {

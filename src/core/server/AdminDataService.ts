@@ -1,4 +1,5 @@
 import type { TypedDocumentNode } from "@apollo/client";
+import { type Addition, addOnce } from "../saving/addOnce";
 import { EventBus } from "../support/EventBus";
 import { getPath } from "../support/paths";
 import { type AdminChange, type AdminChangeListener, adminChanges } from "./adminChanges";
@@ -136,6 +137,16 @@ export abstract class AdminDataService {
     const reply = await this.change("DELETE", this.deleteString!, variables);
     EventBus.send(EventBus.DispatchLocalDelete);
     return reply as Reply<ResultFor<this["deleteString"]>>;
+  }
+
+  /** For what the server would add twice if it were sent twice: see `addOnce`. Answers with its id where that is known. */
+  protected addOnce<Data, Variables>(
+    variables: Partial<NoInfer<Variables>>,
+    document: TypedDocumentNode<Data, Variables>,
+    alike: Addition["alike"],
+  ): Promise<string | undefined> {
+    const send = () => this.mutate(variables, document);
+    return addOnce({ what: [this.path, this.withOrg(variables)], alike, send });
   }
 
   /** Hears of the changes made through any service with this path. Answers with the way to stop. */

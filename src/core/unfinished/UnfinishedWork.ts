@@ -1,5 +1,6 @@
 import { AppContext } from "../server/AppContext";
 import { isMissing } from "../support/isMissing";
+import { sameValue } from "../support/recordChanges";
 import { type UnfinishedKind, unfinishedKey } from "./UnfinishedKind";
 import { type Unfinished, UnfinishedStore } from "./UnfinishedStore";
 import "./olderDrafts";
@@ -29,6 +30,13 @@ export class UnfinishedWork<Content> {
 
   /** It is sent, stored, or not wanted any more. */
   readonly drop = (): void => UnfinishedStore.Instance.delete(this.key);
+
+  /** That much of it is stored. Whatever was begun in its place meanwhile stays. Answers whether nothing was. */
+  readonly finish = (content: Content): boolean => {
+    const isLatest = sameValue(this.read()?.content, content);
+    if (isLatest) this.drop();
+    return isLatest;
+  };
 
   /** Hears of each change, also of those in other windows. Answers with the way to stop. */
   readonly listen = UnfinishedStore.Instance.listen;

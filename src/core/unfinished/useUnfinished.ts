@@ -11,5 +11,5 @@ import { UnfinishedWork } from "./UnfinishedWork";
 export function useUnfinished<Content>(kind: UnfinishedKind, id: string) {
   const work = useMemo(() => new UnfinishedWork<Content>(kind, id), [kind, id]);
   const { content, writtenAt } = useSyncExternalStore(work.listen, work.read) ?? {};
-  return { content, writtenAt, keep: work.keep, drop: work.drop };
+  return { content, writtenAt, keep: work.keep, drop: work.drop, finish: work.finish };
 }

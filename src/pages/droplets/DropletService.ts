@@ -56,9 +56,12 @@ export class DropletService extends AdminDataService {
   }
 
   /** Answers the id of the new row. */
-  async saveDropletEntry(droplet: string, fields: Partial<DropletEntry>): Promise<string | undefined> {
-    const { data } = await this.mutate({ ...fields, droplet }, addDataDropletEntry);
-    return data.addDataDropletEntry?.id ?? undefined;
+  saveDropletEntry(droplet: string, fields: Partial<DropletEntry>): Promise<string | undefined> {
+    const names = Object.keys(fields) as (keyof DropletEntry)[];
+    return this.addOnce({ ...fields, droplet }, addDataDropletEntry, async () => {
+      const rows = await this.listDroplet(droplet);
+      return rows.filter((row) => names.every((name) => row[name] === fields[name])).map(({ id }) => id);
+    });
   }
 
   async updateDropletEntry(entry: DropletEntry): Promise<void> {

@@ -1,6 +1,7 @@
 import { Checkbox } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { ensureGone, ensureThere } from "../../core/saving/ensure";
 import { byName } from "../../core/server/byName";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
@@ -37,13 +38,15 @@ export default function MembershipTable({ userId, load, add, remove }: Membershi
   async function toggle(id: string, isHeld: boolean): Promise<void> {
     setPressedOn(memberships.data);
     setFailure(undefined);
+    const isStored = async () => (await load(userId)).held.has(id);
     try {
-      await (isHeld ? remove(userId, id) : add(userId, id));
+      if (isHeld) await ensureGone(() => remove(userId, id), isStored);
+      else await ensureThere(() => add(userId, id), isStored);
     } catch (reason) {
       Log.error(reason);
       setFailure(reason as Error);
     }
-    // Also after a failure: the server may have acted, and only its answer got lost.
+    // Also after a failure: perhaps somebody else was faster.
     memberships.retry();
   }
 

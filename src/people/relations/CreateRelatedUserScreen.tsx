@@ -1,5 +1,5 @@
 import { Alert } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { Refusal, refusalReason } from "../../core/server/Refusal";
@@ -36,49 +36,55 @@ export default function CreateRelatedUserScreen({
   close = showRelations,
   groups,
 }: CreateRelatedUserScreenProps) {
-  const { content: entered, writtenAt, keep, drop } = useUnfinished<RelatedPerson>("record", "relatedPerson");
+  const {
+    content: entered,
+    writtenAt,
+    keep,
+    drop,
+    finish,
+  } = useUnfinished<RelatedPerson>("record", "relatedPerson");
   const [isSending, setSending] = useState(false);
   const [failure, setFailure] = useState<string>();
-  /** A request that broke off may have arrived: the same person isn't sent again without a change. */
-  const [isUnsure, setUnsure] = useState(false);
+  /** Missing once the screen has been left. */
+  const place = useRef<HTMLDivElement>(null);
   const [form] = useState(() => (groups?.length ? [...fields, groupField(groups)] : fields));
   const person: RelatedPerson = { ...RelatedPersonService.defaultsOf(form), ...entered };
 
   const change = (path: string, value: unknown) => {
     const changed = setPath(entered ?? {}, path, value);
     keep(changed, UserService.fullName(changed.first, changed.last));
-    setUnsure(false);
-  };
-  const leave = (isChanged: boolean) => {
-    drop();
-    close(isChanged);
   };
   const create = async () => {
     setSending(true);
     setFailure(undefined);
     try {
       await UserRelationService.Instance.createUser(person);
-      return leave(true);
+      // Whoever didn't wait for the answer may be typing the next person by now.
+      if (entered) finish(entered);
+      if (place.current) close(true);
+      return;
     } catch (failure) {
-      const isRefused = failure instanceof Refusal;
       const { first = "", email } = person;
-      const text = isRefused
-        ? say("relations.not-created", "Error creating {name}, please try again", { name: first ?? "" })
-        : say("relations.unsure", "Error adding {name}", { name: email || first || "" });
+      const text =
+        failure instanceof Refusal
+          ? say("relations.not-created", "Error creating {name}, please try again", { name: first ?? "" })
+          : say("relations.unsure", "Error adding {name}", { name: email || first || "" });
       setFailure(refusalReason(failure) ?? text);
-      setUnsure(!isRefused);
     }
     setSending(false);
   };
   return (
-    <div className="related-person">
+    <div ref={place} className="related-person">
       <RelatedPersonHeader
         title={<FormattedMessage id="relations.create" defaultMessage="Create" />}
         action={<FormattedMessage id="button.create" defaultMessage="Create" />}
-        isReady={RelatedPersonService.isValid(person) && !isUnsure}
+        isReady={RelatedPersonService.isValid(person)}
         isSending={isSending}
         onAction={create}
-        onCancel={() => leave(false)}
+        onCancel={() => {
+          drop();
+          close(false);
+        }}
         canCancel
       />
       <DraftNotice writtenAt={writtenAt} onDiscard={drop} />
@@ -86,14 +92,6 @@ export default function CreateRelatedUserScreen({
       {failure && (
         <Alert severity="error" className="mt-3">
           {failure}
-          {isUnsure && (
-            <div>
-              <FormattedMessage
-                id="relations.check"
-                defaultMessage="Please check the details. You can send them again once you have changed something."
-              />
-            </div>
-          )}
         </Alert>
       )}
     </div>

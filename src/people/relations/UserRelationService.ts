@@ -1,3 +1,5 @@
+import { addOnce } from "../../core/saving/addOnce";
+import { ensureThere } from "../../core/saving/ensure";
 import { AppContext } from "../../core/server/AppContext";
 import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
@@ -130,12 +132,19 @@ export class UserRelationService extends UserDataService {
     return this.singleNoCache({ id }, undefined, relatedUserDetails);
   }
 
-  createUser(person: RelatedPerson): Promise<Reply<ResultOf<typeof createRelatedUser>>> {
-    return this.mutateNoRefetch(person as CreateRelatedUserVariables, createRelatedUser);
+  createUser(person: RelatedPerson): Promise<string | undefined> {
+    return addOnce({
+      what: [AppContext.userId, person],
+      alike: () => this.relatives(),
+      send: () => this.mutateNoRefetch(person as CreateRelatedUserVariables, createRelatedUser),
+    });
   }
 
-  createRelation(toId: string, relation: string): Promise<Reply<ResultOf<typeof createRelation>>> {
-    return this.mutateNoRefetch({ toId, relation }, createRelation);
+  createRelation(toId: string, relation: string): Promise<void> {
+    return ensureThere(
+      () => this.mutateNoRefetch({ toId, relation }, createRelation),
+      async () => (await this.relatives()).includes(toId),
+    );
   }
 
   updateUser(id: string, person: RelatedPerson): Promise<Reply<ResultOf<typeof updateRelatedUser>>> {
@@ -143,6 +152,11 @@ export class UserRelationService extends UserDataService {
       { ...person, id } as VariablesOf<typeof updateRelatedUser>,
       updateRelatedUser,
     );
+  }
+
+  private async relatives(): Promise<(string | null)[]> {
+    const { data } = await this.listRelations();
+    return (data.userRelations ?? []).map(({ fromId, toId }) => (toId === AppContext.userId ? fromId : toId));
   }
 
   listRelations(id: string = AppContext.userId): Promise<Reply<UserRelationsReply>> {

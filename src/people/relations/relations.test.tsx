@@ -37,7 +37,10 @@ test.each([
 
 test("a new person needs a name and a gender, and a refusal can be tried again at once", async () => {
   const close = vi.fn();
-  const platform = fakePlatform({ createRelatedUser: { createRelatedUser: { result: false, id: null } } });
+  const platform = fakePlatform({
+    userRelations: { userRelations: [] },
+    createRelatedUser: { createRelatedUser: { result: false, id: null } },
+  });
   const user = show(
     <CreateRelatedUserScreen
       close={close}
@@ -55,7 +58,7 @@ test("a new person needs a name and a gender, and a refusal can be tried again a
 
   await user.click(button("Create"));
   await screen.findByText("Error creating Noah, please try again");
-  expect(platform.requests[0]!.variables).toMatchObject({
+  expect(platform.named("createRelatedUser")[0]!.variables).toMatchObject({
     first: "Noah",
     relation: "child",
     dob: "2000-01-01",

@@ -1,10 +1,12 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
+import { EntityQuery } from "../../core/server/EntityQuery";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import type { VariablesFor } from "../../core/server/serviceVariables";
 import { EventBus } from "../../core/support/EventBus";
 import { Role } from "../../core/support/Role";
+import { UserService } from "./UserService";
 
 const userPage = adminGraphql(`
   fragment AdminUserPage on UserConnection {
@@ -175,8 +177,13 @@ export class AdminUserService extends AdminDataService {
     return this.queryNoUpdate(devices, { userId }, { fetchPolicy: "network-only" });
   }
 
-  createUser(user: NewUser): Promise<Reply<ResultOf<typeof createUser>>> {
-    return this.mutate(user, createUser);
+  /** Whoever may create people may look for them, but not always as an admin. */
+  createUser(user: NewUser): Promise<string | undefined> {
+    const query = `all users where ${EntityQuery.test("email", "is", user.email.trim())}`;
+    return this.addOnce(user, createUser, async () => {
+      const { data } = await UserService.Instance.userQueryNoCache(query);
+      return (data.users?.entries ?? []).map(({ id }) => id);
+    });
   }
 
   /** Whoever has no status or role yet gets the usual ones. */

@@ -1,3 +1,5 @@
+import { addOnce } from "../../core/saving/addOnce";
+import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { AppContext } from "../../core/server/AppContext";
 import { realChanges } from "../../core/support/recordChanges";
@@ -13,12 +15,15 @@ async function service() {
   return ClusterEntryAdminService.Instance;
 }
 
-/** A new entry that was sent, if it was stored and only the answer got lost. */
-export async function findSent({ dispatchClusterId, ...sent }: ClusterEntry) {
+/** The stored entries that say the same. */
+async function findAlike({ dispatchClusterId, id: _id, ...sent }: ClusterEntry) {
   const fields = Object.keys(sent) as (keyof typeof sent)[];
   const entries = await readEntries(dispatchClusterId);
-  return entries.find((entry) => fields.every((field) => entry[field] === sent[field]));
+  return entries.filter((entry) => fields.every((field) => entry[field] === sent[field]));
 }
+
+/** A new entry that was sent, if it was stored although nobody could find that out. */
+export const findSent = async (entry: ClusterEntry) => (await findAlike(entry)).at(-1);
 
 async function readEntries(scheduleId = "") {
   const { Instance } = AppContext.isAdmin
@@ -49,10 +54,18 @@ export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
 
 /** Answers with the id of the new entry. */
 export async function createEntry(entry: ClusterEntry): Promise<string | undefined> {
-  const { data } = await (await service()).createEntry(entry);
-  return data.addClusterEntryToCluster?.id ?? undefined;
+  const entries = await service();
+  return addOnce({
+    what: entry,
+    alike: async () => (await findAlike(entry)).map(({ id }) => id),
+    send: () => entries.createEntry(entry),
+  });
 }
 
 export async function deleteEntry(entry: ClusterEntry): Promise<void> {
-  await (await service()).deleteEntry(entry);
+  const entries = await service();
+  await ensureGone(
+    () => entries.deleteEntry(entry),
+    async () => (await readEntries(entry.dispatchClusterId ?? undefined)).some(({ id }) => id === entry.id),
+  );
 }

@@ -64,15 +64,17 @@ describe("entries", () => {
   ])("of somebody with the role $role are saved on their endpoint", async ({ role, endpoint }) => {
     Object.assign(AppContext, { role, orgId: "o1" });
     const platform = fakePlatform({
+      dispatchCluster: { dispatchClusters: [] },
+      adminDispatchCluster: { dispatchClusters: [] },
       addClusterEntryToCluster: { addClusterEntryToCluster: { id: "e1", result: true } },
-      deleteClusterEntry: { deleteClusterEntry: { id: "e1", result: false } },
+      deleteClusterEntry: { deleteClusterEntry: { id: "e1", result: true } },
     });
     expect(await createEntry(entry)).toBe("e1");
-    await expect(deleteEntry({ ...entry, id: "e1" })).rejects.toThrow("Refused");
-    expect(platform.requests.map(({ variables }) => variables)).toEqual([
-      { org: "o1", ...entry },
-      { org: "o1", id: "e1", dispatchClusterId: "s1" },
-    ]);
+    await deleteEntry({ ...entry, id: "e1" });
+    const [added] = platform.named("addClusterEntryToCluster");
+    expect(added?.variables).toEqual({ org: "o1", ...entry });
+    const [deleted] = platform.named("deleteClusterEntry");
+    expect(deleted?.variables).toEqual({ org: "o1", id: "e1", dispatchClusterId: "s1" });
     for (const { url } of platform.requests) expect(url).toMatch(endpoint);
   });
 

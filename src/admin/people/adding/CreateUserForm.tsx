@@ -1,22 +1,24 @@
 import { Alert, Button } from "@mui/material";
-import { type ReactNode, useMemo, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { Refusal } from "../../../core/server/Refusal";
-import { Log } from "../../../core/support/Log";
+import { refusalReason } from "../../../core/server/Refusal";
 import { setPath } from "../../../core/support/paths";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
 import DraftNotice from "../../../ui/components/DraftNotice";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
+import { notices } from "../../../ui/components/notices";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { isReady, newUserForm } from "./newUserForm";
-import { UserFinderService } from "./UserFinderService";
 import "./adding.css";
 
 type Outcome = { email: string; failure?: unknown };
 
 const nobody: Partial<NewUser> = {};
+
+const created = { id: "admin.user.created", defaultMessage: "User {email} added successfully" };
+const notCreated = { id: "admin.user.not-created", defaultMessage: "Error adding {email}" };
 
 /** The form is longer than many windows, and its outcome stands at the end. */
 const bringIntoView = (notice: HTMLElement | null) => notice?.scrollIntoView({ block: "nearest" });
@@ -30,9 +32,12 @@ export default function CreateUserForm() {
     writtenAt,
     keep,
     drop,
+    finish,
   } = useUnfinished<Partial<NewUser>>("record", "new-user");
   const [isSending, setSending] = useState(false);
   const [outcome, setOutcome] = useState<Outcome>();
+  /** Missing once its tab has been left. */
+  const place = useRef<HTMLElement>(null);
   /** Fields that were emptied from outside start anew. */
   const [edition, setEdition] = useState(0);
 
@@ -42,13 +47,14 @@ export default function CreateUserForm() {
     setSending(true);
     setOutcome(undefined);
     try {
-      await createOrFind(user);
-      drop();
-      setEdition(edition + 1);
-      setOutcome({ email });
+      await AdminUserService.Instance.createUser(user);
+      // Somebody else may be typed by now, after a look at another tab or in another window.
+      if (finish(user)) setEdition(edition + 1);
+      if (place.current) setOutcome({ email });
+      else notices.show({ ...created, values: { email } });
     } catch (failure) {
-      Log.error(failure);
-      setOutcome({ email, failure });
+      if (place.current) setOutcome({ email, failure });
+      else notices.fail(failure, { ...notCreated, values: { email } });
     }
     setSending(false);
   }
@@ -61,7 +67,7 @@ export default function CreateUserForm() {
   }
 
   return (
-    <section className="add-user">
+    <section ref={place} className="add-user">
       <h2>
         <FormattedMessage id="admin.user.createUser" defaultMessage="Create a new user" />
       </h2>
@@ -87,40 +93,12 @@ export default function CreateUserForm() {
   );
 }
 
-/** Without an answer, the person may have been created all the same. */
-async function createOrFind(user: NewUser): Promise<void> {
-  try {
-    await AdminUserService.Instance.createUser(user);
-  } catch (failure) {
-    if (failure instanceof Refusal) throw failure;
-    const { data } = await UserFinderService.Instance.findByField("email", user.email.trim());
-    if (!data.findUserBy?.some(({ memberStatus }) => memberStatus === "active")) throw failure;
-  }
-}
-
 function OutcomeNotice({ email, failure }: Outcome) {
-  let text: ReactNode = (
-    <FormattedMessage
-      id="admin.user.created"
-      defaultMessage="User {email} added successfully"
-      values={{ email }}
-    />
-  );
-  if (failure) {
-    text = (
-      <>
-        <FormattedMessage
-          id="admin.user.not-created"
-          defaultMessage="Error adding {email}"
-          values={{ email }}
-        />
-        {failure instanceof Refusal && failure.reason && <div>{failure.reason}</div>}
-      </>
-    );
-  }
+  const reason = refusalReason(failure);
   return (
     <Alert ref={bringIntoView} severity={failure ? "error" : "success"}>
-      {text}
+      <FormattedMessage {...(failure ? notCreated : created)} values={{ email }} />
+      {reason && <div>{reason}</div>}
     </Alert>
   );
 }

@@ -1,9 +1,11 @@
+import { ensureThere } from "../../../core/saving/ensure";
 import { AdminDataService } from "../../../core/server/AdminDataService";
 import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 import { EventBus } from "../../../core/support/EventBus";
 import { Role } from "../../../core/support/Role";
+import { AdminUserService } from "../../../people/users/AdminUserService";
 import { addOrgMember } from "../../orgs/OrgMemberModel";
 
 const findUserBy = adminGraphql(`
@@ -34,8 +36,14 @@ export class UserFinderService extends AdminDataService {
     return this.queryNoUpdate(findUserBy, { [field]: value }, { fetchPolicy: "network-only" });
   }
 
-  addMember(userId: string): Promise<Reply<ResultOf<typeof addOrgMember>>> {
-    return this.mutate({ userId, role: Role.User }, addOrgMember);
+  addMember(userId: string): Promise<void> {
+    return ensureThere(
+      () => this.mutate({ userId, role: Role.User }, addOrgMember),
+      async () => {
+        const { data } = await AdminUserService.Instance.userQuery(`id:${userId}`);
+        return Boolean(data.users?.entries?.length);
+      },
+    );
   }
 }
 

@@ -13,12 +13,14 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
   const { tabs, roles, add, remove } = tabbedUserList!;
   const [open, setOpen] = useState(tabs[0]?.tab);
   const [role, setRole] = useState(roles[0]?.value ?? "member");
-  const { edition, send } = usePeopleChanges();
+  const changes = usePeopleChanges();
   const { formatMessage } = useIntl();
-  const query = tabs.find(({ tab }) => tab === open)?.query;
+  const queryOf = (kind?: string) =>
+    tabs.find(({ tab }) => tab === kind)?.query.replace("$id", view.id) ?? "";
+  const query = queryOf(open);
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => send(add(userId, view.id, role))}>
+      <AddPerson onAdd={(userId) => changes.add(userId, queryOf(role), () => add(userId, view.id, role))}>
         <ValuePairSelect
           field="role"
           label={formatMessage({ id: "admin.user.role", defaultMessage: "Role" })}
@@ -47,10 +49,10 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
           <RosterList
             key={open}
             admin
-            query={query.replace("$id", view.id)}
-            hash={edition}
+            query={query}
+            hash={changes.edition}
             height="100%"
-            remove={(userId) => send(remove(userId, view.id))}
+            remove={(userId) => changes.remove(userId, query, () => remove(userId, view.id))}
           />
         )}
       </div>

@@ -6,17 +6,18 @@ import "./lists.css";
 
 /** The people who belong to the record, with the means to add and remove them. */
 export default function UserListTab({ view, opts: { userList } }: AdminTabProps) {
-  const { edition, send } = usePeopleChanges();
+  const { edition, add, remove } = usePeopleChanges();
   if (!userList) return null;
+  const query = userList.query.replace("$id", view.id);
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => send(userList.add(userId, view.id))} />
+      <AddPerson onAdd={(userId) => add(userId, query, () => userList.add(userId, view.id))} />
       <RosterList
         admin
-        query={userList.query.replace("$id", view.id)}
+        query={query}
         hash={edition}
         height="100%"
-        remove={(userId) => send(userList.remove(userId, view.id))}
+        remove={(userId) => remove(userId, query, () => userList.remove(userId, view.id))}
       />
     </div>
   );

@@ -1,15 +1,24 @@
 import { useState } from "react";
+import { ensureGone, ensureThere } from "../../../core/saving/ensure";
+import { AdminUserService } from "../../../people/users/AdminUserService";
 
-/** Sends who is added to a list and removed from it. A list of another edition has to be read anew. */
+type Send = () => Promise<unknown>;
+
+async function isListed(userId: string, query: string): Promise<boolean> {
+  const { data } = await AdminUserService.Instance.userQuery(`given users[${userId}] ^ ${query}`);
+  return Boolean(data.users?.entries?.length);
+}
+
+/** Adds people to the list that a query asks for, and removes them. A list of another edition has to be read anew. */
 export function usePeopleChanges() {
   const [edition, setEdition] = useState(0);
-  const send = async (change: Promise<unknown>): Promise<void> => {
+  const change = (ensure: typeof ensureThere) => async (userId: string, query: string, send: Send) => {
     try {
-      await change;
+      await ensure(send, () => isListed(userId, query));
     } finally {
-      // Also after a failure: the server may have acted, and only its answer got lost.
+      // Also after a failure: perhaps somebody else was faster.
       setEdition((now) => now + 1);
     }
   };
-  return { edition, send };
+  return { edition, add: change(ensureThere), remove: change(ensureGone) };
 }

@@ -1,23 +1,18 @@
 import { FormattedMessage } from "react-intl";
-import { getPath } from "../../../core/support/paths";
 import { useLatest } from "../../../core/support/useLatest";
 import Empty from "../../../ui/components/Empty";
 import LongList from "../../../ui/components/LongList";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
 import AddRowForm from "./AddRowForm";
 import SubListLine from "./SubListLine";
-import type { SubListOption, SubListRow } from "./SubListOption";
+import { readRows, type SubListOption } from "./SubListOption";
 import { useRemovedRows } from "./useRemovedRows";
 import "./lists.css";
 
 /** Rows that belong to a record, with the means to add and remove them. */
 export default function SubList({ option, entityId }: { option: SubListOption; entityId: string }) {
-  const read = async () => {
-    const { data } = await option.query(entityId);
-    return (getPath(data, option.path) ?? []) as SubListRow[];
-  };
-  const list = useLatest(read, [option, entityId]);
-  const { isRemoved, remove } = useRemovedRows(option, entityId, read, list.retry);
+  const list = useLatest(() => readRows(option, entityId), [option, entityId]);
+  const { isRemoved, remove } = useRemovedRows(option, entityId, list.retry);
   const { fields, formats = [], headers, identity = "id" } = option;
   const columns = fields.map((_, index) => {
     const { kind, flex = 1 } = formats[index] ?? {};

@@ -1,3 +1,4 @@
+import { getPath } from "../../../core/support/paths";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 export type SubListRow = Record<string, unknown>;
@@ -25,3 +26,8 @@ export type SubListOption = {
   ready?: (document: SubListRow) => boolean;
   add?: (document: SubListRow, entityId: string) => Promise<unknown>;
 };
+
+export async function readRows({ query, path }: SubListOption, entityId: string): Promise<SubListRow[]> {
+  const { data } = await query(entityId);
+  return (getPath(data, path) ?? []) as SubListRow[];
+}

@@ -34,30 +34,14 @@ export default function ProgramTicketsPage() {
   const [canceled, setCanceled] = useState<readonly ProgramTicket[]>([]);
   const [kind, setKind] = useState<{ programKindId?: string }>({});
 
-  /** The server may have acted, and only its answer got lost: then its tickets tell. */
-  async function send(change: Promise<unknown>, isDone: (now: readonly ProgramTicket[]) => boolean) {
-    try {
-      await change;
-    } catch (failure) {
-      const now = await model.searchTickets("ready").catch(() => undefined);
-      if (!now || !isDone(now)) throw failure;
-    }
-  }
-
   async function give(userId: string): Promise<void> {
-    const { programKindId } = kind;
-    const known = tickets.data;
-    const isNew = (ticket: ProgramTicket) =>
-      ticket.userId === userId &&
-      ticket.programKindId === programKindId &&
-      known?.every(({ id }) => id !== ticket.id);
-    await send(model.create({ userId, programKindId }), (now) => now.some(isNew));
+    await model.give(userId, kind.programKindId!);
     tickets.retry();
   }
 
   async function cancel(ticket: ProgramTicket): Promise<void> {
     try {
-      await send(model.cancel(ticket), (now) => now.every(({ id }) => id !== ticket.id));
+      await model.cancel(ticket);
       setCanceled((known) => [...known, ticket]);
     } catch (failure) {
       notices.fail(failure, {

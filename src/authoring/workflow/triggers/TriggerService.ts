@@ -33,14 +33,10 @@ export class TriggerService extends AdminDataService {
     return instanceOf(TriggerService);
   }
 
-  /** Adds one to an entity that has the `known` ones. When only the answer gets lost, its triggers tell. */
-  async addTrigger(triggerId: string, values: object, known?: readonly TriggerRecord[]): Promise<void> {
-    try {
-      await this.mutate({ ...values, triggerId }, addTrigger);
-    } catch (failure) {
-      const now = known && (await this.triggersOf(triggerId).catch(() => known));
-      if (!now || now.length <= known.length) throw failure;
-    }
+  addTrigger(triggerId: string, values: object): Promise<string | undefined> {
+    return this.addOnce({ ...values, triggerId }, addTrigger, async () =>
+      (await this.triggersOf(triggerId)).map(({ id }) => id),
+    );
   }
 
   /** As the server has them now. */

@@ -24,7 +24,7 @@ export default function TriggersTab({ view: { id }, opts }: AdminTabProps) {
         onClose={() => setOpen(false)}
         onSave={async (values) => {
           const triggerKind = opts.triggers?.behaviorKind;
-          await TriggerService.Instance.addTrigger(id, { ...values, triggerKind }, triggers.data);
+          await TriggerService.Instance.addTrigger(id, { ...values, triggerKind });
           triggers.retry();
         }}
       />

@@ -52,8 +52,7 @@ export default function AttachmentField(props: FieldWidgetProps) {
     if (!parentId) return;
     report({ attachment });
     try {
-      const { data } = await AttachmentRelationService.Instance.addReleation(attachment, parentId, entity);
-      const relation = data?.createAttachmentRelation?.id;
+      const relation = await AttachmentRelationService.Instance.addReleation(attachment, parentId, entity);
       if (relation) addRelation(attachment, relation);
     } catch {
       // The file itself is stored and stays chosen.

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { Refusal } from "../server/Refusal";
+import { signedOut } from "../server/sessionEvents";
+import { addOnce } from "./addOnce";
+
+type Fault = "none" | "no id" | "refused" | "lost" | "failed" | "cut";
+
+/** A server's cohorts of one name. */
+function cohortServer(...ids: string[]) {
+  const server = {
+    ids,
+    sent: 0,
+    isReachable: true,
+    fault: "none" as Fault,
+    async alike() {
+      if (!server.isReachable) throw new TypeError("Failed to fetch");
+      return [...server.ids];
+    },
+    async send() {
+      const { fault } = server;
+      server.sent += 1;
+      if (fault === "refused") throw new Refusal("Another record has the name");
+      if (fault === "failed") throw new Error("500");
+      const id = `new ${server.sent}`;
+      server.ids.push(id);
+      server.isReachable = fault !== "cut";
+      if (fault === "lost" || fault === "cut") throw new TypeError("Failed to fetch");
+      return { data: { addCohort: fault === "no id" ? { result: true } : { id, result: true } } };
+    },
+    add: () => addOnce({ what: ["cohort", "Monday"], alike: server.alike, send: server.send }),
+  };
+  return server;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+});
+
+async function outcome(adding: Promise<string | undefined>): Promise<unknown> {
+  const settled = adding.catch((failure) => failure);
+  await vi.advanceTimersByTimeAsync(1000);
+  return settled;
+}
+
+test.each<{ fault: Fault; answers: unknown }>([
+  { fault: "none", answers: "new 1" },
+  { fault: "no id", answers: "new 1" },
+  { fault: "lost", answers: "new 1" },
+  { fault: "refused", answers: new Refusal("Another record has the name") },
+  { fault: "failed", answers: new Error("500") },
+  { fault: "cut", answers: new TypeError("Failed to fetch") },
+])("something is added beside its like when the answer is: $fault", async ({ fault, answers }) => {
+  const server = cohortServer("old");
+  server.fault = fault;
+  expect(await outcome(server.add())).toEqual(answers);
+});
+
+test("what arrived before the line was cut is found, and not sent again", async () => {
+  const server = cohortServer("old");
+  server.fault = "cut";
+  await outcome(server.add());
+  expect(await outcome(server.add())).toEqual(new TypeError("Failed to fetch"));
+  server.isReachable = true;
+  server.fault = "none";
+  expect(await outcome(server.add())).toBe("new 1");
+  expect(server.sent).toBe(1);
+  expect(await outcome(server.add())).toBe("new 2");
+});
+
+test("after a failure that added nothing, the like of a colleague isn't taken for it", async () => {
+  const server = cohortServer();
+  server.fault = "failed";
+  await outcome(server.add());
+  server.ids.push("a colleague's");
+  server.fault = "none";
+  expect(await outcome(server.add())).toBe("new 2");
+});
+
+test("nobody says which of two is new when a colleague adds the like at the same moment", async () => {
+  const server = cohortServer();
+  server.fault = "lost";
+  const adding = server.add();
+  server.ids.push("a colleague's");
+  expect(await outcome(adding)).toBeUndefined();
+});
