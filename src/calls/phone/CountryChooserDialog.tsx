@@ -10,6 +10,7 @@ import {
 } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { searchable } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 
@@ -25,11 +26,11 @@ export default function CountryChooserDialog({ open, onClose, onCancel }: Countr
   const [search, setSearch] = useState("");
   const { formatMessage } = useIntl();
   const titleId = useId();
-  const wanted = search.toLowerCase();
+  const wanted = searchable(search);
   const countries =
     wanted.length < shortestSearch
       ? CountryCodes.codes
-      : CountryCodes.codes.filter(({ name }) => name.toLowerCase().includes(wanted));
+      : CountryCodes.codes.filter(({ name }) => searchable(name).includes(wanted));
   return (
     <Dialog
       fullScreen

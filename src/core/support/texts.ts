@@ -98,7 +98,7 @@ export function searchable(name: string): string {
     .toLowerCase()
     .normalize("NFC")
     .replace(/[‘’]/g, "'")
-    .replace(/\p{L}/gu, (letter) => plainLetters.get(letter) ?? letter);
+    .replace(/[\u0080-\uffff]/g, (letter) => plainLetters.get(letter) ?? letter);
 }
 
 /** "Café & Bar" as "cafe-and-bar". */

@@ -2,6 +2,7 @@ import { Alert, Button, MenuItem, TextField } from "@mui/material";
 import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { searchable } from "../../core/support/texts";
 import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -153,11 +154,9 @@ function matching(
   text?: string,
 ): readonly UserRecord[] {
   if (!text) return users;
-  const sought = text.toLowerCase();
+  const sought = searchable(text);
   return users.filter((user) =>
-    String(field ? (user[field] ?? "") : namesOf(user))
-      .toLowerCase()
-      .includes(sought),
+    searchable(String(field ? (user[field] ?? "") : namesOf(user))).includes(sought),
   );
 }
 
