@@ -37,6 +37,7 @@ export default function MarkupDispatch({ cell, context, date }: CellProps<Dispat
         query={filled}
         margin={margin ?? (height ? undefined : usualMargin)}
         marginString={height}
+        isAgenda={component === "agenda"}
         Component={Object.hasOwn(cards, component) ? cards[component] : undefined}
       />
     </CellCard>
