@@ -28,8 +28,7 @@ export async function deleteEntity(
     below.length > 0 && right && !above ? await GroupLinkService.Instance.groupsOf(right, id) : [];
   for (const child of below) {
     for (const groupId of groups) {
-      const isReadable = await setLink({ entity: right!, entityId: child.id, groupId }, true);
-      if (!isReadable) throw new Error(`${child.name} would lose its readers`);
+      await setLink({ entity: right!, entityId: child.id, groupId }, true);
     }
     const move = { changes: { parent: above }, from: { parent: id } };
     await saveChanges(move, placeOf(model, child.id, { fields: [] }));

@@ -51,14 +51,13 @@ export class GroupLinkService extends AdminDataService {
   }
 }
 
-/** Gives the permission or takes it, and answers with what holds afterwards, also where only the answer got lost. */
-export async function setLink(link: LinkIdentity, isLinked: boolean): Promise<boolean> {
+/** Gives the permission or takes it. Fails only when that isn't how it is afterwards: the answer may be all that got lost. */
+export async function setLink(link: LinkIdentity, isLinked: boolean): Promise<void> {
   const service = GroupLinkService.Instance;
   try {
     await (isLinked ? service.create(link) : service.delete(link));
-    return isLinked;
-  } catch {
-    // The server may have acted all the same.
+  } catch (failure) {
+    const groups = await service.groupsOf(link.entity, link.entityId).catch(() => undefined);
+    if (groups?.includes(link.groupId) !== isLinked) throw failure;
   }
-  return (await service.groupsOf(link.entity, link.entityId)).includes(link.groupId);
 }

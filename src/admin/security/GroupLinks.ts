@@ -20,7 +20,7 @@ export class GroupLinks extends Listeners {
   constructor(
     links: readonly GroupLink[],
     /** Hears of a change that the server didn't make. */
-    private readonly onRefused: () => void,
+    private readonly onRefused: (failure: unknown) => void,
   ) {
     super();
     this.stored = grouped(links, ({ entityId }) => entityId);
@@ -37,11 +37,18 @@ export class GroupLinks extends Listeners {
     const key = keyOf(link);
     const change = { isLinked, isChanging: true };
     const before = this.sent.get(key) ?? Promise.resolve(this.stateOf(link).isLinked);
-    const sent = before.then((wasLinked) => setLink(link, isLinked).catch(() => wasLinked));
+    const sent = before.then((wasLinked) =>
+      setLink(link, isLinked).then(
+        () => isLinked,
+        (failure) => {
+          this.onRefused(failure);
+          return wasLinked;
+        },
+      ),
+    );
     this.sent.set(key, sent);
     this.put(link, change);
     const isLinkedNow = await sent;
-    if (isLinkedNow !== isLinked) this.onRefused();
     // A later change of the same link answers for itself.
     if (this.stateOf(link) === change) this.put(link, isLinkedNow ? linked : unlinked);
   }

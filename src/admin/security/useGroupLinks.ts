@@ -4,8 +4,8 @@ import { type GroupLink, GroupLinkService } from "./GroupLinkService";
 import { GroupLinks } from "./GroupLinks";
 import type { SecurityOption } from "./PermissionBlock";
 
-const tellRefused = () =>
-  notices.show({
+const tellRefused = (failure: unknown) =>
+  notices.fail(failure, {
     id: "admin.security.refused",
     defaultMessage: "A permission could not be changed. Please try again.",
   });

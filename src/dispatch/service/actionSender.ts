@@ -103,13 +103,10 @@ export const actionSender = new OutboxSender<Action, ActionReply>(
   },
 );
 
-actionSender.listen(({ id, state }) => {
+actionSender.listen(({ id, state, reason }) => {
   if (state !== "held") return;
   actionSender.discard(id);
-  notices.show({
-    id: "dispatch.not-saved",
-    defaultMessage: "That could not be saved. Please try again.",
-  });
+  notices.refuse(reason);
 });
 
 /** Shows at once. Resolves when the server has it, and rejects when it refuses: then all is as it was. */

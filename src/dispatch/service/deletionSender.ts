@@ -69,13 +69,13 @@ export const deletionSender = new OutboxSender<Deletion>("deletion", ({ content,
   deleteStored(content, orgId),
 );
 
-deletionSender.listen(({ id: itemId, state, content: { id } }) => {
+deletionSender.listen(({ id: itemId, state, reason, content: { id } }) => {
   if (state === "sent") EventBus.send(EventBus.DispatchLocalDelete);
   else if (state === "held") {
     LocalDispatchFlags.restoreDispatch(id);
     deletionSender.discard(itemId);
     EventBus.send(EventBus.DispatchLocalUpdate);
-    notices.show(notDeleted);
+    notices.refuse(reason);
   } else if (state !== "dropped" && !LocalDispatchFlags.isDeleted(id)) {
     LocalDispatchFlags.deleteDispatch(id);
     EventBus.send(EventBus.DispatchLocalDeleteStart, id);

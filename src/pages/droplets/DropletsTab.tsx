@@ -75,7 +75,7 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
   return (
     <section ref={table} className="droplets" aria-label={title}>
       <ActivityBar active={typing.sending.length > 0} />
-      <SaveErrorSnackbar show={typing.hasFailed} onClose={typing.dismissFailure} />
+      <SaveErrorSnackbar failure={typing.failure} onClose={typing.dismissFailure} />
       <header>
         <h2>{title}</h2>
         {rows.data && <span className="text-muted">{rows.data.length.toLocaleString()}</span>}

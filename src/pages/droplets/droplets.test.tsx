@@ -62,7 +62,7 @@ test("a row that can't be stored keeps its text, and is stored once when only th
   now().type(now().typed[0]!, "name", "Hello");
   await waitFor(() => expect(now().typed[0]?.text.name).toBe("Hello"));
   await now().save(now().typed[0]!);
-  await waitFor(() => expect(now()).toMatchObject({ hasFailed: true, sending: [] }));
+  await waitFor(() => expect(now()).toMatchObject({ failure: expect.anything(), sending: [] }));
   expect(now().typed[0]?.text.name).toBe("Hello");
 
   await now().save(now().typed[0]!);

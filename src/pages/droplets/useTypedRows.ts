@@ -38,7 +38,7 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
   );
   const service = DropletService.Instance;
   const [sending, setSending] = useState<readonly string[]>([]);
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<Error>();
 
   const keep = (edit: (typed: readonly TypedRow[]) => readonly TypedRow[]) => {
     const next = edit(work.read()?.content ?? none);
@@ -94,13 +94,13 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
 
   /** Runs a change of one row. Answers whether it is stored. */
   async function send(key: string, run: () => Promise<boolean>): Promise<boolean> {
-    setFailed(false);
+    setFailure(undefined);
     setSending((now) => [...now, key]);
     try {
       return await run();
-    } catch (failure) {
-      Log.error(failure);
-      setFailed(true);
+    } catch (reason) {
+      Log.error(reason);
+      setFailure(reason as Error);
       // Perhaps somebody else was faster, or only the answer got lost.
       rows.retry();
       return false;
@@ -112,8 +112,8 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
   return {
     typed,
     sending,
-    hasFailed,
-    dismissFailure: () => setFailed(false),
+    failure,
+    dismissFailure: () => setFailure(undefined),
     /** Answers the key of a blank row. */
     openNew: () =>
       typed.find((row) => row.isNew && isBlank(row))?.key ??

@@ -36,6 +36,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
     return { ...rest, start: toMoment(startTime), end: toMoment(endTime) };
   });
   const [unanswered, setUnanswered] = useState<ClusterEntry>();
+  const [failure, setFailure] = useState<unknown>();
   const [state, setState] = useState<"unchanged" | "changed" | "sending" | "failed">("unchanged");
   const { formatMessage } = useIntl();
 
@@ -61,8 +62,9 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
         : { ...changed, id: await createEntry(changed) };
       if (stored) close(stored);
       else setState("changed");
-    } catch (failure) {
-      Log.error(failure);
+    } catch (reason) {
+      Log.error(reason);
+      setFailure(reason);
       setUnanswered(changed);
       setState("failed");
     }
@@ -83,7 +85,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
     >
       <div className="schedule-entry">
         <ActivityBar active={state === "sending"} />
-        {state === "failed" && <SaveFailed />}
+        {state === "failed" && <SaveFailed failure={failure} />}
         <FieldInput
           autoFocus={!entry.id}
           label={name}

@@ -20,7 +20,7 @@ type ClusterEntryListProps = {
 
 /** The entries of a schedule by name. One is deleted only after a second tap. */
 export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted }: ClusterEntryListProps) {
-  const [deleting, setDeleting] = useState<{ id?: string; state: "asked" | "sending" | "failed" }>();
+  const [deleting, setDeleting] = useState<{ id?: string; state: "asked" | "sending"; failure?: Error }>();
   const { formatMessage } = useIntl();
   const list = useRef<HTMLUListElement>(null);
   const focusNext = useNextFocus();
@@ -39,7 +39,7 @@ export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted 
       await deleteEntry(entry);
     } catch (failure) {
       Log.error(failure);
-      setDeleting({ id: entry.id, state: "failed" });
+      setDeleting({ id: entry.id, state: "asked", failure: failure as Error });
       return;
     }
     setDeleting(undefined);
@@ -95,7 +95,7 @@ export default function ClusterEntryList({ entries, disabled, onOpen, onDeleted 
               </Button>
             </span>
           )}
-          {isAsked(entry) && deleting?.state === "failed" && <SaveFailed />}
+          {isAsked(entry) && deleting?.failure && <SaveFailed failure={deleting.failure} />}
         </li>
       ))}
     </ul>

@@ -1,5 +1,4 @@
 import { EventBus } from "../../core/support/EventBus";
-import { Log } from "../../core/support/Log";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { notices } from "../../ui/components/notices";
@@ -48,10 +47,10 @@ async function change(
     await InboxActions.inboxAdvanced();
     return true;
   } catch (failure) {
-    Log.error(failure);
+    const problem = await readInboxEntry(id).then(problemOf, () => notSaved);
+    if (problem === notSaved) notices.fail(failure, problem);
+    else if (problem) notices.show(problem);
+    EventBus.send(EventBus.InboxLatestChange);
+    return !problem;
   }
-  const problem = await readInboxEntry(id).then(problemOf, () => notSaved);
-  if (problem) notices.show(problem);
-  EventBus.send(EventBus.InboxLatestChange);
-  return !problem;
 }

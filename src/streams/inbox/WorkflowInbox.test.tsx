@@ -87,7 +87,7 @@ test.each([
     next: "Look again",
     says: "inbox.moved-on",
   },
-  { when: "the server refuses", move: () => false, next: "Not now", says: "inbox.not-saved" },
+  { when: "the server refuses", move: () => false, next: "Not now", says: "The server doesn't take it." },
 ])("an open entry offers what can be done next when $when", async ({ move, next, says }) => {
   openInbox(move);
   await press(/Ann asks/);
@@ -96,7 +96,7 @@ test.each([
     () => expect(screen.getByRole("button", { name: next })).toHaveProperty("disabled", false),
     10_000,
   );
-  expect(notices.state?.id).toBe(says);
+  expect(notices.state?.text ?? notices.state?.id).toBe(says);
 });
 
 test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {

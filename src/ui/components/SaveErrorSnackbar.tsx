@@ -1,22 +1,21 @@
 import { Alert, Snackbar } from "@mui/material";
-import { FormattedMessage } from "react-intl";
+import { failureText } from "./failureText";
 
 type SaveErrorSnackbarProps = {
-  show: boolean;
+  failure?: Error;
   onClose: () => void;
-  /** Id of another text. */
-  resource?: string;
 };
 
 /** Says above everything that something is not stored, until it is closed. */
-export default function SaveErrorSnackbar({ show, onClose, resource }: SaveErrorSnackbarProps) {
+export default function SaveErrorSnackbar({ failure, onClose }: SaveErrorSnackbarProps) {
   return (
-    <Snackbar open={show} onClose={onClose} anchorOrigin={{ vertical: "top", horizontal: "center" }}>
+    <Snackbar
+      open={Boolean(failure)}
+      onClose={onClose}
+      anchorOrigin={{ vertical: "top", horizontal: "center" }}
+    >
       <Alert severity="error" onClose={onClose}>
-        <FormattedMessage
-          id={resource ?? "error.saving"}
-          defaultMessage="There was a problem saving. Please try again."
-        />
+        {failureText(failure)}
       </Alert>
     </Snackbar>
   );

@@ -21,6 +21,11 @@ class Notices extends Store<Notice | undefined> {
     this.show(failure instanceof Refusal ? { text: failureText(failure) } : message);
   }
 
+  /** The server said no, some time ago. */
+  refuse(reason?: string): void {
+    this.show({ text: failureText(new Refusal(reason)) });
+  }
+
   close(): void {
     this.set(undefined);
   }
