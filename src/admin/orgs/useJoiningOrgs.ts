@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { ensureThere } from "../../core/saving/ensure";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
@@ -18,8 +19,15 @@ export function useJoiningOrgs() {
   const join = async (orgId: string) => {
     setJoining((ids) => [...ids, orgId]);
     try {
-      await OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, Role.Admin);
-      await SessionService.Instance.reloadOrgs();
+      const session = SessionService.Instance;
+      await ensureThere(
+        () => OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, Role.Admin),
+        async () => {
+          await session.reloadOrgs();
+          return session.getOrgList().some(({ id }) => id === orgId);
+        },
+      );
+      await session.reloadOrgs();
     } catch (failure) {
       notices.fail(failure, { id: "admin.orgs.not-joined", defaultMessage: "Unable to join org" });
     }

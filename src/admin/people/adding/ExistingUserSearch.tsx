@@ -1,14 +1,16 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { Log } from "../../../core/support/Log";
 import { useLatest } from "../../../core/support/useLatest";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
+import { notices } from "../../../ui/components/notices";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
 import ColumnTable, { type Column } from "../ColumnTable";
 import MemberStatusCell, { type AddState } from "./MemberStatusCell";
 import UserFinderForm from "./UserFinderForm";
 import { type FinderField, type FoundUser, UserFinderService } from "./UserFinderService";
 import "./adding.css";
+
+const notAdded = { id: "admin.user.not-created", defaultMessage: "Error adding {email}" };
 
 /** Finds people who use the platform in other orgs, and makes them members of this one. */
 export default function ExistingUserSearch() {
@@ -24,15 +26,16 @@ export default function ExistingUserSearch() {
   );
   const [states, setStates] = useState<Readonly<Record<string, AddState>>>({});
 
-  async function add(userId: string): Promise<void> {
+  async function add({ id, email }: FoundUser): Promise<void> {
+    const userId = id!;
     const enter = (state: AddState) => setStates((all) => ({ ...all, [userId]: state }));
     enter("pending");
     try {
       await UserFinderService.Instance.addMember(userId);
       enter("completed");
     } catch (failure) {
-      Log.error(failure);
       enter("fail");
+      notices.fail(failure, { ...notAdded, values: { email: email ?? "" } });
     }
   }
 
@@ -43,8 +46,8 @@ export default function ExistingUserSearch() {
     {
       id: "admin.Org.statusInOrg",
       text: "Status in this org",
-      of: ({ id, memberStatus }) => (
-        <MemberStatusCell status={memberStatus} state={states[id!]} onAdd={() => add(id!)} />
+      of: (user) => (
+        <MemberStatusCell status={user.memberStatus} state={states[user.id!]} onAdd={() => add(user)} />
       ),
     },
   ];
