@@ -137,6 +137,24 @@ test("a copy in another form goes with the text whose version holds", async () =
   expect(group.stored).toMatchObject(write("theirs"));
 });
 
+test("a text that never arrived isn't taken for stored because somebody else's has a copy, too", async () => {
+  const group = groupServer();
+  const texts = (text: string) => ({ text, html: JSON.stringify({ text }) });
+  group.change(texts("old"));
+  const edited = group.open();
+  const { write } = group;
+  group.write = async () => {
+    group.change(texts("theirs"));
+    throw new Error("No line");
+  };
+  expect(await edited.draft().save(texts("mine"))).toBe(false);
+  group.write = write;
+  const saving = edited.draft().save();
+  await answer(["text"], "mine");
+  expect(await saving).toBe(true);
+  expect(group.stored).toMatchObject(texts("mine"));
+});
+
 test("a saved record shows what the server makes of it", async () => {
   const group = groupServer();
   const { write } = group;

@@ -49,8 +49,10 @@ export function fieldsWith(now: object, draft: Changes, shape: RecordShape): str
     contested.add(part.path[0]);
     return part.theirs;
   });
+  // A copy follows its text, also when that is somebody else's.
+  const isContested = (field: string) => contested.has(shape.copies?.[field] ?? field);
   return Object.keys(realChanges(draft.from, draft.changes)).filter(
-    (field) => !contested.has(field) && sameValue(whole[field], (now as Fields)[field]),
+    (field) => !isContested(field) && sameValue(whole[field], (now as Fields)[field]),
   );
 }
 
