@@ -1,14 +1,11 @@
-import { Suspense } from "react";
 import { WikiPageAdminService } from "../../core/entities/WikiPageAdminService";
 import { WikiNavigationStack } from "../../programs/wiki/WikiNavigationStack";
 import type { WikiPageRecord } from "../../programs/wiki/WikiPageRecord";
 import { FieldKind } from "../../ui/forms/FieldKind";
-import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { EntityPage } from "../frame/EntityPage";
 import { NotebookSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
-
-const WikiVersion = lazyPart<{ text: string }>(() => import("../../authoring/wiki/WikiVersion"));
+import WikiVersion from "./WikiVersion";
 
 export default {
   title: "Content",
@@ -32,11 +29,7 @@ export default {
     {
       path: "display",
       resource: "admin.tab.content",
-      show: (text) => (
-        <Suspense>
-          <WikiVersion text={text as string} />
-        </Suspense>
-      ),
+      show: (text) => <WikiVersion text={text as string} />,
     },
   ],
   // Whoever goes on as a reader finds the way back to it.

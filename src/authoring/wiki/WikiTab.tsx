@@ -1,10 +1,10 @@
 import { useMemo } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
+import { useDraftPictures } from "../../core/entities/useDraftPictures";
 import { draftPictures, withoutPictures, withPictures } from "../../core/entities/wikiPictures";
 import { formatNumber } from "../../core/support/numbers";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import { useEdition } from "../../ui/forms/useEdition";
-import { useDraftPictures } from "./useDraftPictures";
 import WikiPageEditor from "./WikiPageEditor";
 import "./wikiEditing.css";
 

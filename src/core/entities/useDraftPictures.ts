@@ -1,5 +1,5 @@
-import { draftPictures, unknownPictures } from "../../core/entities/wikiPictures";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../support/useLatest";
+import { draftPictures, unknownPictures } from "./wikiPictures";
 
 /** Whether the pictures of a text can be shown, also those of a draft that an earlier run or another window began. */
 export function useDraftPictures(text?: string | null): boolean {
