@@ -48,7 +48,7 @@ function platformWith(answers: object = {}) {
 
 /** Lets the clock run fast, and what doesn't follow it (reading files, digests) have its turn. */
 async function until(isDone: () => boolean) {
-  for (let turn = 0; turn < 5000 && !isDone(); turn++) {
+  for (const end = performance.now() + 20_000; performance.now() < end && !isDone(); ) {
     await vi.advanceTimersByTimeAsync(20);
     await new Promise((resolve) => setImmediate(resolve));
   }
