@@ -2,6 +2,7 @@ import type { Browser, Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, followMenu, signIn, signOut } from "./people";
 import { expect, tell, test } from "./platform";
+import { playShell } from "./shell";
 
 const willow = idOf("willow");
 /** `MESSAGES=500` takes minutes and finds what a hundred don't. */
@@ -21,6 +22,7 @@ async function openChat(
   channel = direct,
 ) {
   const context = await browser.newContext({ viewport: client.size, baseURL: "http://localhost:8080" });
+  if (client === phone) await context.addInitScript(playShell);
   const page = await context.newPage();
   await page.goto(client.home);
   await signIn(page, port, email);

@@ -139,7 +139,7 @@ const kindOf = ({ tracker }: { tracker: string }) => (tracker === "training" ? "
 
 for (const { client, home, size, path } of clients) {
   test.describe(`guided tasks on the ${client}`, () => {
-    test.use({ viewport: size, hasTouch: client === "phone" });
+    test.use({ viewport: size, hasTouch: client === "phone", inShell: client === "phone" });
 
     async function signInForTasks(page: Page, sandbox: Sandbox, port: number) {
       const org = memberOrg(sandbox);

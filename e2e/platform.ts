@@ -1,6 +1,7 @@
 import { test as base, expect } from "@playwright/test";
 import { type Sandbox, startSandbox } from "../sandbox/server";
 import { serveSite } from "../scripts/site";
+import { playShell } from "./shell";
 
 /** What the oldest browsers that the client serves don't have: Chrome 105 and Safari 16. */
 function forgetNewerFunctions(): void {
@@ -35,7 +36,10 @@ function forgetNewerFunctions(): void {
  * Every worker has a platform of its own, so tests run side by side and each starts from the seed.
  * The built client always asks for ports 8080 and 8090; the browser is told where those really are.
  */
-export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sandboxPort: number }>({
+export const test = base.extend<
+  { inShell: boolean; freshData: undefined },
+  { sandbox: Sandbox; sandboxPort: number }
+>({
   sandbox: [
     async ({ browserName: _ }, use) => {
       const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
@@ -60,8 +64,11 @@ export const test = base.extend<{ freshData: undefined }, { sandbox: Sandbox; sa
     { scope: "worker" },
   ],
   baseURL: "http://localhost:8080",
-  context: async ({ context }, use) => {
+  /** Whether the phone build runs in its native shell, and not in a browser. */
+  inShell: [false, { option: true }],
+  context: async ({ context, inShell }, use) => {
     await context.addInitScript(forgetNewerFunctions);
+    if (inShell) await context.addInitScript(playShell);
     await use(context);
   },
   freshData: [

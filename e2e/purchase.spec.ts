@@ -56,27 +56,30 @@ for (const { client, home, size } of clients) {
   });
 }
 
-test("what the phone's store took is credited once, also when the client starts anew in between", async ({
-  page,
-  sandbox,
-  sandboxPort,
-}) => {
-  const credited = () => [...sandbox.platform.purchases.values()].map(({ amount }) => amount);
-  await page.setViewportSize(clients[0]!.size);
-  await openShop(page, "/phone/", sandboxPort);
-  const buy = async () => {
-    await button(page, "$4").click();
-    await button(page, "Purchase").click();
-    await expect(page.getByText("Making purchase...")).toBeVisible();
-  };
-  await buy();
-  await tell(sandboxPort, { match: "doInAppPurchase", lose: true });
-  await page.goto("/phone/#/about");
-  await page.reload();
-  await expect(page.getByText("Thank you for your order")).toBeVisible();
-  expect(credited()).toEqual([4]);
+test.describe("purchases in the phone's store", () => {
+  test.use({ viewport: clients[0]!.size, inShell: true });
 
-  await followMenu(page, "Top up");
-  await buy();
-  await expect.poll(credited).toEqual([4, 4]);
+  test("are credited once, also when the store approves them while the client is closed", async ({
+    page,
+    sandbox,
+    sandboxPort,
+  }) => {
+    const credited = () => [...sandbox.platform.purchases.values()].map(({ amount }) => amount);
+    await openShop(page, "/phone/", sandboxPort);
+    const buy = async () => {
+      await button(page, "$4").click();
+      await button(page, "Purchase").click();
+      await expect(page.getByText("Making purchase...")).toBeVisible();
+    };
+    await buy();
+    await tell(sandboxPort, { match: "doInAppPurchase", lose: true });
+    await page.goto("/phone/#/about");
+    await page.reload();
+    await expect(page.getByText("Thank you for your order")).toBeVisible();
+    expect(credited()).toEqual([4]);
+
+    await followMenu(page, "Top up");
+    await buy();
+    await expect.poll(credited).toEqual([4, 4]);
+  });
 });

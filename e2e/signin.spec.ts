@@ -5,7 +5,7 @@ const member = "member@demo.test";
 
 for (const { client, home, size, path } of clients) {
   test.describe(`signing in on the ${client}`, () => {
-    test.use({ viewport: size });
+    test.use({ viewport: size, inShell: client === "phone" });
 
     test("a member corrects a wrong code, and asks for another one", async ({ page, sandboxPort }) => {
       await page.goto(home);

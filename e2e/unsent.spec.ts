@@ -20,7 +20,7 @@ for (const { client, home, size, path, stream } of clients) {
 
   test.describe(`what is not sent yet, on the ${client}`, () => {
     // The member's own zone: a stream begins with the entries of their latest day.
-    test.use({ viewport: size, hasTouch: isPhone, timezoneId: "Europe/Berlin" });
+    test.use({ viewport: size, hasTouch: isPhone, inShell: isPhone, timezoneId: "Europe/Berlin" });
 
     const editorOf = (page: Page) => page.getByRole("dialog", { name: "Write" });
     const textOf = (page: Page) => editorOf(page).getByRole("textbox", { name: "Say something..." });
@@ -69,9 +69,10 @@ for (const { client, home, size, path, stream } of clients) {
       await cut(context, "createUserDispatch");
       await write(page, "New post");
       await page.keyboard.type("By the lake");
-      const chooser = page.waitForEvent("filechooser");
+      const chooser = isPhone ? undefined : page.waitForEvent("filechooser");
       await editorOf(page).getByRole("button", { name: "Attach from library" }).click();
-      await (await chooser).setFiles(photo("lake.png"));
+      await (await chooser)?.setFiles(photo("lake.png"));
+      await expect(editorOf(page).getByAltText("preview")).toBeVisible();
       await submit(page);
       const card = cardWith(page, "By the lake");
       await expect(card.getByText("Not sent")).toBeVisible();

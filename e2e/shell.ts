@@ -1,0 +1,100 @@
+/**
+ * Plays the phone's native shell around the page, as devices do it: its plugins are there some time after the page, its
+ * files are no blobs, and the folder with its pictures is empty after a restart. Runs in the page before its own scripts.
+ */
+export function playShell(): void {
+  type Answer = (value?: unknown) => void;
+  const later = (answer: Answer | undefined, value?: unknown) => setTimeout(() => answer?.(value), 50);
+
+  /** Whoever listens after the event hears of it, too. */
+  let isReady = false;
+  const listen = document.addEventListener.bind(document) as (name: string, ...rest: unknown[]) => void;
+  document.addEventListener = (name: string, listener: Answer, ...rest: unknown[]) =>
+    name === "deviceready" && isReady ? later(listener) : listen(name, listener, ...rest);
+
+  const PageReader = window.FileReader;
+  const folder = new Map<string, Blob>();
+  class ShellFile {
+    type = "image/png";
+    constructor(
+      readonly name: string,
+      readonly content: Blob,
+    ) {}
+    get size() {
+      return this.content.size;
+    }
+    slice(start: number, end: number) {
+      return new ShellFile(this.name, this.content.slice(start, end));
+    }
+  }
+  class ShellReader extends PageReader {
+    override readAsArrayBuffer(file: Blob | ShellFile) {
+      super.readAsArrayBuffer(file instanceof ShellFile ? file.content : file);
+    }
+  }
+  const resolveLocalFileSystemURL = (url: string, found: Answer, failed: Answer) => {
+    const content = folder.get(url);
+    if (!content) return later(failed, { code: 1 });
+    later(found, {
+      name: url.split("/").at(-1),
+      file: (take: Answer) => later(take, new ShellFile(url.split("/").at(-1)!, content)),
+    });
+  };
+  const camera = {
+    /** Somebody chooses a picture from their library. */
+    async getPicture(take: Answer) {
+      const canvas = new OffscreenCanvas(40, 30);
+      canvas.getContext("2d")!.fillRect(0, 0, 40, 30);
+      const url = `file:///cache/lake-${folder.size}.png`;
+      folder.set(url, await canvas.convertToBlob());
+      later(take, url);
+    },
+    cleanup: () => folder.clear(),
+  };
+
+  /** The system keeps orders until the client has finished them, and brings them at each start. */
+  const orders = {
+    get all(): string[] {
+      return JSON.parse(localStorage.getItem("shell orders") ?? "[]");
+    },
+    set all(ids: string[]) {
+      localStorage.setItem("shell orders", JSON.stringify(ids));
+    },
+  };
+  const hear = new Map<string, Answer>();
+  const bring = (id: string) => {
+    const finish = () => {
+      orders.all = orders.all.filter((other) => other !== id);
+    };
+    hear.get(`approved ${id}`)?.({ finish });
+  };
+  const store = {
+    register: () => {},
+    ready: () => {},
+    error: () => {},
+    when: (id: string) =>
+      Object.fromEntries(
+        ["updated", "approved", "cancelled"].map((event) => [
+          event,
+          (tell: Answer) => hear.set(`${event} ${id}`, tell),
+        ]),
+      ),
+    get: (id: string) => ({ id, title: "$4", price: "$3.99" }),
+    order(id: string) {
+      orders.all = [...orders.all, id];
+      setTimeout(() => bring(id), 2000);
+    },
+    refresh() {
+      for (const [event, tell] of hear) if (event.startsWith("updated")) later(tell);
+      for (const id of orders.all) later(() => bring(id));
+    },
+  };
+
+  Object.assign(window, { cordova: {} });
+  setTimeout(() => {
+    Object.assign(window, { File: ShellFile, FileReader: ShellReader, resolveLocalFileSystemURL, store });
+    Object.assign(navigator, { camera });
+    isReady = true;
+    document.dispatchEvent(new Event("deviceready"));
+  }, 1000);
+}
