@@ -6,7 +6,6 @@ import { AppContext } from "../core/server/AppContext";
 import { AuthService } from "../core/server/AuthService";
 import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
-import { PendingAction } from "../core/server/PendingAction";
 import { ProfileService } from "../core/server/ProfileService";
 import { SessionOwner } from "../core/server/SessionOwner";
 import { SessionTicker } from "../core/server/SessionTicker";
@@ -80,7 +79,6 @@ function connectLayers(ownSenders: OutboxSenders): void {
     await FileDownloader.forget();
   });
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
-  signedOut.listen(() => PendingAction.clear());
   signedOut.listen(() => FollowingCache.Instance.clear());
   signedOut.listen(() => ProfileBatcher.Instance.clear());
   signedOut.listen(() => ProfilePictureCache.clear());

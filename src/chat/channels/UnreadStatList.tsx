@@ -2,7 +2,6 @@ import { Collapse, IconButton } from "@mui/material";
 import { type ReactNode, type UIEvent, useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { Link } from "react-router";
-import { PendingAction } from "../../core/server/PendingAction";
 import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
@@ -11,6 +10,7 @@ import type { GlobalUnreadEntry } from "../unread/UnreadLists";
 import { userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelKindView } from "./ChannelKindView";
+import { channelPath } from "./channelPath";
 import { channelRecords } from "./channelRecords";
 
 /** Channels of any org with unread messages, each to open or to mark as read. */
@@ -77,15 +77,10 @@ function UnreadStatLine({ entry, onClear }: { entry: GlobalUnreadEntry; onClear:
     icon: kind === ChannelKind.Self ? "fas fa-history" : "fas fa-user-circle",
   };
   const known = channelRecords.get(id);
-  const path = PendingAction.pathFromAction(id!, kind ?? "", orgId ?? undefined);
   return (
     <div className="unread-line">
       {ChannelKindView.imageFromKind(channel, 40)}
-      <Link
-        to={path}
-        // The chat opens once the other org is there.
-        onClick={() => PendingAction.pathFromAction(id!, kind ?? "", orgId ?? undefined, true)}
-      >
+      <Link to={channelPath(id!, kind, orgId)}>
         <strong>{ChannelKindView.nameFromKind(channel, true)}</strong>
         <small className="text-muted">
           {/* Many have a channel of that name; of those here it is known whose it is. */}

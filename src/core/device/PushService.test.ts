@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { currentSession } from "../server/currentSession";
 import { fakePlatform } from "../server/fakePlatform";
 import { SessionService } from "../server/SessionService";
 import { signedOut } from "../server/sessionEvents";
@@ -13,7 +14,7 @@ let platform: ReturnType<typeof fakePlatform>;
 
 const registrations = () => platform.named("registerDevice").map(({ variables }) => variables);
 const errors = () => Log.log.filter((line) => line.startsWith("(e) "));
-const signIn = () => store.setGlobalItem("hasCredentials", "yes");
+const signIn = () => currentSession.take({ entered: "ann@example.com" });
 const turn = (ms = 50) => vi.advanceTimersByTimeAsync(ms);
 
 beforeEach(() => {
@@ -37,6 +38,7 @@ test("the device registers once a run, and again for the next person once they h
   expect(store.getGlobalItem("recordId")).toBe("record-1");
 
   store.clear();
+  currentSession.take("left");
   signedOut.send();
   PushService.Instance.createUpdateRegistration();
   await turn();

@@ -28,7 +28,6 @@ const nobody = {
   externalId: "",
   title: "",
   groups: [] as string[],
-  userState: "",
   programContext: undefined as unknown,
   programDate: undefined as string | undefined,
 };
@@ -238,15 +237,6 @@ export class AppContext {
 
   static set groups(groups: string[] | null | undefined) {
     hold({ groups: groups ?? [] });
-  }
-
-  /** The state of the sign-in flow entered last; "complete" once the person is in. */
-  static get userState(): string {
-    return held.userState;
-  }
-
-  static set userState(userState: string) {
-    hold({ userState });
   }
 }
 

@@ -4,8 +4,8 @@ import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
+import { currentSession } from "./currentSession";
 import { fakePlatform } from "./fakePlatform";
-import { SessionState } from "./SessionState";
 
 const opened = () =>
   Response.json({}, { headers: { "Set-Authorization": "session", "Set-Refresh-Token": "refresh" } });
@@ -22,21 +22,20 @@ const stored = (key: string) => LocalStore.Instance.getGlobalItem(key);
 beforeEach(() => {
   Platform.initialize("mobile");
   localStorage.clear();
-  SessionState.hasSession = false;
-  SessionState.failedAuth = false;
+  currentSession.take("left");
   auth.saveToken("secret", "ann@example.com", "token-1");
 });
 
 describe("the check of a stored session", () => {
   test.each([
-    { when: "the session holds", check: valid, login: opened, result: true, has: true, logins: 0 },
-    { when: "only the token holds", check: expired, login: opened, result: true, has: true, logins: 1 },
+    { when: "the session holds", check: valid, login: opened, result: true, at: "loading", logins: 0 },
+    { when: "only the token holds", check: expired, login: opened, result: true, at: "loading", logins: 1 },
     {
       when: "the session is refused with 401",
       check: refusedOnce(),
       login: opened,
       result: true,
-      has: true,
+      at: "loading",
       logins: 1,
     },
     {
@@ -44,7 +43,7 @@ describe("the check of a stored session", () => {
       check: expired,
       login: () => new Response("{}", { status: 401 }),
       result: false,
-      has: false,
+      at: "ended",
       logins: 1,
     },
     {
@@ -52,20 +51,20 @@ describe("the check of a stored session", () => {
       check: expired,
       login: () => new Response("{}", { status: 500 }),
       result: false,
-      has: false,
+      at: "checking",
       logins: 1,
     },
-  ])("resolves with $result when $when", async ({ check, login, result, has, logins }) => {
+  ])("resolves with $result when $when", async ({ check, login, result, at, logins }) => {
     const platform = fakePlatform({ checkSession: check, "POST /session": login });
     expect(await auth.checkSession()).toMatchObject({ result });
-    expect(SessionState.hasSession).toBe(has);
+    expect(currentSession.state.at).toBe(at);
     expect(platform.named("POST /session")).toHaveLength(logins);
   });
 
   test("rejects without credentials before it asks, and without network after", async () => {
     const platform = fakePlatform({});
     await expect(auth.checkSession()).rejects.toEqual({ result: false, reason: "network" });
-    localStorage.clear();
+    currentSession.take("left");
     await expect(auth.checkSession()).rejects.toEqual({ result: false, reason: "credentials" });
     expect(platform.requests).toHaveLength(1);
   });
@@ -76,7 +75,7 @@ describe("the check of a stored session", () => {
     platform.answers.checkSession = expired;
     platform.answers["POST /session"] = () => new Response("{}", { status: 401 });
     expect(await auth.checkSession()).toEqual({ result: false, reason: "auth" });
-    expect(SessionState.failedAuth).toBe(true);
+    expect(currentSession.state.at).toBe("ended");
   });
 });
 

@@ -4,14 +4,16 @@ import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
 import { whenReachable } from "../support/whenReachable";
 import { AppContext } from "./AppContext";
+import { currentSession } from "./currentSession";
 import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
+import { isSignedIn } from "./nextSession";
 import { accepted } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { SessionOwner } from "./SessionOwner";
-import { SessionState } from "./SessionState";
+import { sharedCookie } from "./sharedCookie";
 
 const checkSession = graphql(`
   query checkSession {
@@ -93,16 +95,9 @@ export class AuthService extends GraphClientHolder {
     );
   }
 
-  finalizeSessionStart(): void {
-    SessionState.hasSession = true;
-  }
-
-  finalizeSessionFail(): void {
-    SessionState.hasSession = false;
-  }
-
+  /** Somebody's sign-in is stored here, and the server hasn't refused it. */
   hasCredentials(): boolean {
-    return LocalStore.Instance.getGlobalItem(StorageKeys.hasCredentials) === "yes";
+    return isSignedIn(currentSession.state);
   }
 
   /** The one writer of the current org, for `SessionService.loadOrg`. */
@@ -133,17 +128,14 @@ export class AuthService extends GraphClientHolder {
     this.askedAhead = undefined;
     try {
       if (await question) {
-        this.finalizeSessionStart();
+        currentSession.take("confirmed");
         return { result: true };
       }
     } catch {
-      if (!this.hasCredentials()) return { result: false, reason: "auth" };
-      this.finalizeSessionFail();
-      return refuse("network");
+      return this.hasCredentials() ? refuse("network") : { result: false, reason: "auth" };
     }
     try {
       await this.signIn();
-      this.finalizeSessionStart();
       return { result: true };
     } catch {
       return { result: false, reason: "auth" };
@@ -228,6 +220,8 @@ export class AuthService extends GraphClientHolder {
   }
 
   private async isSessionValid(): Promise<boolean> {
+    // A cookie can name somebody who signed in at another edition's host.
+    if (sharedCookie.isUsed && !AppContext.userId) return false;
     try {
       const { data } = await this.client.query({ query: checkSession, fetchPolicy: "network-only" });
       return data.checkSession?.status === true;

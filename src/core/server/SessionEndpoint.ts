@@ -6,7 +6,6 @@ import { StorageKeys } from "../support/StorageKeys";
 import { GraphClient } from "./GraphClient";
 import { instanceOf } from "./instanceOf";
 import type { SessionCredentials } from "./SessionCredentials";
-import { SessionState } from "./SessionState";
 
 const asJson = { "Content-Type": "application/json; charset=UTF-8" };
 
@@ -29,7 +28,6 @@ export class SessionEndpoint {
       return Promise.reject(false);
     }
     if (response.status === 401) {
-      SessionState.failedAuth = true;
       Log.error("Authentication failed");
       return Promise.reject();
     }
@@ -37,7 +35,6 @@ export class SessionEndpoint {
       Log.error(`login failure: ${response.status} ${response.statusText}`);
       return Promise.reject(false);
     }
-    SessionState.failedAuth = false;
     this.keepSession(response.headers);
     GraphClient.Instance.refresh();
     return response.json().then(

@@ -4,10 +4,10 @@ import { Platform } from "../support/Platform";
 import * as start from "../support/startAnew";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
+import { currentSession } from "./currentSession";
 import { type FakeRequest, fakePlatform } from "./fakePlatform";
 import { ProfileService } from "./ProfileService";
 import { SessionOwner } from "./SessionOwner";
-import { SessionState } from "./SessionState";
 
 const auth = AuthService.Instance;
 const store = LocalStore.Instance;
@@ -43,7 +43,6 @@ beforeEach(async () => {
   SessionOwner.Instance.forget();
   auth.saveToken("secret", "ann@example.com", "token-1");
   await auth.signIn();
-  auth.finalizeSessionStart();
   store.setGlobalItem("sessionSettings:o1", "{}");
 });
 
@@ -77,11 +76,7 @@ test("a refused renewal ends the session, and what is stored waits for the perso
   const platform = platformWith(refused);
   await expect(Promise.all([ask(), ask()])).rejects.toThrow();
   expect(platform.named("POST /session")).toHaveLength(1);
-  expect([SessionState.hasSession, SessionState.failedAuth, auth.hasCredentials()]).toEqual([
-    false,
-    true,
-    false,
-  ]);
+  expect(currentSession.state).toMatchObject({ at: "ended", person: "ann@example.com" });
   auth.saveToken("renewed", "Ann@Example.com", "token-2");
   expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
 });
@@ -90,7 +85,7 @@ test("a server that fails to renew ends nothing", async () => {
   sessions = [];
   platformWith(() => new Response("", { status: 500 }));
   await expect(ask()).rejects.toThrow("The session could not be renewed");
-  expect([SessionState.hasSession, auth.hasCredentials()]).toEqual([true, true]);
+  expect(currentSession.state.at).toBe("loading");
 });
 
 test("this tab follows what another one does with the session", () => {
@@ -108,7 +103,7 @@ test("this tab follows what another one does with the session", () => {
 
   store.removeObject("hasCredentials");
   tell();
-  expect([AppContext.userName, SessionState.hasSession]).toEqual(["", false]);
+  expect([AppContext.userName, currentSession.state.at]).toEqual(["", "ended"]);
   // The other tab is at work on what is stored.
   expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
 });
@@ -116,7 +111,7 @@ test("this tab follows what another one does with the session", () => {
 test("a sign-out without network reaches the server once the line is back", async () => {
   const session = sessions.at(-1);
   fakePlatform({});
-  await expect(auth.signOut()).rejects.toThrow();
+  await auth.signOut();
   const platform = platformWith(openSession);
   window.dispatchEvent(new Event("online"));
   await vi.waitFor(() => expect(platform.named("DELETE /session")).toHaveLength(1));

@@ -2,18 +2,24 @@ import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import { StorageKeys } from "../support/StorageKeys";
 import { startAnew } from "../support/startAnew";
+import { currentSession, storedSession } from "./currentSession";
 import { endedSessions } from "./endedSessions";
 import { instanceOf } from "./instanceOf";
+import { isSamePerson, isSignedIn } from "./nextSession";
 import { SessionCredentials } from "./SessionCredentials";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { sessionChanges } from "./sessionChanges";
 import { personForgotten, signedOut } from "./sessionEvents";
 import { sessionHeaders } from "./sessionHeaders";
+import { sharedCookie } from "./sharedCookie";
 
 const credentialKeys = ["tokenHash", "tokenId", "hasCredentials", "sessionToken", "sessionRefresh"] as const;
 
 /** More letters than a stored sign-in takes. */
 const signInLength = 2000;
+
+/** How long the next person waits for the end of the last one's session. */
+const longestSignOut = 3000;
 
 /** Somebody wants to sign in where another person is signed in, or has left something that is not sent yet. */
 export type PersonChange = {
@@ -23,19 +29,11 @@ export type PersonChange = {
   decide: (isWanted: boolean) => void;
 };
 
-/** The e-mail address under which this browser is signed in, in all of its tabs. */
-function storedPerson(): string {
-  const store = LocalStore.Instance;
-  const isSignedIn = store.getGlobalItem(StorageKeys.hasCredentials) === "yes";
-  return isSignedIn ? store.getGlobalItem(StorageKeys.emailKey) : "";
-}
-
 /**
- * Knows whose session this is. It renews the session for all whose requests were refused, and ends it when the
+ * Holds the session of whoever is signed in. It renews it for all whose requests were refused, and ends it when the
  * server no longer takes the stored sign-in or when another tab signed out.
  */
 export class SessionOwner {
-  private person = storedPerson();
   private renewal?: { token: string; outcome: Promise<true> };
   private renewals = 0;
   /** Waits for an answer. The shell shows it on whatever screen there is. */
@@ -50,30 +48,24 @@ export class SessionOwner {
     window.addEventListener("storage", () => this.compareTabs());
     // A page that the browser had put aside was told of nothing meanwhile.
     window.addEventListener("pageshow", () => this.compareTabs());
-    const report = () => endedSessions.report().catch(() => {});
-    window.addEventListener("online", report);
-    report();
-    if (!this.person) askForRoom();
-  }
-
-  /** Whose sign-in the server refused, until they or somebody else sign in. */
-  get refusedPerson(): string {
-    const store = LocalStore.Instance;
-    return store.isSetGlobal(StorageKeys.hasCredentials) ? "" : store.getGlobalItem(StorageKeys.emailKey);
+    void endedSessions.report();
+    if (!isSignedIn(currentSession.state)) askForRoom();
   }
 
   /** Sends a request with the session. One that comes too late for it is sent again after a renewal. */
   async send(address: RequestInfo | URL, request: RequestInit = {}): Promise<Response> {
-    const { renewals, person } = this;
+    const { person } = currentSession.state;
+    const hasLeft = () => currentSession.state.person !== person;
+    if (sharedCookie.isUsed) {
+      await sharedCookie.hold(() => this.renewForRequests());
+      if (hasLeft()) throw new Error("Signed out");
+    }
+    const { renewals } = this;
     const response = await carrySession(address, request);
     // What one person sent must not go out again in the name of the next.
-    if (response.status !== 401 || !person || this.person !== person) return response;
+    if (response.status !== 401 || hasLeft() || !isSignedIn(currentSession.state)) return response;
     // Of many requests that were refused together, the first asks for the renewal that serves them all.
-    if (renewals === this.renewals) {
-      await this.renew().catch(() => {
-        throw new Error("The session could not be renewed");
-      });
-    }
+    if (renewals === this.renewals) await this.renewForRequests();
     return carrySession(address, request);
   }
 
@@ -94,13 +86,13 @@ export class SessionOwner {
    * place before somebody here has agreed to it.
    */
   async admit(email: string): Promise<boolean> {
-    const from = LocalStore.Instance.getGlobalItem(StorageKeys.emailKey);
+    const { person: from } = currentSession.state;
     if (!from || isSamePerson(from, email)) return true;
-    const isSignedIn = storedPerson() !== "";
-    if (!isSignedIn && !(await hasLeftWork())) return true;
+    const isIn = isSignedIn(currentSession.state);
+    if (!isIn && !(await hasLeftWork())) return true;
     this.question?.decide(false);
     const isWanted = await new Promise<boolean>((decide) =>
-      this.ask({ from, to: email, isSignedIn, decide }),
+      this.ask({ from, to: email, isSignedIn: isIn, decide }),
     );
     this.ask();
     return isWanted;
@@ -114,31 +106,43 @@ export class SessionOwner {
   /** Keeps the token that a PIN was exchanged for. */
   enter(email: string, token: string, tokenId: string): void {
     const store = LocalStore.Instance;
-    const earlier = store.getGlobalItem(StorageKeys.emailKey);
-    if (earlier && !isSamePerson(earlier, email)) {
-      if (storedPerson()) endedSessions.add(sessionHeaders());
+    const { person } = currentSession.state;
+    if (person && !isSamePerson(person, email)) {
+      if (isSignedIn(currentSession.state)) void endedSessions.add();
       this.forget();
     }
     store.setGlobalItem(StorageKeys.tokenHash, token);
     store.setGlobalItem(StorageKeys.emailKey, email);
     store.setGlobalItem(StorageKeys.tokenId, tokenId);
     store.setGlobalItem(StorageKeys.hasCredentials, "yes");
-    this.person = email;
+    currentSession.take({ entered: email });
   }
 
   /** Everything here is gone at once; the promise tells when the server has been asked to end the session too. */
   signOut(): Promise<void> {
-    endedSessions.add(sessionHeaders());
+    const reported = endedSessions.add();
     this.forget();
-    return endedSessions.report();
+    return reported;
+  }
+
+  private async renewForRequests(): Promise<void> {
+    await this.renew().catch(() => {
+      throw new Error("The session could not be renewed");
+    });
   }
 
   private async login(credentials: SessionCredentials): Promise<true> {
     try {
-      // Where a cookie names the session, the end of the last one must not come after the next one's beginning.
-      await endedSessions.report().catch(() => Promise.reject(false));
+      // Where a cookie names the session, the end of the last one should not come after the next one's beginning.
+      if (sharedCookie.isUsed) {
+        const pause = new Promise((resolve) => setTimeout(resolve, longestSignOut));
+        await Promise.race([endedSessions.report(), pause]);
+        await sharedCookie.mayChange().catch(() => Promise.reject(false));
+      }
       await SessionEndpoint.Instance.login(credentials);
       this.renewals += 1;
+      sharedCookie.changed();
+      currentSession.take("confirmed");
       return true;
     } catch (failure) {
       if (failure === undefined) this.lock();
@@ -149,7 +153,7 @@ export class SessionOwner {
   /** What a person has on this device waits for them while the server only wants a new PIN. */
   private lock(): void {
     for (const key of credentialKeys) LocalStore.Instance.removeObject(StorageKeys[key]);
-    this.leave();
+    this.leave("refused");
   }
 
   /** For a fresh start of the sign-in. What somebody left here is theirs still. */
@@ -162,23 +166,27 @@ export class SessionOwner {
   forget(): void {
     LocalStore.Instance.clear();
     personForgotten.send();
-    this.leave();
+    this.leave("left");
   }
 
-  private leave(): void {
-    this.person = "";
+  private leave(step: "refused" | "left"): void {
+    currentSession.take(step);
     signedOut.send();
   }
 
   /** Another tab may have signed out, or signed somebody else in: nothing of the one may reach the other. */
   private compareTabs(): void {
-    const person = storedPerson();
-    const before = this.person;
-    if (person === before) return;
+    const stored = storedSession();
+    const before = currentSession.state;
+    const wasIn = isSignedIn(before);
+    if (!isSignedIn(stored)) {
+      if (wasIn) this.leave(stored.at === "ended" ? "refused" : "left");
+      return;
+    }
+    if (wasIn && stored.person === before.person) return;
     // A sign-in writes several items, and the page starts anew only once.
-    this.person = person;
-    if (!person) this.leave();
-    else if (before) startAnew();
+    currentSession.take({ entered: stored.person });
+    if (wasIn) startAnew();
     else window.location.reload();
   }
 }
@@ -193,8 +201,6 @@ async function hasLeftWork(): Promise<boolean> {
   const { findLostWork } = await import("../unfinished/lostWork");
   return (await findLostWork()).length > 0;
 }
-
-const isSamePerson = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 function carrySession(address: RequestInfo | URL, request: RequestInit): Promise<Response> {
   return fetch(address, {

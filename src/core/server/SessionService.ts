@@ -6,6 +6,7 @@ import { StorageKeys } from "../support/StorageKeys";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { byName } from "./byName";
+import { currentSession } from "./currentSession";
 import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { givenOptions } from "./givenOptions";
@@ -18,7 +19,6 @@ import { orgSessionCache } from "./orgSessionCache";
 import { type OrgRecord, type OrgSessionData, orgSessionDocument } from "./orgSessionDocument";
 import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
 import { ProfileService, type ProfileSession } from "./ProfileService";
-import { SessionState } from "./SessionState";
 import { sessionChanges } from "./sessionChanges";
 import { sessionLoaded, signedOut } from "./sessionEvents";
 
@@ -32,9 +32,9 @@ const noOrg = "error";
 export class SessionService extends GraphClientHolder {
   static readonly version = orgSessionCache.version;
 
-  /** A path to open after sign-in in place of the start page. */
-  initialPath?: string;
   private session?: ProfileSession;
+  /** The org that was asked for last. */
+  private wantedOrg = "";
   private data?: OrgSessionData;
   private navigation?: NavigationDocument;
   private recipe: MenuEntry[] = [];
@@ -50,15 +50,6 @@ export class SessionService extends GraphClientHolder {
     return instanceOf(SessionService);
   }
 
-  /** Whether the last sign-in was refused, as opposed to failed. */
-  static get failedAuth(): boolean {
-    return SessionState.failedAuth;
-  }
-
-  static set failedAuth(failed: boolean) {
-    SessionState.failedAuth = failed;
-  }
-
   static cache(orgId: string): OrgSessionData | undefined {
     return orgSessionCache.read(orgId);
   }
@@ -67,12 +58,9 @@ export class SessionService extends GraphClientHolder {
     orgSessionCache.write(orgId, data);
   }
 
-  get hasSession(): boolean {
-    return SessionState.hasSession;
-  }
-
-  set hasSession(present: boolean) {
-    SessionState.hasSession = present;
+  /** Whether somebody is signed in and in an org. Before that, there are no screens for them. */
+  get isLoaded(): boolean {
+    return currentSession.state.at === "loaded";
   }
 
   /** Whether the current org's data are there. Without them there are no menus and no pages, only the way out. */
@@ -120,20 +108,24 @@ export class SessionService extends GraphClientHolder {
   }
 
   /** Switches to the org. The one place that does. When it can't be read, the org that was open stays open. */
-  async loadOrg(org: { id: string }): Promise<void> {
-    this.enterOrg(org.id);
-    const cached = SessionService.cache(org.id);
+  async loadOrg({ id }: { id: string }): Promise<void> {
+    this.wantedOrg = id;
+    const cached = SessionService.cache(id);
     if (cached) {
-      this.reloadLater(org.id);
-      this.apply(cached);
+      this.reloadLater(id);
+      this.openOrg(id, cached);
       return;
     }
-    await this.readOrg(org.id).catch((failure) => {
+    await this.readOrg(id).catch((failure) => {
       Log.error("failed loading org..");
       Log.error(failure);
-      if (org.id !== AppContext.orgId) return;
-      if (this.org.id) this.enterOrg(this.org.id);
-      else this.reloadLater(org.id);
+      if (id !== this.wantedOrg) return;
+      if (this.hasOrg) {
+        this.wantedOrg = AppContext.orgId;
+      } else {
+        this.enterOrg(id);
+        this.reloadLater(id);
+      }
     });
   }
 
@@ -300,6 +292,17 @@ export class SessionService extends GraphClientHolder {
 
   private enterOrg(orgId: string): void {
     AuthService.Instance.setOrgId(orgId);
+    currentSession.take({ opened: orgId });
+  }
+
+  /** Both change at once, so that no screen shows the data of one org in the other. */
+  private openOrg(orgId: string, data: OrgSessionData): void {
+    this.enterOrg(orgId);
+    try {
+      this.processData(data);
+    } catch (failure) {
+      Log.error(failure);
+    }
   }
 
   private keepSession(session: ProfileSession): void {
@@ -315,19 +318,11 @@ export class SessionService extends GraphClientHolder {
     return { id: id ?? noOrg };
   }
 
-  /** The answer is kept for the next start, but shown only while its org is still the open one. */
+  /** The answer is kept for the next start, but shown only while its org is the open one, or the one to open. */
   private async readOrg(orgId: string): Promise<void> {
     const { data } = await this.userSessionQuery(orgId);
     SessionService.save(orgId, data);
-    if (orgId === AppContext.orgId) this.apply(data);
-  }
-
-  private apply(data: OrgSessionData): void {
-    try {
-      this.processData(data);
-    } catch (failure) {
-      Log.error(failure);
-    }
+    if (orgId === this.wantedOrg || orgId === AppContext.orgId) this.openOrg(orgId, data);
   }
 
   private reloadLater(orgId: string): void {
@@ -360,7 +355,7 @@ export class SessionService extends GraphClientHolder {
     this.navigation = undefined;
     this.recipe = [];
     this.menuOptions.clear();
-    this.initialPath = undefined;
+    this.wantedOrg = "";
     sessionChanges.announce();
   }
 }

@@ -61,7 +61,6 @@ export class TestPlatform {
     const { data } = await auth.checkPinCode(email, typed, Platform.generateUuid());
     auth.saveToken(data.checkPinCode!.token!, email, data.checkPinCode!.tokenId!);
     await auth.signIn();
-    auth.finalizeSessionStart();
     await SessionService.Instance.loadSession();
   }
 }

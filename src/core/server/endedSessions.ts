@@ -1,34 +1,46 @@
 import { LocalStore } from "../support/LocalStore";
+import { Renewal } from "../support/Renewal";
 import { StorageKeys } from "../support/StorageKeys";
+import { currentSession } from "./currentSession";
+import { isSamePerson } from "./nextSession";
 import { SessionEndpoint } from "./SessionEndpoint";
+import { sessionHeaders } from "./sessionHeaders";
+import { sharedCookie } from "./sharedCookie";
 
-/** The headers that name a session; none where a cookie does. */
-type SessionHeaders = Record<string, string>;
+/** The headers that name a session. Where a cookie does, only its person is known. */
+type EndedSession = { person?: string; Authorization?: string; "Refresh-Token"?: string };
 
-let reporting: Promise<void> | undefined;
+/** The session is over, whether by this request or before. */
+const ended = [401, 404];
 
-const waiting = () => LocalStore.Instance.getObject<SessionHeaders[]>(StorageKeys.endedSessions) ?? [];
+const waiting = () => LocalStore.Instance.getObject<EndedSession[]>(StorageKeys.endedSessions) ?? [];
 
-/** Sessions that a person has left, until the server knows: whoever signs out may have no network. */
-export const endedSessions = {
-  add(headers: SessionHeaders): void {
-    LocalStore.Instance.setObject(StorageKeys.endedSessions, [...waiting(), headers]);
-  },
-
-  /** Rejects when the server can't be reached. `SessionOwner` tries again when the line is back. */
-  report(): Promise<void> {
-    reporting ??= reportAll().finally(() => {
-      reporting = undefined;
-    });
-    return reporting;
-  },
-};
-
-async function reportAll(): Promise<void> {
-  for (let [headers] = waiting(); headers; [headers] = waiting()) {
-    await SessionEndpoint.Instance.logout(headers);
+const reports = new Renewal(async () => {
+  for (let [session] = waiting(); session; [session] = waiting()) {
+    await end(session);
     const left = waiting().slice(1);
     if (left.length > 0) LocalStore.Instance.setObject(StorageKeys.endedSessions, left);
     else LocalStore.Instance.removeObject(StorageKeys.endedSessions);
   }
+});
+
+/** Sessions that a person has left, until the server has ended them: whoever signs out may have no network. */
+export const endedSessions = {
+  /** The one that requests carry now. */
+  add(): Promise<void> {
+    const { person } = currentSession.state;
+    const session = sharedCookie.isUsed ? { person } : sessionHeaders();
+    LocalStore.Instance.setObject(StorageKeys.endedSessions, [...waiting(), session]);
+    return reports.start();
+  },
+
+  /** Ends when the server has been asked. What it didn't do is asked for again by itself. */
+  report: reports.start,
+};
+
+async function end({ person, ...headers }: EndedSession): Promise<void> {
+  // By now, the cookie can name somebody else's session.
+  if (person && !isSamePerson(person, (await sharedCookie.person()) ?? "")) return;
+  const { ok, status } = await SessionEndpoint.Instance.logout(headers);
+  if (!ok && !ended.includes(status)) throw new Error(`The session was not ended: ${status}`);
 }

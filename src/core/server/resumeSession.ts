@@ -1,4 +1,3 @@
-import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { SessionService } from "./SessionService";
 
@@ -13,7 +12,7 @@ export function resumeSession(): Promise<boolean> {
 }
 
 async function load(): Promise<boolean> {
-  if (AppContext.orgId && AppContext.userId) return true;
+  if (SessionService.Instance.isLoaded) return true;
   if (!SessionService.Instance.hasCredentials()) return false;
   await AuthService.Instance.checkSession();
   await SessionService.Instance.loadSession();

@@ -23,7 +23,7 @@ test("a person signs in, is renewed, and leaves nothing for the next one", async
   expect((await auth.lookupUser(demoAccounts.admin)).data.checkStatus?.disposition).toBe("Existing");
   await platform.signIn(demoAccounts.admin);
   expect(AppContext.userEmail).toBe(demoAccounts.admin);
-  expect(session.hasSession).toBe(true);
+  expect(session.isLoaded).toBe(true);
   expect(session.getOrgList().map(({ id }) => id)).toContain(AppContext.orgId);
   expect(session.getNavigation()).toBeDefined();
   for (const { id } of session.getOrgList()) {
@@ -39,7 +39,7 @@ test("a person signs in, is renewed, and leaves nothing for the next one", async
   await auth.signOut();
   const again = { method: "POST", body: JSON.stringify(credentials) };
   expect((await fetch(`${platform.address}/session`, again)).status).toBe(401);
-  expect(session.hasSession).toBe(false);
+  expect(session.isLoaded).toBe(false);
   await expect(auth.checkSession()).rejects.toEqual({ result: false, reason: "credentials" });
 
   await platform.signIn(demoAccounts.member);

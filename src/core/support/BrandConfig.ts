@@ -168,6 +168,8 @@ export const BrandConfig = {
   /** Signs out of the edition's external login, where it has one. */
   logout(): Promise<Response> | undefined {
     if (BrandConfig.getBrand() !== dravik) return undefined;
-    return fetch(`${settings.MENDTRACK_LOGIN}/auth/sign_out`, { method: "DELETE", credentials: "include" });
+    // The next sign-in may leave this page at once.
+    const request = { method: "DELETE", credentials: "include", keepalive: true } as const;
+    return fetch(`${settings.MENDTRACK_LOGIN}/auth/sign_out`, request);
   },
 };

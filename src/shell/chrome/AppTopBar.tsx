@@ -38,7 +38,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
     <IconButton
       edge="start"
       aria-label={BrandConfig.Brand()}
-      disabled={!session.hasSession}
+      disabled={!session.isLoaded}
       onClick={() => goTo(homePath())}
       sx={{ mr: 1, p: 1 }}
     >

@@ -1,9 +1,12 @@
+import { useEffect } from "react";
 import { useNavigate } from "react-router";
-import { AppContext } from "../../core/server/AppContext";
-import { PendingAction } from "../../core/server/PendingAction";
+import { channelPath } from "../../chat/channels/channelPath";
+import { SessionService } from "../../core/server/SessionService";
+import { personForgotten } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import { Log } from "../../core/support/Log";
 import { useBusEvent } from "../../core/support/useBusEvent";
+import { signInPath } from "../login/landingPath";
 
 /**
  * Goes where other parts of the client, and tapped notifications, ask to go. It is there from the first moment,
@@ -13,18 +16,16 @@ export default function NavigationRequests() {
   const navigate = useNavigate();
 
   useBusEvent(EventBus.SystemNavigate, (_event, path) => navigate(path));
-  useBusEvent(EventBus.NotificationClick, (_event, _none, { channelId, channelKind = "", orgId }) => {
+  useBusEvent(EventBus.NotificationClick, (_event, _none, { channelId, channelKind, orgId }) => {
     if (!channelId) return;
-    const path = PendingAction.pathFromAction(channelId, channelKind, orgId, true);
-    const state = AppContext.userState;
-    if (state === "complete") {
-      Log.info(`Switching to ${path} ${state}`);
-      navigate(path);
-    } else {
-      Log.info(`Saving deferred org ${path} ${state}`);
-      PendingAction.setOrg(path);
-    }
+    const path = channelPath(channelId, channelKind, orgId);
+    Log.info(`Switching to ${path}`);
+    // A sign-in that is under way leads on to it.
+    if (SessionService.Instance.isLoaded) navigate(path);
+    else navigate(signInPath(path), { replace: true });
   });
+  // The next person doesn't land on the last one's page.
+  useEffect(() => personForgotten.listen(() => navigate("/login", { replace: true })), [navigate]);
 
   return null;
 }

@@ -29,7 +29,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
   const { actionColor, fontColor } = useAppContext();
   const { formatMessage } = useIntl();
   const route = useCurrentRoute();
-  const primary = session.hasSession ? session.getNavigation()?.primary : undefined;
+  const primary = session.isLoaded ? session.getNavigation()?.primary : undefined;
   const tabs = useMemo(() => MenuPathResolver.map(primary).filter(({ path }) => path), [primary]);
   if (!isInline && tabs.length === 0) return null;
   const selected = selectedTab(tabs, route);

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { SessionService } from "../../core/server/SessionService";
+import { currentSession } from "../../core/server/currentSession";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
@@ -32,6 +32,7 @@ function startFlow() {
 beforeEach(() => {
   Platform.initialize("mobile");
   window.localStorage.clear();
+  currentSession.take("left");
   answers = {};
   asked = [];
   vi.stubGlobal("fetch", platform);
@@ -129,17 +130,17 @@ test.each([
     "load",
   ],
 ])("a stored sign-in meets %s", async (_what, reply, state) => {
-  LocalStore.Instance.setGlobalItem(StorageKeys.hasCredentials, "yes");
+  currentSession.take({ entered: "a@b.test" });
   answers = reply;
   await startFlow().reaches(state);
 });
 
 test("a session that can't load because the sign-in was refused leads back to the address", async () => {
-  LocalStore.Instance.setGlobalItem(StorageKeys.hasCredentials, "yes");
+  currentSession.take({ entered: "a@b.test" });
   answers = { checkSession: session(false), session: new Response("{}", { status: 401 }) };
   const { flow, reaches } = startFlow();
   await reaches("load");
-  expect(SessionService.failedAuth).toBe(true);
+  expect(currentSession.state.at).toBe("ended");
   flow.submitLoad();
   await reaches("email");
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import { PushService } from "../../core/device/PushService";
 import { AuthService } from "../../core/server/AuthService";
+import { currentSession } from "../../core/server/currentSession";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
 import { StateMachine, type Step } from "../../core/support/StateMachine";
@@ -120,7 +121,6 @@ export class LoginFlow {
     if (!this.fire("loginSubmit")) return;
     try {
       await this.user.signIn("token");
-      this.user.finalizeSessionStart();
       this.fire("loginComplete");
     } catch (failure) {
       Log.error(`loginSubmit ${text(failure)}`);
@@ -194,7 +194,7 @@ export class LoginFlow {
   private async explainFailedLoad(failure: unknown): Promise<void> {
     const answer = await this.user.test().catch(() => undefined);
     if (answer) Log.info(`Auth test = ${Log.text(answer.meta?.session)}`);
-    if (SessionService.failedAuth) {
+    if (currentSession.state.at === "ended") {
       this.fire("authError");
     } else {
       Log.error(`Error (submitLoad) ${text(failure)}`);

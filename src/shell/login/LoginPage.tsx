@@ -1,11 +1,10 @@
 import { Box, type Theme, Typography } from "@mui/material";
-import { lazy, Suspense, useLayoutEffect, useState } from "react";
+import { lazy, Suspense, useEffect, useLayoutEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLocation, useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { AppContext } from "../../core/server/AppContext";
 import { AuthService } from "../../core/server/AuthService";
-import { SessionOwner } from "../../core/server/SessionOwner";
+import { currentSession } from "../../core/server/currentSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
@@ -27,7 +26,6 @@ import ProvideEmailForm from "./ProvideEmailForm";
 import RequestCodeForm from "./RequestCodeForm";
 import SessionLoadingPage from "./SessionLoadingPage";
 import SignInProgressPage from "./SignInProgressPage";
-import { signOutEnded } from "./signOut";
 
 // Phone numbers of the whole world weigh more than the rest of the page, and few people enter one.
 const ConfirmDetailsForm = lazy(retriable(() => import("./ConfirmDetailsForm")));
@@ -51,7 +49,7 @@ const startOver = () => AuthService.Instance.reset().finally(() => window.locati
 /** Leads a visitor through the sign-in and on to where they wanted to go. */
 export default function LoginPage() {
   // Trying again is a new visit, not a new start of the client: that would lose what is still being sent.
-  const [{ visit, email }, setVisit] = useState({ visit: 1, email: SessionOwner.Instance.refusedPerson });
+  const [{ visit, email }, setVisit] = useState({ visit: 1, email: currentSession.state.person });
   const restart = (typed: string) => setVisit({ visit: visit + 1, email: typed });
   return <SignIn key={visit} knownEmail={email} onRestart={restart} />;
 }
@@ -60,9 +58,9 @@ type Props = { knownEmail: string; onRestart: (email: string) => void };
 
 function SignIn({ knownEmail, onRestart }: Props) {
   const navigate = useNavigate();
-  const askedFor = addressAskedFor(useLocation().search);
+  const { search } = useLocation();
   const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
-  const { refusedPerson } = SessionOwner.Instance;
+  const hasEnded = currentSession.state.at === "ended";
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());
   const [step, setStep] = useState<LoginState>("session");
@@ -83,7 +81,6 @@ function SignIn({ knownEmail, onRestart }: Props) {
 
     const handleStep = ({ from, to }: { from?: LoginState; to: LoginState }) => {
       if (!isShown) return;
-      AppContext.userState = to;
       setStep(to);
       setFailed(from === `$${to}`);
       if (to === "email") {
@@ -93,21 +90,27 @@ function SignIn({ knownEmail, onRestart }: Props) {
       if (to === "code" || to === "codeWrong") update("code", "");
       if (to === "login") setTimeout(() => flow.submitLogin());
       if (to === "load") setTimeout(() => flow.submitLoad());
-      if (to === "complete") {
-        const path = landingPath(askedFor);
-        rememberFirstScreen(path);
-        const arrive = () => isShown && navigate(path, { replace: true });
-        Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
-      }
     };
     // Comes while the person types, or while their session loads.
     SessionPart.fetch().catch((failure) => Log.error(failure));
-    signOutEnded().then(() => isShown && flow.start(handleStep));
+    flow.start(handleStep);
     return () => {
       isShown = false;
       if (wasInteractive) NativeBridge.fixWebView();
     };
   }, []);
+
+  useEffect(() => {
+    if (step !== "complete") return;
+    let isShown = true;
+    const path = landingPath(addressAskedFor(search));
+    rememberFirstScreen(path);
+    const arrive = () => isShown && navigate(path, { replace: true });
+    Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
+    return () => {
+      isShown = false;
+    };
+  }, [step, search, navigate]);
 
   const asLoading: LoginForm = (busy) => (
     <>
@@ -140,7 +143,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
         <SingleSignOnForm />
       ) : (
         <>
-          {refusedPerson && (
+          {hasEnded && (
             <Typography role="status" color="textSecondary" sx={{ mb: 2 }}>
               <FormattedMessage
                 id="login.ended"

@@ -1,10 +1,9 @@
 import { AppContext } from "../../core/server/AppContext";
-import { PendingAction } from "../../core/server/PendingAction";
 import { SessionService } from "../../core/server/SessionService";
-import { Log } from "../../core/support/Log";
 import { homePath } from "../routes/homePath";
 
-const uuid = /[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/i;
+/** What stands for the org in an address: its id, or "~" where none was known. */
+const orgOfPath = /^\/(~|[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})(?=\/|$)/i;
 
 /**
  * The sign-in that leads back to an address. It is part of the sign-in's own address, since a browser that loads a
@@ -20,31 +19,12 @@ export function addressAskedFor(search: string): string | undefined {
 }
 
 /**
- * Where a person goes who has just signed in. `from` is the address that they asked for first. What was waiting
- * for the sign-in is taken, not kept.
+ * Where a person goes who has just signed in: to the address that they asked for first. The shell opens the org that it
+ * names, or the current one where that isn't theirs.
  */
 export function landingPath(from?: string): string {
-  const kept = PendingAction.getOrg();
-  if (kept) {
-    Log.info(`Redirect to org ${kept}`);
-    PendingAction.clearOrg();
-    return PendingAction.complete(kept);
-  }
-  const action = PendingAction.takeAction();
-  if (action) {
-    Log.info(`Redirect to location ${action}`);
-    return action;
-  }
-  const session = SessionService.Instance;
-  const asked = session.initialPath ?? from;
-  session.initialPath = undefined;
-  const path = asked ?? homePath();
-  const org = uuid.exec(path)?.[0];
-  if (asked && org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org)) {
-    const start = `/${org}/start`;
-    if (asked.startsWith(start)) return asked;
-    PendingAction.setAction(asked);
-    return start;
-  }
-  return path.replace(uuid, AppContext.orgId);
+  if (!from) return homePath();
+  const org = orgOfPath.exec(from)?.[1];
+  const isOwn = SessionService.Instance.getOrgList().some(({ id }) => id === org);
+  return isOwn ? from : from.replace(orgOfPath, `/${AppContext.orgId}`);
 }

@@ -1,8 +1,6 @@
 import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
-import { AppContext } from "../../core/server/AppContext";
-import { PendingAction } from "../../core/server/PendingAction";
-import { SessionOwner } from "../../core/server/SessionOwner";
+import { currentSession } from "../../core/server/currentSession";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
 import { signInPath } from "../login/landingPath";
@@ -20,9 +18,9 @@ export default function Screens({ session }: { session: readonly RouteEntry[] })
   const { pathname } = useLocation();
   const pending = matchRoute(RouteTables.sessionPending, pathname);
   const route = pending ?? matchRoute(session, pathname);
-  const { hasSession } = useSession();
+  const { isLoaded } = useSession();
   if (route && !pending) return <SignedIn route={route} />;
-  if (route?.row?.screen === "StartScreen" && !hasSession) return <Redirect to="/login" />;
+  if (route?.row?.screen === "StartScreen" && !isLoaded) return <Redirect to="/login" />;
   return (
     <CurrentRouteContext value={route ?? { params: {} }}>
       <NoSessionLayout>
@@ -32,23 +30,16 @@ export default function Screens({ session }: { session: readonly RouteEntry[] })
   );
 }
 
-/** Shows a signed-in screen, once its address has been found to be one for this person. */
+/** Shows a signed-in screen to whoever is signed in. */
 function SignedIn({ route }: { route: CurrentRoute }) {
   const { pathname, search } = useLocation();
-  const session = useSession();
-  const [wasSignedIn] = useState(session.hasSession);
-  const address = pathname + search;
+  const { isLoaded } = useSession();
+  const [wasLoaded] = useState(isLoaded);
 
-  if (!session.hasSession) {
+  if (!isLoaded) {
     // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
-    const hasLeft = wasSignedIn && !SessionOwner.Instance.refusedPerson;
-    return <Redirect to={hasLeft ? "/login" : signInPath(address)} />;
-  }
-  // An address of another of the person's orgs, by the back button or a link: that org is opened first.
-  const { org } = route.params;
-  const isOtherOrg = org !== undefined && org !== AppContext.orgId && route.row?.menu !== "start";
-  if (isOtherOrg && session.getOrgList().some(({ id }) => id === org)) {
-    return <Redirect to={`/${org}/start`} before={() => PendingAction.setAction(address)} />;
+    const hasLeft = wasLoaded && currentSession.state.at === "nobody";
+    return <Redirect to={hasLeft ? "/login" : signInPath(pathname + search)} />;
   }
   return (
     <CurrentRouteContext value={route}>

@@ -1,5 +1,9 @@
 import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
+import { useLatest } from "../../core/support/useLatest";
+import ListSkeleton from "../../ui/components/ListSkeleton";
+import LoadFailed from "../../ui/components/LoadFailed";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import RouteScreen from "../routes/RouteScreen";
@@ -18,11 +22,23 @@ export default function SessionScreen() {
 
 function Screen() {
   const { row, params } = useCurrentRoute();
-  const { hasOrg } = useSession();
+  const { org } = params;
+  const session = useSession();
   // What the bars leave to the screen depends on it.
   useTabPlace();
-  // The way to another org stays open.
-  const isOfOrg = row?.path.startsWith("/:org") && !(row.menu === "start" && params.org !== AppContext.orgId);
-  if (!hasOrg && isOfOrg) return <NoOrg />;
+  const isOtherOrg = org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org);
+  if (org && isOtherOrg) return <OrgOpening key={org} id={org} />;
+  if (!session.hasOrg && row?.path.startsWith("/:org")) return <NoOrg />;
   return row?.admin && AppContext.notAdmin ? <NoAccess /> : <RouteScreen />;
+}
+
+/** The address names another of the person's orgs. Its screen is shown once that is open. */
+function OrgOpening({ id }: { id: string }) {
+  const { error, retry } = useLatest(() => openOrg(id), [id]);
+  return error ? <LoadFailed onRetry={retry} /> : <ListSkeleton />;
+}
+
+async function openOrg(id: string): Promise<void> {
+  await SessionService.Instance.loadOrg({ id });
+  if (id !== AppContext.orgId) throw new Error("The org can't be read");
 }

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { AppContext } from "../../core/server/AppContext";
 import { AuthService } from "../../core/server/AuthService";
+import { currentSession } from "../../core/server/currentSession";
 import { navigationSlot } from "../../core/server/navigationSlot";
 import type { OrgSessionData } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
@@ -99,7 +100,9 @@ beforeEach(() => {
   Platform.initialize("mobile");
   navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
   themeSlot.fill(ThemeBuilder);
-  session.hasSession = true;
+  currentSession.take({ entered: "ann@example.com" });
+  currentSession.take("confirmed");
+  currentSession.take({ opened: "O" });
   AuthService.Instance.setOrgId("O");
   vi.spyOn(Log, "error").mockImplementation(() => {});
 });

@@ -1,9 +1,17 @@
 import { Button, Stack, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
+import { AuthService } from "../../core/server/AuthService";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { Log } from "../../core/support/Log";
 import LostWorkList from "../login/LostWorkList";
-import { signOut } from "../login/signOut";
 import Centered from "./Centered";
+
+/** Signs out of the edition's login provider, too. */
+function signOut(): void {
+  BrandConfig.logout()?.catch((failure) => Log.info(`Sign-out: ${Log.text(failure)}`));
+  void AuthService.Instance.signOut();
+}
 
 export default function LogoutScreen() {
   const navigate = useNavigate();
@@ -17,8 +25,8 @@ export default function LogoutScreen() {
         <FormattedMessage id="logout.sure" defaultMessage="Are you sure?" />
       </Typography>
       <Stack direction="row" spacing={1.5} sx={{ justifyContent: "center" }}>
-        {/* Without a session the shell gives way to the sign-in page, which waits for the sign-out to end. */}
-        <Button variant="contained" onClick={() => signOut()}>
+        {/* Without a session the shell gives way to the sign-in page. */}
+        <Button variant="contained" onClick={signOut}>
           <FormattedMessage id="button.yes" defaultMessage="Yes" />
         </Button>
         <Button variant="outlined" onClick={() => navigate(-1)}>

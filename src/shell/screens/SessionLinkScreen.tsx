@@ -14,7 +14,7 @@ import Redirect from "../root/Redirect";
 /** Signs in with the address and the PIN of a link, then starts the client anew. */
 function followLink(email: string, pin: string): Promise<"ok" | "stayed"> {
   // The PIN works until it is used: neither the history nor whoever asks for the page's address may have it.
-  window.history.replaceState(null, "", Platform.isMobile ? "#/" : "/");
+  window.history.replaceState(window.history.state, "", Platform.isMobile ? "#/" : "/");
   // The phone's page reloads at its own address.
   return SessionService.Instance.submitCodeAsync(pin, email, Platform.isMobile ? undefined : "/");
 }

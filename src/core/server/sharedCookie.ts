@@ -1,0 +1,75 @@
+import { BrandConfig } from "../support/BrandConfig";
+import { Platform } from "../support/Platform";
+import { currentSession } from "./currentSession";
+import { isSamePerson } from "./nextSession";
+
+const longestQuestion = 60_000;
+
+/** Nobody signs in at another host without leaving this window. */
+let isOwn = true;
+let checking: Promise<void> | undefined;
+
+const question = {
+  method: "POST",
+  headers: { "Content-Type": "application/json" },
+  credentials: "include",
+  body: '{"operationName":"cookiePerson","query":"query cookiePerson { profile { email } }"}',
+} as const;
+
+/**
+ * Some browsers carry the session in a cookie. The hosts of all editions share it, but not what is stored: whoever signs
+ * in at one of them takes the place of the person at another. The cookie is for the person of the window in front.
+ */
+export const sharedCookie = {
+  get isUsed(): boolean {
+    return Platform.getTransport() === "cookies";
+  },
+
+  /** The e-mail address of the person whose session it names, if it names any. */
+  async person(): Promise<string | undefined> {
+    const signal = AbortSignal.timeout(longestQuestion);
+    const response = await fetch(`${BrandConfig.getRestServer()}/user/graphql`, { ...question, signal });
+    if (response.status === 401) return undefined;
+    if (!response.ok) throw new Error(`Nobody knows whose session this is: ${response.status}`);
+    return (await response.json()).data?.profile?.email;
+  },
+
+  /** Ends when requests go out in the name of the person who is signed in here. `renew` gives the cookie back to them. */
+  async hold(renew: () => Promise<unknown>): Promise<void> {
+    if (isOwn || !currentSession.state.person) return;
+    checking ??= (async () => {
+      if (await isOthers()) {
+        await inFront();
+        await renew();
+      }
+      isOwn = document.hasFocus();
+    })().finally(() => {
+      checking = undefined;
+    });
+    await checking;
+  },
+
+  /** Ends when a new session may take the place of the one that it names. */
+  async mayChange(): Promise<void> {
+    if (!document.hasFocus() && (await isOthers())) await inFront();
+  },
+
+  /** It names a new session of the person who is signed in here. */
+  changed(): void {
+    isOwn = document.hasFocus();
+  },
+};
+
+async function isOthers(): Promise<boolean> {
+  const person = await sharedCookie.person();
+  return person !== undefined && !isSamePerson(person, currentSession.state.person);
+}
+
+const inFront = (): Promise<unknown> =>
+  document.hasFocus()
+    ? Promise.resolve()
+    : new Promise((resolve) => window.addEventListener("focus", resolve, { once: true }));
+
+window.addEventListener("blur", () => {
+  isOwn = false;
+});
