@@ -119,6 +119,48 @@ test("a sign-out without network reaches the server once the line is back", asyn
   await vi.waitFor(() => expect(localStorage).toHaveLength(0));
 });
 
+test.each([
+  { status: 200, asked: 1 },
+  { status: 401, asked: 1 },
+  { status: 404, asked: 1 },
+  { status: 503, asked: 2 },
+])("a sign-out that the server answers with $status is sent $asked times", async ({ status, asked }) => {
+  const platform = platformWith(openSession);
+  platform.answers["DELETE /session"] = () => new Response("", { status });
+  await auth.signOut();
+  // Nobody waits for it.
+  auth.saveToken("other secret", "bob@example.com", "token-2");
+  await auth.signIn();
+  platform.answers["DELETE /session"] = {};
+  window.dispatchEvent(new Event("online"));
+  await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+  expect(platform.named("DELETE /session")).toHaveLength(asked);
+});
+
+test("a cookie that several hosts share is for the person of the window in front", async () => {
+  Platform.initialize("web");
+  let person = "bob@example.com";
+  const platform = fakePlatform({
+    cookiePerson: () => ({ profile: { email: person } }),
+    "POST /session": ({ variables }: FakeRequest) => {
+      person = variables.email;
+      return {};
+    },
+    profileAndOrgs: () => ({ profile: { id: "u1", name: person }, orgs: [] }),
+  });
+  const hasFocus = vi.spyOn(document, "hasFocus").mockReturnValue(false);
+  window.dispatchEvent(new Event("blur"));
+  const asked = ask();
+  await vi.waitFor(() => expect(platform.named("cookiePerson")).toHaveLength(1));
+  expect(person).toBe("bob@example.com");
+
+  hasFocus.mockReturnValue(true);
+  window.dispatchEvent(new Event("focus"));
+  expect((await asked).data.profile?.name).toBe("ann@example.com");
+  await ask();
+  expect(platform.named("cookiePerson")).toHaveLength(1);
+});
+
 test("nobody takes a signed-in person's place before they agree", async () => {
   const owner = SessionOwner.Instance;
   const answer = async (email: string, isWanted: boolean) => {

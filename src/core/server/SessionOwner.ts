@@ -183,7 +183,7 @@ export class SessionOwner {
       if (wasIn) this.leave(stored.at === "ended" ? "refused" : "left");
       return;
     }
-    if (wasIn && stored.person === before.person) return;
+    if (wasIn && isSamePerson(stored.person, before.person)) return;
     // A sign-in writes several items, and the page starts anew only once.
     currentSession.take({ entered: stored.person });
     if (wasIn) startAnew();

@@ -1,7 +1,7 @@
 import { BrandConfig } from "../support/BrandConfig";
 import { Platform } from "../support/Platform";
 import { currentSession } from "./currentSession";
-import { isSamePerson } from "./nextSession";
+import { isSamePerson, isSignedIn } from "./nextSession";
 
 const longestQuestion = 60_000;
 
@@ -36,7 +36,7 @@ export const sharedCookie = {
 
   /** Ends when requests go out in the name of the person who is signed in here. `renew` gives the cookie back to them. */
   async hold(renew: () => Promise<unknown>): Promise<void> {
-    if (isOwn || !currentSession.state.person) return;
+    if (isOwn || !isSignedIn(currentSession.state)) return;
     checking ??= (async () => {
       if (await isOthers()) {
         await inFront();
