@@ -31,7 +31,6 @@ const mostRepeats = 3;
 
 /** Milliseconds between two saves of a record that make a third one likely. */
 const busyTime = 10_000;
-const moment = 400;
 
 /**
  * Lays the changes over the record as it is by now, asks where somebody else changed the same part, and looks
@@ -98,15 +97,18 @@ async function write<Stored extends object>(
 
 /** Whoever saves at the same moment has read the record before, and writes it a moment after. */
 async function readBack<Stored extends object>(before: Fields, { read }: Place<Stored>) {
+  await pause(100);
   const stored = await read();
   const [former = 0, latest = 0] = [before, stored as Fields | undefined].map((record) =>
     Date.parse(`${record?.updatedAt}`),
   );
   const isBusy = former < latest && latest < former + busyTime;
   if (!isBusy) return stored;
-  await new Promise((goOn) => setTimeout(goOn, moment));
+  await pause(400);
   return read();
 }
+
+const pause = (ms: number) => new Promise((goOn) => setTimeout(goOn, ms));
 
 /** Servers trim, clean and complete what they store. */
 function isReworded({ path, mine, theirs }: ContestedPart): boolean {
