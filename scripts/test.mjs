@@ -3,23 +3,34 @@ import "./ensure.mjs";
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync, rmSync } from "node:fs";
 
-const findChromium = () =>
-  spawnSync("command -v chromium || command -v google-chrome", {
+const find = (...programs) =>
+  spawnSync(programs.map((program) => `command -v ${program}`).join(" || "), {
     shell: true,
     encoding: "utf8",
   }).stdout.trim();
 
-/** A browser of one's own can be named with CHROMIUM; on Debian the system's package serves. */
-function ensureChromium() {
-  process.env.CHROMIUM ||= findChromium();
-  if (process.env.CHROMIUM) return;
-  console.log("Installing Chromium …");
+/** On Debian and Ubuntu the system's packages serve. */
+function install(name, packages) {
+  console.log(`Installing ${name} …`);
   const sudo = process.getuid?.() === 0 ? "" : "sudo ";
-  const install = `${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq chromium`;
-  const { status } = spawnSync(install, { shell: true, stdio: "inherit" });
-  if (status !== 0)
-    console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
-  process.env.CHROMIUM = findChromium() || "/usr/bin/chromium";
+  const command = `${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq ${packages}`;
+  return spawnSync(command, { shell: true, stdio: "inherit" }).status === 0;
+}
+
+/** A Chromium of one's own can be named with CHROMIUM. Without the other browsers, their tests are left out. */
+function ensureBrowsers() {
+  process.env.CHROMIUM ||= find("chromium", "google-chrome");
+  if (!process.env.CHROMIUM) {
+    if (!install("Chromium", "chromium"))
+      console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
+    process.env.CHROMIUM = find("chromium") || "/usr/bin/chromium";
+  }
+  if (!find("WebKitWebDriver") || !find("xvfb-run"))
+    install("WebKit", "--no-install-recommends webkit2gtk-driver xvfb xauth") ||
+      console.log("There is no WebKit to test with.");
+  if (!find("firefox-esr"))
+    install("Firefox", "--no-install-recommends firefox-esr") ||
+      console.log("There is no Firefox to test with.");
 }
 
 const unitReport = ".cache/unit-tests.json";
@@ -54,7 +65,7 @@ function run({ command, report, count }) {
   return { passed, failed: status === 0 ? failed : Math.max(failed, 1) };
 }
 
-ensureChromium();
+ensureBrowsers();
 const results = steps.map((step, index) => {
   console.log(`\n— ${step.name} (${index + 1} of ${steps.length})`);
   const start = performance.now();

@@ -44,8 +44,8 @@ export default function FileDropZone({ onDrop, accept, style, label, children }:
       >
         {children}
       </span>
-      {/* Beside the zone: a control inside a button confuses screen readers. */}
-      <input {...getInputProps()} />
+      {/* Beside the zone: a control inside a button confuses screen readers. An invisible one would still take room. */}
+      <input {...getInputProps()} style={{ display: "none" }} />
     </>
   );
 }
