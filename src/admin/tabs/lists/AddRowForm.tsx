@@ -15,17 +15,16 @@ type AddRowFormProps = { option: SubListOption; entityId: string; onAdded: () =>
 
 /** Adds a row to a record's list. */
 export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProps) {
-  const [document, setDocument] = useState<SubListRow>({});
-  const [edition, setEdition] = useState(0);
+  /** Another edition draws the fields anew, empty. */
+  const [{ document, edition }, setEntered] = useState({ document: {} as SubListRow, edition: 0 });
   const { isSending, failure, send } = useSending();
 
   async function add(): Promise<void> {
     await send(async () => {
       await option.add!(document, entityId);
-      setDocument({});
-      setEdition(edition + 1);
+      // The next row may be typed by now.
+      setEntered((now) => (now.document === document ? { document: {}, edition: edition + 1 } : now));
     });
-    // Also after a failure: the server may have acted, and only its answer got lost.
     setTimeout(onAdded, lag);
   }
 
@@ -36,7 +35,9 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
         form={option.form!}
         data={document}
         className="add-field"
-        onChange={(path, value) => setDocument((entered) => setPath(entered, path, value))}
+        onChange={(path, value) =>
+          setEntered((now) => ({ ...now, document: setPath(now.document, path, value) }))
+        }
       />
       <Button
         variant="contained"

@@ -2,6 +2,7 @@ import { screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test } from "vitest";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
+import { FieldKind } from "../../../ui/forms/FieldKind";
 import SubList from "./SubList";
 import type { SubListOption } from "./SubListOption";
 
@@ -33,4 +34,34 @@ test("a row leaves when the server removed it, and comes back when it didn't", a
   await userEvent.click(confirm());
   await waitFor(() => expect(screen.getAllByRole("button", { name: "Remove" })).toHaveLength(1));
   expect(screen.getByText("Ann").closest(".is-removed")).toBeNull();
+});
+
+test("a late answer leaves the row alone that is typed next", async () => {
+  let answer = () => {};
+  const option: SubListOption = {
+    kind: "flat",
+    path: "cohorts",
+    fields: ["name"],
+    query: async () => ({ data: { cohorts: [] } }),
+    form: [{ path: "name", title: "Name", kind: FieldKind.FIELD }],
+    ready: ({ name }) => Boolean(name),
+    add: () =>
+      new Promise<void>((resolve) => {
+        answer = resolve;
+      }),
+  };
+  const user = userEvent.setup();
+  renderWithTexts(<SubList option={option} entityId="program" />);
+  const name = () => screen.getByRole("textbox", { name: "Name" });
+  await user.type(name(), "Monday");
+  await user.click(screen.getByRole("button", { name: "Add" }));
+  await user.clear(name());
+  await user.type(name(), "Tuesday");
+  answer();
+  await waitFor(() => expect(screen.getByRole("button", { name: "Add" })).toHaveProperty("disabled", false));
+  expect(name()).toHaveProperty("value", "Tuesday");
+
+  await user.click(screen.getByRole("button", { name: "Add" }));
+  answer();
+  await waitFor(() => expect(name()).toHaveProperty("value", ""));
 });
