@@ -1,10 +1,9 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
-import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
-import { commentSender, isStoredAs, type NewComment } from "./commentSender";
+import { commentSender, copiesOf, type NewComment, sentComments } from "./commentSender";
 
 /**
  * A comment as lists show it; one that was written here and isn't stored yet has its item in the outbox, and so has one
@@ -12,13 +11,7 @@ import { commentSender, isStoredAs, type NewComment } from "./commentSender";
  */
 export type ShownComment = DispatchComment & { item?: OutboxItem<NewComment> };
 
-/** Stored comments of this device that loaded dispatches may still lack. */
-let sent: readonly OutboxItem<NewComment>[] = [];
-
-commentSender.listen((item) => {
-  if (item.state === "sent") sent = [...sent, item];
-  EventBus.send(EventBus.CommentAdd, item.lane);
-});
+commentSender.listen((item) => EventBus.send(EventBus.CommentAdd, item.lane));
 
 /** Comments written on this device, shown from the moment on in which they are posted. */
 export const LocalCommentCache = {
@@ -33,19 +26,16 @@ export const LocalCommentCache = {
   getComments({ id, comments }: Dispatch): ShownComment[] {
     if (!id) return [];
     const stored: readonly DispatchComment[] = comments ?? [];
-    const written = new Map<DispatchComment, OutboxItem<NewComment>>();
-    const isMissing = (item: OutboxItem<NewComment>) => {
-      const { content, userId } = item;
-      const copy = stored.find((comment) => !written.has(comment) && isStoredAs(content, userId, comment));
-      if (copy) written.set(copy, item);
-      return !copy;
-    };
-    const local = [...sent, ...commentSender.items].filter(({ lane }) => lane === id).filter(isMissing);
-    const withItem = (comment: DispatchComment): ShownComment => {
-      const item = written.get(comment);
-      return item?.isWithdrawn ? { ...comment, item } : comment;
-    };
-    return [...stored.map(withItem), ...local.map(asComment)];
+    const written = [...sentComments(id), ...commentSender.items.filter(({ lane }) => lane === id)];
+    const copies = copiesOf(written, stored);
+    const isStored = new Set(copies.values());
+    return [
+      ...stored.map((comment) => {
+        const item = copies.get(comment);
+        return item?.isWithdrawn ? { ...comment, item } : comment;
+      }),
+      ...written.filter((item) => !isStored.has(item)).map(asComment),
+    ];
   },
 
   sendAgain: ({ item }: ShownComment): void => commentSender.retry(item?.id ?? ""),
@@ -53,10 +43,6 @@ export const LocalCommentCache = {
   giveUp: ({ item }: ShownComment): void => commentSender.discard(item?.id ?? ""),
 
   count: (dispatch: Dispatch): number => LocalCommentCache.getComments(dispatch).length,
-
-  clear(): void {
-    sent = [];
-  },
 };
 
 function asComment(item: OutboxItem<NewComment>): ShownComment {
@@ -65,5 +51,3 @@ function asComment(item: OutboxItem<NewComment>): ShownComment {
   const comment = { id: item.id, userId, userName, text: item.content.text, createdAt: at, updatedAt: at };
   return item.state === "sent" && !item.isWithdrawn ? comment : { ...comment, item };
 }
-
-signedOut.listen(LocalCommentCache.clear);

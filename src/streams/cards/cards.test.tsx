@@ -80,6 +80,26 @@ test("a comment shows from the moment on in which it is posted, and once when th
   expect(ids([earlier, { ...earlier, id: "c2" }, { ...earlier, id: "c3" }])).toEqual(["c1", "c2", "c3"]);
 });
 
+test("of two equal comments each arrives, though the second is asked for after the first", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  const comments: object[] = [];
+  let requests = 0;
+  fakePlatform({
+    addComment() {
+      requests += 1;
+      if (requests === 2) throw new TypeError("Failed to fetch");
+      comments.push({ id: `c${requests}`, userId: "me", text: "Yes!" });
+      return { addComment: { result: true, error: null } };
+    },
+    dispatch: () => ({ dispatches: { entries: [{ id: "d1", comments }] } }),
+  });
+  const dispatch = dispatchOf({ comments: [] });
+  LocalCommentCache.addComment(dispatch, "Yes!");
+  LocalCommentCache.addComment(dispatch, "Yes!");
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(comments).toHaveLength(2);
+});
+
 test("a card that stays on the screen tells how long ago it was written by now", () => {
   vi.useFakeTimers({ now: new Date("2024-03-10T09:00:30") });
   const now = new Date().toISOString();

@@ -1,8 +1,10 @@
+import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { GraphClient } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
 import { accepted } from "../../core/server/Refusal";
+import { signedOut } from "../../core/server/sessionEvents";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 import { readDispatch } from "../../dispatch/service/readDispatch";
 
@@ -22,26 +24,52 @@ export type NewComment = {
   earlier: readonly string[];
 };
 
-export function isStoredAs({ text, earlier }: NewComment, userId: string, comment: DispatchComment): boolean {
-  return comment.userId === userId && comment.text === text && !earlier.includes(comment.id ?? "");
+type CommentItem = OutboxItem<NewComment>;
+
+/** The stored comments that were written here: each is the copy of one item. */
+export function copiesOf(
+  written: readonly CommentItem[],
+  comments: readonly DispatchComment[],
+): Map<DispatchComment, CommentItem> {
+  const copies = new Map<DispatchComment, CommentItem>();
+  for (const item of written) {
+    const { text, earlier } = item.content;
+    const isCopy = ({ id = "", userId, text: stored }: DispatchComment) =>
+      userId === item.userId && stored === text && !earlier.includes(id ?? "");
+    const copy = comments.find((comment) => isCopy(comment) && !copies.has(comment));
+    if (copy) copies.set(copy, item);
+  }
+  return copies;
 }
+
+/** Comments of this device that loaded dispatches may still lack. */
+let sent: readonly CommentItem[] = [];
+export const sentComments = (dispatchId: string) => sent.filter(({ lane }) => lane === dispatchId);
 
 /** Comments that the server doesn't have yet. It removes none. */
 export const commentSender = new OutboxSender<NewComment, DispatchComment>(
   "comment",
   async ({ content, lane: dispatchId, orgId }) => {
-    const sent = GraphClient.Instance.mutate({
+    const sending = GraphClient.Instance.mutate({
       mutation: addComment,
       variables: { org: orgId, dispatchId, text: content.text },
       fetchPolicy: "no-cache",
     });
-    await taken(accepted(sent));
+    await taken(accepted(sending));
     return {};
   },
   {
-    async find({ content, lane: dispatchId, orgId, userId }) {
-      const dispatch = await readDispatch(dispatchId, orgId);
-      return dispatch?.comments?.find((comment) => isStoredAs(content, userId, comment));
+    async find(item) {
+      const dispatch = await readDispatch(item.lane, item.orgId);
+      const copies = copiesOf([...sentComments(item.lane), item], dispatch?.comments ?? []);
+      return [...copies.keys()].find((comment) => copies.get(comment) === item);
     },
   },
 );
+
+commentSender.listen((item) => {
+  if (item.state === "sent") sent = [...sent, item];
+});
+signedOut.listen(() => {
+  sent = [];
+});
