@@ -106,7 +106,7 @@ for (const { client, home, size } of clients) {
 
       await tell(sandboxPort, { match: "mutation addAction", status: 200 });
       await like.click();
-      await expect(page.getByText("That could not be saved")).toBeVisible();
+      await expect(page.getByText("This failure was asked for")).toBeVisible();
       await expect(like).toHaveAttribute("aria-pressed", "false");
 
       await page.context().setOffline(true);
@@ -145,7 +145,7 @@ for (const { client, home, size } of clients) {
       await tell(sandboxPort, { match: "deleteDispatch", status: 200, delay: 1000 });
       await remove();
       await expect(card).toBeHidden();
-      await expect(page.getByText("The entry could not be deleted")).toBeVisible();
+      await expect(page.getByText("This failure was asked for")).toBeVisible();
       await expect(card).toBeVisible();
       await remove();
       await expect(card).toBeHidden();
