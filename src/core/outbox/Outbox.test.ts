@@ -192,6 +192,24 @@ test.each(Object.keys(troubles).flatMap((trouble) => Object.keys(deeds).map((dee
   },
 );
 
+test("what is sent while the line comes back is looked for, what was only tried without a line is not", async () => {
+  const line = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  notes = [];
+  blindUntil = 0;
+  const comeBack = (act: () => void) => {
+    line.mockReturnValue(true);
+    act();
+    return offline();
+  };
+  faults = [offline, offline, comeBack];
+  const { id } = noteSender.add("a");
+  await sent();
+  expect(noteSender.items).toMatchObject([{ id, state: "failed", tried: undefined }]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(notes).toHaveLength(1);
+  expect(noteSender.items).toEqual([]);
+});
+
 /** The device's table, without a device. */
 function keepRows(): Map<string, unknown> {
   const rows = new Map<string, { id: string }>();

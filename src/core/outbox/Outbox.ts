@@ -208,6 +208,7 @@ export class Outbox {
 
   /** Tries again at once what waits for its next attempt. */
   wake(): void {
+    this.failures = 0;
     this.resting.clear();
     this.sendAll();
   }
@@ -268,18 +269,22 @@ export class Outbox {
       this.succeed(item, stored);
     } else {
       const versions = [...earlier.filter((version) => !isSame(version, content)), content];
-      // What is sent without a line never leaves the device.
-      const next = navigator.onLine ? { versions, until: Date.now() + afterReload } : tried;
+      const next = { versions, until: Date.now() + afterReload };
       // A reload while the request is under way must not forget it.
       this.store.put(asKept({ ...item, tried: next }));
       await this.whenKept();
       if (this.find(id) !== item) return;
       const sending = this.change(id, { state: "sending", attempts: item.attempts + 1, tried: next })!;
-      await this.send({ ...sending, content }, sender, stored);
+      await this.send({ ...sending, content }, sender, stored, navigator.onLine ? undefined : { tried });
     }
   }
 
-  private async send(item: OutboxItem, sender: AnySender, stored: unknown): Promise<void> {
+  private async send(
+    item: OutboxItem,
+    sender: AnySender,
+    stored: unknown,
+    withoutLine: Pick<OutboxItem, "tried"> | undefined,
+  ): Promise<void> {
     const { id } = item;
     const { atWork } = this;
     const outcome = await sender.send(item, stored).then(
@@ -292,9 +297,12 @@ export class Outbox {
       this.succeed(now, outcome.answer);
       return;
     }
-    const wait = "failure" in outcome ? underWayAfter(outcome.failure) : 0;
-    this.keep(id, { tried: now.tried && { ...now.tried, until: Date.now() + wait } });
-    if (now.state === "sending" && "failure" in outcome) this.fail(id, outcome.failure);
+    const hasFailed = "failure" in outcome;
+    const until = Date.now() + (hasFailed ? underWayAfter(outcome.failure) : 0);
+    // What is sent without a line never leaves the device.
+    const hasLeft = !withoutLine || !hasFailed || navigator.onLine;
+    this.keep(id, hasLeft ? { tried: now.tried && { ...now.tried, until } } : withoutLine);
+    if (now.state === "sending" && hasFailed) this.fail(id, outcome.failure);
   }
 
   private succeed(item: OutboxItem, answer: unknown): void {
