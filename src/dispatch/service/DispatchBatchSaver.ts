@@ -9,7 +9,6 @@ import { DispatchAction } from "./DispatchAction";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
-import { notDeleted } from "./deletionSender";
 import { dispatchSender, EditRefusal, type WaitingDispatch } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
@@ -86,6 +85,10 @@ function noteResponse(org: string, { respondsTo }: DispatchTransport, id?: strin
   void tellIfRefused(DispatchActionService.Instance.add(respondsTo, DispatchAction.Response, id, org));
 }
 
+const notDeleted = {
+  id: "dispatch.not-deleted",
+  defaultMessage: "The entry could not be deleted. Please try again.",
+};
 const editRefused = {
   id: "dispatch.edit-refused",
   defaultMessage: "Your change was not sent: the entry has been changed or deleted meanwhile.",

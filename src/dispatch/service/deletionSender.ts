@@ -59,11 +59,6 @@ export async function deleteStored({ id, asAdmin }: Deletion, org: string): Prom
   });
 }
 
-export const notDeleted = {
-  id: "dispatch.not-deleted",
-  defaultMessage: "The entry could not be deleted. Please try again.",
-};
-
 /** The dispatch leaves all lists at once, and comes back if the server keeps it. */
 export const deletionSender = new OutboxSender<Deletion>("deletion", ({ content, orgId }) =>
   deleteStored(content, orgId),

@@ -24,8 +24,10 @@ export const EditRefusal = { Changed: "changed", Deleted: "deleted" } as const;
 
 /** What an earlier attempt of this edit has changed and still reads so, as it was before. */
 export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<WrittenFields> {
+  // What it replaced is unknown, and so is what to give back.
+  if (!content.found) return {};
   const fields: Record<string, unknown> = writtenFields(now);
-  const found: Record<string, unknown> = content.found ?? {};
+  const found: Record<string, unknown> = content.found;
   const isOwn = (name: string) =>
     !sameValue(fields[name], found[name]) &&
     tried?.versions.some((version) => name in version && sameValue(fields[name], version[name]));

@@ -1,0 +1,45 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Dispatch } from "../record/Dispatch";
+import { writtenFields } from "../record/writtenFields";
+import { dispatchSender } from "./dispatchSender";
+import { fakeDispatchPage } from "./fakeDispatchPage";
+
+const page = fakeDispatchPage("d1");
+const before = { ...page.entries![0]!, userId: "me", body: "Soup", updatedAt: "2026-01-01T08:00:00Z" };
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  fakeSession();
+});
+afterEach(() => signedOut.send());
+
+test.each([
+  { what: "its text is given back, and a coach's request for a response stays", hasFound: true, end: "Soup" },
+  { what: "nothing is written over where nobody knows what it replaced", hasFound: false, end: "Stew" },
+])("of an edit that arrived and is given up, $what", async ({ hasFound, end }) => {
+  let stored = before;
+  let answers = 0;
+  const platform = fakePlatform({
+    dispatch: () => ({ dispatches: { ...page, entries: [stored] } }),
+    updateUserDispatch({ variables }) {
+      stored = { ...stored, ...variables, updatedAt: new Date().toISOString() };
+      answers += 1;
+      if (answers === 1) throw new TypeError("Failed to fetch");
+      return { updateUserDispatch: { id: "d1", result: true, error: null } };
+    },
+  });
+  const found = { ...writtenFields(Dispatch.fromTransport<Dispatch>(before)), updatedAt: before.updatedAt };
+  const edit = { id: "d1", userId: "me", body: "Stew", ...(hasFound && { found }) };
+  const { id } = dispatchSender.add(edit, { lane: "d1" });
+  // Before the outbox has looked what became of it.
+  await vi.waitFor(() => expect(answers).toBe(1));
+  stored = { ...stored, taskState: "confirm" };
+  dispatchSender.discard(id);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(dispatchSender.items).toEqual([]);
+  expect(stored).toMatchObject({ body: end, taskState: "confirm" });
+  expect(platform.named("updateUserDispatch")).toHaveLength(hasFound ? 2 : 1);
+});
