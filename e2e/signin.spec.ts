@@ -105,10 +105,12 @@ for (const { client, home, size, path } of clients) {
       await button(page, "Menu").click();
       await expect(page.getByRole("heading", { name: "Your orgs" })).toBeVisible();
       await page.keyboard.press("Escape");
+      // Nobody waits for the server to end the session.
+      await tell(sandboxPort, { match: "DELETE /session", delay: 60_000 });
       await signOut(page);
       await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
       await page.goBack();
-      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+      await expect(page).toHaveURL(/\/login$/);
 
       await signIn(page, sandboxPort, member);
       await button(page, "Menu").click();

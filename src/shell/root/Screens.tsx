@@ -1,5 +1,5 @@
 import { Suspense, useState } from "react";
-import { useLocation } from "react-router";
+import { useLocation, useNavigationType } from "react-router";
 import { currentSession } from "../../core/server/currentSession";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
@@ -32,14 +32,15 @@ export default function Screens({ session }: { session: readonly RouteEntry[] })
 
 /** Shows a signed-in screen to whoever is signed in. */
 function SignedIn({ route }: { route: CurrentRoute }) {
-  const { pathname, search } = useLocation();
+  const { pathname, search, key } = useLocation();
+  const isBack = useNavigationType() === "POP" && key !== "default";
   const { isLoaded } = useSession();
   const [wasLoaded] = useState(isLoaded);
 
   if (!isLoaded) {
-    // The sign-in leads back to the address that was asked for, but not to where somebody has just signed out.
-    const hasLeft = wasLoaded && currentSession.state.at === "nobody";
-    return <Redirect to={hasLeft ? "/login" : signInPath(pathname + search)} />;
+    // The sign-in leads back to the address that was asked for, but not to one of somebody who has signed out.
+    const isOfOther = currentSession.state.at === "nobody" && (wasLoaded || isBack);
+    return <Redirect to={isOfOther ? "/login" : signInPath(pathname + search)} />;
   }
   return (
     <CurrentRouteContext value={route}>
