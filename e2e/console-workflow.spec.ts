@@ -86,6 +86,18 @@ test("an admin chooses whom a schedule is for and what its dispatches start with
   await expect(field(page, "Minutes")).toHaveValue("25");
   await openTab(page, "Schedule");
   await expect(button(page, "Create entries for Yuki Tanaka")).toBeVisible();
+
+  // An entry is stored by itself, also while the schedule can't be.
+  await button(page, "Add schedule").click();
+  const entry = page.getByRole("dialog", { name: "Add schedule" });
+  await entry.getByRole("textbox", { name: "Name" }).fill("Stretch");
+  await entry.getByRole("button", { name: "Fri" }).click();
+  await tell(sandboxPort, { match: "updateDispatchCluster", status: 500 });
+  await entry.getByRole("button", { name: "Save" }).click();
+  await expect(page.getByText("There was a problem saving")).toBeVisible();
+  await openTab(page, "Tracker");
+  await openTab(page, "Schedule");
+  await expect(page.getByRole("button", { name: /^Stretch Fri/ })).toBeVisible();
 });
 
 test("a droplet's rows are written by admins, and by the coaches who may use it", async ({

@@ -1,5 +1,6 @@
 import { type ReactNode, Suspense, useState } from "react";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
+import { Log } from "../../core/support/Log";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { ClusterEntryDialogProps } from "./ClusterEntryDialog";
@@ -28,11 +29,13 @@ export default function ScheduleEditor(props: ScheduleEditorProps) {
     (stored) => (stored ?? []) as readonly ClusterEntry[],
   );
   const [open, setOpen] = useState<{ entry?: ClusterEntry }>();
-  const show = (changed: ClusterEntry, isDeleted?: boolean) => {
+  const show = async (changed: ClusterEntry, isDeleted?: boolean) => {
     const others = entries.filter(({ id }) => id !== changed.id);
     setEntries(isDeleted ? others : [...others, changed]);
     // The server plans anew when the schedule itself is saved.
-    saveSchedule(draft);
+    if (await saveSchedule(draft)) return;
+    // The entry is stored all the same, and would be made again if another tab's way back showed none.
+    await draft.readAnew().catch(Log.error);
   };
   return (
     <>
