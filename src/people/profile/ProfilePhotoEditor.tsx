@@ -40,7 +40,7 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
   const [rotation, setRotation] = useState(0);
   const [isDirty, setDirty] = useState(false);
   const [isSaving, setSaving] = useState(false);
-  const [problem, setProblem] = useState<"file" | "save">();
+  const [problem, setProblem] = useState<"file" | { failure: unknown }>();
   const frame = useRef<PictureFrame["area"]>(undefined);
   /** A large photo takes a while to be read. */
   const reading = useRef<Promise<string | undefined>>(undefined);
@@ -76,8 +76,8 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
       await saveProfilePicture(userId, await drawPicture(address, place));
       setDirty(false);
       return true;
-    } catch {
-      setProblem("save");
+    } catch (failure) {
+      setProblem({ failure });
       return false;
     } finally {
       setSaving(false);
@@ -170,7 +170,7 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
         }}
       />
       {!image && <IncompleteNote {...stored} />}
-      {problem === "save" && <SaveFailed />}
+      {typeof problem === "object" && <SaveFailed failure={problem.failure} />}
       {problem === "file" && (
         <Alert severity="error">
           <FormattedMessage

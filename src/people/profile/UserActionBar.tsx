@@ -2,6 +2,7 @@ import { type ReactNode, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
 import DialogTitleBar from "../../ui/components/DialogTitleBar";
+import { notices } from "../../ui/components/notices";
 import { FollowingCache } from "../users/FollowingCache";
 import { FollowService } from "../users/FollowService";
 import { type ContactAction, contactActions } from "./ContactAction";
@@ -43,11 +44,19 @@ function ContactButtons({ person, template }: { person: ContactPerson; template:
   const toggleFollow = () => {
     const service = FollowService.Instance;
     const answer = isFollowing ? service.unfollowUser(person.id) : service.followUser(person.id);
-    answer.catch(() => {});
+    answer.catch((failure) =>
+      notices.fail(failure, {
+        id: "error.saving",
+        defaultMessage: "There was a problem saving. Please try again.",
+      }),
+    );
   };
   const act = ({ action, id }: ContactAction) => {
     if (action === "follow") toggleFollow();
-    if (action === "managedChannel" && id) openManagedChannel(id, person.id).catch(() => {});
+    if (action !== "managedChannel" || !id) return;
+    openManagedChannel(id, person.id).catch((failure) =>
+      notices.fail(failure, { id: "chat.connect-failed", defaultMessage: "The chat could not be opened" }),
+    );
   };
   return (
     <div className="contact-buttons">
