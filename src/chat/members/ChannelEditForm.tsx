@@ -11,7 +11,6 @@ import { useSending } from "../../ui/forms/useSending";
 import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelListService } from "../channels/ChannelListService";
 import { ChannelService } from "../channels/ChannelService";
-import { channelRecords } from "../channels/channelRecords";
 import { createGroup } from "./createGroup";
 
 type ChannelEditFormProps = {
@@ -24,8 +23,6 @@ type ChannelEditFormProps = {
 /** The name of a group chat, and whether somebody can still write there. */
 export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditFormProps) {
   const [draft, setDraft] = useState<Partial<ChannelDisplay> | undefined>(channel);
-  /** The chats that there were before the first attempt to make this one. */
-  const [earlier, setEarlier] = useState<ReadonlySet<string>>();
   const { isSending, failure, send } = useSending();
   const [isAsking, setAsking] = useState(false);
   const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
@@ -33,16 +30,10 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
   const save = async () => {
     const { channelId, name, status } = draft ?? {};
     if (!name) return;
-    const known = new Set(channelRecords.state.keys());
-    try {
-      if (channelId) await ChannelService.Instance.updateAdhocChannel(channelId, name, status);
-      const id = channelId ?? (await createGroup(name, earlier));
-      void ChannelListService.Instance.refresh();
-      saved(id);
-    } catch (failure) {
-      setEarlier((before) => before ?? known);
-      throw failure;
-    }
+    if (channelId) await ChannelService.Instance.updateAdhocChannel(channelId, name, status);
+    const id = channelId ?? (await createGroup(name));
+    void ChannelListService.Instance.refresh();
+    saved(id);
   };
   return (
     <form
