@@ -1,5 +1,6 @@
 import { shellReady } from "../device/shellReady";
 import { Platform } from "../support/Platform";
+import { namedFile } from "./namedFile";
 
 type Failure = (error: unknown) => void;
 
@@ -59,13 +60,6 @@ function readPortion(part: Blob): Promise<Blob> {
     reader.onerror = () => failure(reader.error);
     reader.readAsArrayBuffer(part);
   });
-}
-
-/** A file of the browser's own kind. The shell hides its class behind one of its own, but forms still make it. */
-function namedFile(content: Blob, name: string): File {
-  const form = new FormData();
-  form.set("file", content, name);
-  return form.get("file") as File;
 }
 
 function resolve<Entry extends ShellEntry>(url: string): Promise<Entry> {

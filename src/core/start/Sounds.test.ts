@@ -1,3 +1,4 @@
+import { existsSync, readFileSync } from "node:fs";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceMute } from "../support/DeviceMute";
 import { Platform } from "../support/Platform";
@@ -27,18 +28,41 @@ test("the shell loads a sound on its first use, and a muted device plays none", 
   expect(calls).toEqual(["load send static/audio/sound-send.mp3", "play send", "play send"]);
 });
 
-test("every sound has its element in both pages, with a file that exists", async () => {
-  const { existsSync, readFileSync } = await import("node:fs");
-  const play = vi.spyOn(HTMLMediaElement.prototype, "play").mockResolvedValue();
-  for (const page of ["index.html", "phone.html"]) {
-    document.body.innerHTML = readFileSync(page, "utf8");
-    play.mockClear();
-    for (const id of Object.values(SoundId)) Sounds.playMediaUniversal(id);
-    expect(play).toHaveBeenCalledTimes(13);
-    for (const audio of document.querySelectorAll("audio")) {
-      expect(existsSync(`public${audio.getAttribute("src")}`)).toBe(true);
-    }
+test("a browser plays every sound of both pages once somebody has touched the page", async () => {
+  const played: unknown[] = [];
+  class Output {
+    state = "running";
+    decodeAudioData = async (data: unknown) => data;
   }
+  class Player {
+    constructor(_output: Output, { buffer }: { buffer?: unknown }) {
+      this.start = () => void played.push(buffer);
+    }
+    start: () => void;
+    connect() {}
+  }
+  vi.stubGlobal("AudioContext", Output);
+  vi.stubGlobal("GainNode", Player);
+  vi.stubGlobal("AudioBufferSourceNode", Player);
+  vi.stubGlobal("fetch", async (address: string) => {
+    const { pathname } = new URL(address);
+    return { arrayBuffer: async () => `${pathname} ${existsSync(`public${pathname}`)}` };
+  });
+  const playAll = async () => {
+    for (const id of Object.values(SoundId)) Sounds.playMediaUniversal(id);
+    await new Promise((resolve) => setTimeout(resolve, 10));
+  };
+  document.body.innerHTML = readFileSync("index.html", "utf8");
+  await playAll();
+  expect(played).toEqual([]);
+  document.body.click();
+  await playAll();
+  const elements = (page: string) => readFileSync(page, "utf8").match(/<audio.*/g);
+  expect(elements("phone.html")).toEqual(elements("index.html"));
+  expect(new Set(played)).toEqual(
+    new Set([...document.querySelectorAll("audio")].map((audio) => `${audio.getAttribute("src")} true`)),
+  );
+  expect(played).toHaveLength(13);
 });
 
 test("listeners learn what the keyboard is after it settled", () => {

@@ -37,6 +37,24 @@ function elementOf(id: SoundId): HTMLAudioElement | undefined {
   return element instanceof HTMLAudioElement ? element : undefined;
 }
 
+/** Plays the sounds of a browser. */
+let output: AudioContext | undefined;
+const recordings = new Map<SoundId, Promise<AudioBuffer>>();
+
+/** Safari plays nothing that no touch led to, as when a rest ends, except through an output that a touch has woken. */
+function wakeOutput(): void {
+  if (Platform.isNative || !window.AudioContext) return;
+  output ??= new AudioContext();
+  // The system may have put it to sleep again, as during a call.
+  if (output.state !== "running") output.resume().catch(() => {});
+}
+document.addEventListener("click", wakeOutput, { capture: true, passive: true });
+
+async function fetchRecording(address: string): Promise<AudioBuffer> {
+  const answer = await fetch(address);
+  return output!.decodeAudioData(await answer.arrayBuffer());
+}
+
 export class Sounds {
   private static hasFailed = false;
   private static readonly loaded = new Set<SoundId>();
@@ -44,7 +62,7 @@ export class Sounds {
   static playMediaUniversal(id: SoundId, _volume = 1): void {
     if (DeviceMute.isMuted()) return;
     try {
-      if (Platform.notNative || Platform.isWeb) Sounds.playInPage(id);
+      if (Platform.notNative || Platform.isWeb) void Sounds.playInPage(id);
       else if (!Sounds.hasFailed) Sounds.playInShell(id);
     } catch (failure) {
       Sounds.hasFailed = true;
@@ -58,18 +76,26 @@ export class Sounds {
   /** Has the page load a sound whose moment is coming. */
   static prepare(id: SoundId): void {
     const element = elementOf(id);
-    if (element) element.preload = "auto";
+    if (!element || !output || recordings.has(id)) return;
+    const recording = fetchRecording(element.src);
+    recordings.set(id, recording);
+    recording.catch(() => recordings.delete(id));
   }
 
-  private static playInPage(id: SoundId) {
-    const element = elementOf(id);
-    if (!element) return;
-    element.volume = 0.6;
-    element.currentTime = 0;
-    element.play()?.catch(() => {
-      Sounds.hasFailed = true;
+  private static async playInPage(id: SoundId): Promise<void> {
+    Sounds.prepare(id);
+    try {
+      const buffer = await recordings.get(id);
+      // A sleeping output would play it late, together with all others.
+      if (!buffer || output?.state !== "running") return;
+      const volume = new GainNode(output, { gain: 0.6 });
+      volume.connect(output.destination);
+      const source = new AudioBufferSourceNode(output, { buffer });
+      source.connect(volume);
+      source.start();
+    } catch {
       Log.error("Error playing sound");
-    });
+    }
   }
 
   private static playInShell(id: SoundId) {

@@ -2,6 +2,7 @@ import { Box, Button, Paper, Stack, Typography } from "@mui/material";
 import { type ReactNode, useRef, useState } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { attachmentCache } from "../../core/files/attachmentCache";
+import { namedFile } from "../../core/files/namedFile";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
 import { AttachmentTileMode } from "../components/AttachmentTileMode";
 import FileDropZone from "../components/FileDropZone";
@@ -82,7 +83,7 @@ export default function FilesGallery() {
       </Sample>
       <Sample title="Waiting for approval">
         <ul style={{ margin: 0, padding: 0, listStyle: "none" }}>
-          <UploadFileRow file={new File(["Monday: rest"], "notes.txt", { type: "text/plain" })} />
+          <UploadFileRow file={namedFile(new Blob(["Monday: rest"], { type: "text/plain" }), "notes.txt")} />
         </ul>
       </Sample>
       <Sample title="Upload">
