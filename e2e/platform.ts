@@ -53,6 +53,8 @@ export const test = base.extend<
     async ({ sandbox }, use) =>
       use({
         executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+        // On Windows and Linux they take room.
+        ignoreDefaultArgs: ["--hide-scrollbars"],
         args: [
           `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`,
           "--no-sandbox",

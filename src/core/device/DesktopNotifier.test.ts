@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { sessionLoaded } from "../server/sessionEvents";
 import { EventBus } from "../support/EventBus";
 import { nativeShell } from "../support/nativeShell";
 import { DesktopNotifier } from "./DesktopNotifier";
@@ -10,10 +11,11 @@ let notices: {
   onclick?: (event: Event) => void;
 }[];
 
-function browserAnswers(permission: string) {
+function browserAnswers(answer: string, permission = answer) {
   notices = [];
   class FakeNotification {
-    static requestPermission = async () => permission;
+    static permission = permission;
+    static requestPermission = vi.fn(async () => answer);
     close = vi.fn();
     constructor(
       readonly title: string,
@@ -23,11 +25,28 @@ function browserAnswers(permission: string) {
     }
   }
   vi.stubGlobal("Notification", FakeNotification);
+  return FakeNotification;
 }
 
 beforeEach(() => {
   vi.useFakeTimers();
   nativeShell.target = "web";
+});
+
+test("the browser is asked for notices by the first click after the sign-in", async () => {
+  const { requestPermission } = browserAnswers("denied", "default");
+  const notifier = new DesktopNotifier();
+  document.body.click();
+  sessionLoaded.send("o1");
+  expect(requestPermission).not.toHaveBeenCalled();
+  document.body.click();
+  document.body.click();
+  sessionLoaded.send("o1");
+  document.body.click();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(requestPermission).toHaveBeenCalledTimes(1);
+  notifier.show("Ada", "Hi");
+  expect(notices).toEqual([]);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { instanceOf } from "../server/instanceOf";
+import { sessionLoaded } from "../server/sessionEvents";
 import { SoundId } from "../start/SoundId";
 import { Sounds } from "../start/Sounds";
 import { EventBus } from "../support/EventBus";
@@ -25,15 +26,16 @@ export class DesktopNotifier {
 
   constructor() {
     if (Platform.isMobile || !("Notification" in window)) return;
-    Promise.resolve(Notification.requestPermission()).then(
-      (answer) => {
-        this.isActive = answer !== "denied";
-      },
-      () => {},
-    );
+    this.isActive = Notification.permission !== "denied";
+    if (Notification.permission !== "default") return;
+    // Some browsers let pages ask only when somebody clicks. Before the sign-in, nobody would know why.
+    const leave = sessionLoaded.listen(() => {
+      leave();
+      document.addEventListener("click", () => void this.ask(), { once: true });
+    });
   }
 
-  /** Making the instance, which asks for the browser's permission, is all there is to do. */
+  /** Making the instance is all there is to do. */
   init(): void {}
 
   show(title: string, body: string, { message, id, kind, orgId }: MessageNotice = {}): void {
@@ -50,6 +52,10 @@ export class DesktopNotifier {
   }
 
   unescapeHtml = unescapeHtml;
+
+  private async ask(): Promise<void> {
+    this.isActive = (await Notification.requestPermission()) !== "denied";
+  }
 
   /** Phones have the class, and refuse to make one. */
   private create(title: string, options: NotificationOptions): Notification | undefined {

@@ -59,7 +59,7 @@ export default function DrawerMenu({ show, toggle }: Props) {
         },
       }}
     >
-      <List component="nav" sx={isScrolling ? { "& a, & button": { pointerEvents: "none" } } : undefined}>
+      <List component="nav" sx={isScrolling ? untouchable : undefined}>
         <MenuHeading id="system-menu.menu" />
         {menus.map((menu, index) => (
           <Fragment key={index}>
@@ -124,6 +124,9 @@ function DrawerEntry({ entry, close }: { entry: ResolvedMenuEntry; close: () => 
     </ListItemButton>
   );
 }
+
+/** For fingers: a mouse that turns its wheel knows where it clicks. */
+const untouchable = { "@media (pointer: coarse)": { "& a, & button": { pointerEvents: "none" } } };
 
 /** A finger that stops a rolling list must not open what lies under it. */
 function useScrollGuard() {

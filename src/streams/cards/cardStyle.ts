@@ -1,6 +1,6 @@
 import type { CSSProperties } from "react";
 import { BrandConfig } from "../../core/support/BrandConfig";
-import { contrast, parseColor } from "../../core/support/colors";
+import { contrast, parseColor, toHex } from "../../core/support/colors";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 
 const ink = parseColor("#000")!;
@@ -8,7 +8,9 @@ const ink = parseColor("#000")!;
 /** Orgs choose the colours of their swimlanes for icons. A whole card in a strong one could not be read. */
 function asBackground(color: string): string {
   const solid = parseColor(color);
-  return solid && contrast(solid, ink) < 14 ? `color-mix(in srgb, ${color} 14%, #fff)` : color;
+  if (!solid || contrast(solid, ink) >= 14) return color;
+  const fade = (channel: number) => 255 - 0.14 * (255 - channel);
+  return toHex({ red: fade(solid.red), green: fade(solid.green), blue: fade(solid.blue) });
 }
 
 /** Trackers may colour their cards, and posts of swimlanes have the faded colour of theirs. */
