@@ -51,7 +51,8 @@ export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
             <FormattedMessage {...problem} />
           </p>
         )}
-        {problem && id && (
+        {/* Also after the meeting, and for those who allow the camera only then. */}
+        {id && (problem || !isBusy) && (
           <Button variant="outlined" disabled={isBusy} onClick={() => join(() => true)}>
             <FormattedMessage id="button.start" defaultMessage="Start" />
           </Button>

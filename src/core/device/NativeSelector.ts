@@ -13,6 +13,11 @@ interface SelectorDescription {
 }
 
 export const NativeSelector = {
+  /** Fields without a wheel work as in a browser. */
+  get isThere(): boolean {
+    return Boolean(shellPlugins().SelectorCordovaPlugin);
+  },
+
   /** Shows the phone's wheel picker. */
   show(
     description: SelectorDescription,

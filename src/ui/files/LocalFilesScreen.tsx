@@ -111,7 +111,7 @@ export default function LocalFilesScreen() {
           </>
         )}
       </Box>
-      <BusyDialog open={isSharing} />
+      <BusyDialog open={isSharing} close={() => setSharing(false)} />
     </ScrollArea>
   );
 }

@@ -29,7 +29,8 @@ export default function NativeSelect(props: NativeSelectProps) {
         title: title || say("views.choose", "Choose"),
         items: [ls.map((choice) => ({ description: choice.display, value: choice.value }))],
         wrapWheelText: true,
-        defaultItems: { 0: chosen },
+        // It looks for the text, and begins with the first entry where there is none.
+        defaultItems: { 0: shown },
         theme: "dark",
       },
       (answer: { index: number }[]) => onChange(ls[Number(answer[0]?.index)]?.value),

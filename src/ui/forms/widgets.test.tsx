@@ -125,11 +125,16 @@ describe("choices", () => {
     expect(document().it).toBeUndefined();
   });
 
-  test("in the native shell a choice is shown by its name, too", () => {
+  test("the phone's wheel begins with the choice that is shown", async () => {
     vi.spyOn(Platform, "isWeb", "get").mockReturnValue(false);
-    vi.spyOn(Platform, "isNative", "get").mockReturnValue(true);
-    openForm(field({ kind: FieldKind.DROPDOWN, opts: choices }), { it: "p" });
-    expect(screen.getByRole("textbox", { name: "It" })).toHaveProperty("value", "Pear");
+    const showSelector = vi.fn();
+    vi.stubGlobal("cordova", {});
+    vi.stubGlobal("SelectorCordovaPlugin", { showSelector });
+    const { user } = openForm(field({ kind: FieldKind.DROPDOWN, opts: choices }), { it: "p" });
+    const shown = screen.getByRole("textbox", { name: "It" });
+    expect(shown).toHaveProperty("value", "Pear");
+    await user.click(shown);
+    expect(showSelector.mock.lastCall![0].defaultItems).toEqual({ 0: "Pear" });
   });
 
   test("a stored false stays false", async () => {

@@ -127,6 +127,40 @@ test("a camera that is allowed only after joining is published", async () => {
   expect(room.localParticipant.published.size).toBe(2);
 });
 
+test("the last of several cameras that were chosen is the one in use, and one that fails gives way to it", async () => {
+  connection.open();
+  await settled();
+  const create = nextDevice;
+  nextDevice = async (device) => {
+    await settled();
+    const { deviceId } = device as MediaTrackConstraints;
+    if (deviceId === "broken") throw new Error("In use");
+    return create(device);
+  };
+  void connection.switchTo("camera", { deviceId: "first" });
+  await connection.switchTo("camera", { deviceId: "second" });
+  await vi.waitFor(() => expect(connection.state.camera).toBeDefined());
+  const inUse = () => devices.filter(({ isStopped }) => !isStopped).at(-1)!.device;
+  expect(inUse()).toMatchObject({ deviceId: "second" });
+  await connection.switchTo("camera", { deviceId: "broken" });
+  expect(inUse()).toMatchObject({ deviceId: "second" });
+  expect(onError).toHaveBeenCalledTimes(1);
+  expect(devices.filter(({ isStopped }) => !isStopped)).toHaveLength(2);
+});
+
+test("whoever refuses camera and microphone is told that nobody hears or sees them, until they allow them", async () => {
+  const create = nextDevice;
+  nextDevice = () => Promise.reject(new Error("Permission denied"));
+  connection.open();
+  await settled();
+  expect([...connection.state.missing].sort()).toEqual(["camera", "microphone"]);
+  nextDevice = create;
+  connection.setCamera(true);
+  connection.toggleMicrophone();
+  await settled();
+  expect(connection.state.missing).toEqual([]);
+});
+
 test.each([
   { act: "a device that can't be used", run: () => connection.switchTo("camera", { deviceId: "x" }) },
   { act: "a camera that doesn't flip", run: () => connection.flipCamera() },

@@ -12,7 +12,9 @@ import type {
   VideoTrackOptions,
 } from "../service/VideoService";
 
-export type RoomFailure = { message?: string; code?: number | string };
+export type RoomFailure = { name?: string; message?: string; code?: number | string };
+
+export type OwnMedia = "microphone" | "camera";
 
 export type RoomState = {
   /** None before the first connection, and after each. */
@@ -21,9 +23,9 @@ export type RoomState = {
   camera?: LocalTrack;
   screen?: MediaStreamTrack;
   isConnecting: boolean;
+  /** What should be on and can't, so that the others don't hear or see the member. */
+  missing: readonly OwnMedia[];
 };
-
-type OwnMedia = "microphone" | "camera";
 
 const cameraQuality = { width: 1280, height: 720, frameRate: 24 };
 const screenQuality = { width: 1920, height: 1080, frameRate: 10 };
@@ -38,6 +40,9 @@ export class RoomConnection extends Store<RoomState> {
   /** Another one after each `close`. */
   private visit?: object;
   private readonly wanted = { microphone: true, camera: true };
+  /** The devices that the member chose last, and those that worked last. None is the one that the system prefers. */
+  private readonly chosen: Partial<Record<OwnMedia, MediaTrackConstraints>> = {};
+  private readonly proven: Partial<Record<OwnMedia, MediaTrackConstraints>> = {};
   /** What is being turned on, by the visit that asked for it. */
   private readonly starting = new Map<OwnMedia, object | undefined>();
   private readonly leave = () => {
@@ -49,7 +54,7 @@ export class RoomConnection extends Store<RoomState> {
     private readonly onError: (failure: RoomFailure) => void,
     private readonly onDisconnect?: () => void,
   ) {
-    super({ isConnecting: false });
+    super({ isConnecting: false, missing: [] });
   }
 
   open(): void {
@@ -101,6 +106,7 @@ export class RoomConnection extends Store<RoomState> {
 
   setCamera(isOn: boolean): void {
     this.wanted.camera = isOn;
+    this.setMissing("camera", false);
     if (!isOn) this.state.camera?.stop();
     else void this.start("camera").catch((failure) => this.fail(failure));
   }
@@ -108,9 +114,10 @@ export class RoomConnection extends Store<RoomState> {
   /** Another device for the one in use; a muted microphone stays muted. */
   async switchTo(media: OwnMedia, device: MediaTrackConstraints, options?: PublishOptions): Promise<void> {
     const isMuted = media === "microphone" && this.state.microphone?.isEnabled === false;
+    this.chosen[media] = device;
     this.state[media]?.stop();
     try {
-      await this.start(media, device, options);
+      await this.start(media, options);
       if (isMuted) this.state.microphone?.disable();
     } catch (failure) {
       this.fail(failure);
@@ -119,7 +126,8 @@ export class RoomConnection extends Store<RoomState> {
 
   /** The camera on the other side of the phone. */
   async flipCamera(): Promise<void> {
-    const facing = this.state.camera?.mediaStreamTrack.getSettings().facingMode;
+    const facing =
+      this.chosen.camera?.facingMode ?? this.state.camera?.mediaStreamTrack.getSettings().facingMode;
     const facingMode = facing === "user" ? "environment" : "user";
     await this.switchTo("camera", { facingMode }, { priority: priorities.camera });
   }
@@ -158,7 +166,6 @@ export class RoomConnection extends Store<RoomState> {
 
   private async start(
     media: OwnMedia,
-    device?: MediaTrackConstraints,
     options: PublishOptions = { priority: priorities[media] },
   ): Promise<void> {
     const { visit } = this;
@@ -167,17 +174,47 @@ export class RoomConnection extends Store<RoomState> {
     this.starting.set(media, visit);
     try {
       await primeMedia();
-      const track = await this.capture(media, device);
+      const track = await this.captureChosen(media);
       if (visit !== this.visit || !this.wanted[media]) {
         track.stop();
         return;
       }
       track.once("stopped", () => this.drop(media, track));
       this.merge({ [media]: track });
+      this.setMissing(media, false);
       if (this.state.room) await this.publish(this.state.room, track, options);
+    } catch (failure) {
+      if (visit === this.visit) this.setMissing(media, this.wanted[media]);
+      throw failure;
     } finally {
       if (this.starting.get(media) === visit) this.starting.delete(media);
     }
+  }
+
+  /** The last choice counts, also while an earlier one is being opened. One that fails gives way to what worked before. */
+  private async captureChosen(media: OwnMedia): Promise<LocalTrack> {
+    for (;;) {
+      const device = this.chosen[media];
+      const isLast = () => device === this.chosen[media];
+      try {
+        const track = await this.capture(media, device);
+        if (isLast()) {
+          this.proven[media] = device;
+          return track;
+        }
+        track.stop();
+      } catch (failure) {
+        if (!isLast()) continue;
+        if (device === this.proven[media]) throw failure;
+        this.chosen[media] = this.proven[media];
+        this.fail(failure);
+      }
+    }
+  }
+
+  private setMissing(media: OwnMedia, isMissing: boolean): void {
+    const others = this.state.missing.filter((other) => other !== media);
+    this.merge({ missing: isMissing ? [...others, media] : others });
   }
 
   private capture(media: OwnMedia, device?: MediaTrackConstraints): Promise<LocalTrack> {

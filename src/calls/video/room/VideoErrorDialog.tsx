@@ -1,8 +1,11 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { roomTexts } from "../screen/roomTexts";
 import type { RoomFailure } from "./RoomConnection";
 
 const invalidToken = 20101;
+/** What browsers call it when somebody refuses a device, or it is taken, gone or unable. */
+const deviceFailures = ["NotAllowedError", "NotReadableError", "NotFoundError", "OverconstrainedError"];
 
 type VideoErrorDialogProps = { error?: RoomFailure; onDismiss: () => void };
 
@@ -14,11 +17,17 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
       </DialogTitle>
       <DialogContent>
         <p>
-          {error?.message}
-          {error?.code === invalidToken && (
+          {error?.code === invalidToken ? (
+            <>
+              {error.message}
+              <FormattedMessage
+                id="video.credentials"
+                defaultMessage=". Please make sure you are using the correct credentials."
+              />
+            </>
+          ) : (
             <FormattedMessage
-              id="video.credentials"
-              defaultMessage=". Please make sure you are using the correct credentials."
+              {...(deviceFailures.includes(error?.name ?? "") ? roomTexts.allowDevices : roomTexts.closed)}
             />
           )}
         </p>

@@ -13,7 +13,7 @@ import "../video.css";
 
 /** The meeting below the top bar, as high as the window leaves it. */
 export default function VideoRoomScreen({ room: roomId }: { room?: string }) {
-  const { room } = useVideo();
+  const { room, missing } = useVideo();
   const state = useRoomStateWatch(room);
   const height = useScreenHeight() - LayoutMetrics.header;
   return (
@@ -22,6 +22,13 @@ export default function VideoRoomScreen({ room: roomId }: { room?: string }) {
       <div className="video-main">
         {state === "disconnected" ? <CameraPreview /> : <RoomGrid />}
         <RoomControls />
+        {missing.length > 0 && (
+          <p role="status" className="video-missing">
+            {missing.includes("microphone") && <FormattedMessage {...roomTexts.unheard} />}{" "}
+            {missing.includes("camera") && <FormattedMessage {...roomTexts.unseen} />}{" "}
+            <FormattedMessage {...roomTexts.allowDevices} />
+          </p>
+        )}
         {state === "reconnecting" && (
           <p role="status" className="video-reconnecting">
             <FaIcon icon="fas fa-wifi" /> <FormattedMessage {...roomTexts.reconnecting} />

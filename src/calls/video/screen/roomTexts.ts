@@ -4,6 +4,13 @@ export const roomTexts = defineMessages({
   room: { id: "video.room", defaultMessage: "Room" },
   join: { id: "video.join", defaultMessage: "Join Room" },
   closed: { id: "video.closed", defaultMessage: "This room can’t be entered. Please try again." },
+  unheard: { id: "video.unheard", defaultMessage: "Nobody can hear you." },
+  unseen: { id: "video.unseen", defaultMessage: "Nobody can see you." },
+  allowDevices: {
+    id: "video.allow-devices",
+    defaultMessage:
+      "Please allow this page to use your microphone and camera, and close other programs that use them.",
+  },
   reconnecting: { id: "video.reconnecting", defaultMessage: "Reconnecting…" },
   muteAudio: { id: "video.mute-audio", defaultMessage: "Mute Audio" },
   unmuteAudio: { id: "video.unmute-audio", defaultMessage: "Unmute Audio" },

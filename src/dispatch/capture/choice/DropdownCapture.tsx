@@ -1,4 +1,5 @@
 import { MenuItem } from "@mui/material";
+import { NativeSelector } from "../../../core/device/NativeSelector";
 import { Platform } from "../../../core/support/Platform";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
 import FieldInput from "../../../ui/forms/FieldInput";
@@ -17,7 +18,7 @@ export default function DropdownCapture({ component, value, onChange, disabled }
         : choice,
     ),
   }));
-  if (Platform.isNative && !disabled) {
+  if (NativeSelector.isThere && !disabled) {
     return (
       <NativeSelect
         placeHolder={title}

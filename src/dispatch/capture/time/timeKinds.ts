@@ -1,10 +1,9 @@
-import { Platform } from "../../../core/support/Platform";
+import { NativeSelector } from "../../../core/device/NativeSelector";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import type { CaptureKind } from "../CaptureKind";
 import { hoursOf, rangeOf } from "./clockTimes";
 
-/** Only the phone's shell brings the wheel selector. */
-const hasWheel = () => Platform.isMobile && Platform.isNative;
+const hasWheel = () => NativeSelector.isThere;
 
 export const timeKinds = {
   time: {

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { NativeSelector } from "../../../core/device/NativeSelector";
 import { isMissing } from "../../../core/support/isMissing";
 import { Platform } from "../../../core/support/Platform";
 import FieldInput from "../FieldInput";
@@ -26,7 +27,7 @@ export default function DropdownField(props: FieldWidgetProps) {
   if (Platform.isWeb) {
     return <FieldSelect {...props} value={shown} options={choices} change={(_, chosen) => choose(chosen)} />;
   }
-  if (Platform.isNative && !disabled) {
+  if (NativeSelector.isThere && !disabled) {
     return (
       <NativeSelect
         placeHolder={label}
