@@ -145,3 +145,16 @@ test.each([
   receive({ event: "lumaro.chat", payload, source: { uid: sender, kind: "" }, timestamp: "" } as never);
   expect(play.mock.calls).toEqual(sounds.map((sound) => [sound]));
 });
+
+test("an answer from one's other device has the chat counted anew", async () => {
+  AppContext.profile = { id: "me" } as never;
+  const subscribe = vi.spyOn(AsyncSocket.Instance, "subscribe");
+  new UnreadCounter().init("org");
+  const [receive] = subscribe.mock.calls.at(-1)!;
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.mocked(lists.ofOrg).mockResolvedValue([]);
+  const payload = { action: "message", uid: "m1", channel: { uid: "chat", kind: "group" } };
+  receive({ event: "lumaro.chat", payload, source: { uid: "me", kind: "" }, timestamp: "" } as never);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(channelRecords.get("chat")?.unread).toBe(0);
+});

@@ -186,8 +186,13 @@ export class UnreadCounter {
   }
 
   private handleChat({ payload, source }: ChatEvent): void {
-    if (payload.action !== "message" || source.uid === AppContext.userId) return;
+    if (payload.action !== "message") return;
     const { uid: id, kind } = payload.channel;
+    if (source.uid === AppContext.userId) {
+      // Whoever answers on another device has read there.
+      if (channelRecords.get(id)?.unread) this.refreshOrgNumbers();
+      return;
+    }
     void this.orgOf(id, kind).then((orgId) =>
       DesktopNotifier.Instance.show(payload.user_name, payload.body, {
         id,
