@@ -1,13 +1,24 @@
-/** Installs what is missing, so that one command is enough on a fresh clone. Runs on plain Node.js. */
+/** Installs and makes what is missing, so that one command is enough on a fresh clone. Runs on plain Node.js. */
 import { execSync } from "node:child_process";
-import { existsSync, statSync } from "node:fs";
+import { existsSync, readFileSync, statSync } from "node:fs";
 
-const installed = "node_modules/.package-lock.json";
-if (!existsSync(installed) || statSync(installed).mtimeMs < statSync("package-lock.json").mtimeMs - 1000) {
-  if (!existsSync("node_modules/.bin/tsx") || process.env.CI) {
-    console.log("Installing packages …");
-    execSync("npm ci --no-audit --no-fund --loglevel=error", { stdio: "inherit" });
-  } else {
-    execSync("npm install --no-audit --no-fund --loglevel=error", { stdio: "inherit" });
-  }
+const needed = JSON.parse(readFileSync("package.json", "utf8")).engines.node.replace(">=", "");
+const isOlder = needed.localeCompare(process.versions.node, "en", { numeric: true }) > 0;
+if (isOlder) {
+  console.error(`This needs Node.js ${needed} or newer; ${process.versions.node} is running.`);
+  process.exit(1);
+}
+
+const isOutdated = (made, source) =>
+  !existsSync(made) || statSync(made).mtimeMs < statSync(source).mtimeMs - 1000;
+const run = (command) => execSync(command, { stdio: "inherit" });
+
+if (isOutdated("node_modules/.package-lock.json", "package-lock.json")) {
+  const isFresh = process.env.CI || !existsSync("node_modules/.bin/tsx");
+  if (isFresh) console.log("Installing packages …");
+  run(`npm ${isFresh ? "ci" : "install"} --include=dev --no-audit --no-fund --loglevel=error`);
+}
+for (const endpoint of ["user", "admin"]) {
+  if (isOutdated(`src/core/server/contract/${endpoint}.d.ts`, `contract/${endpoint}.graphql`))
+    run("npx tsx scripts/contract.ts");
 }

@@ -1,4 +1,7 @@
-/** `npm test`: everything that must hold before a change lands. It runs to the end, so that one run shows all faults. */
+/**
+ * `npm test`: everything that must hold before a change lands. It runs to the end, so that one run shows all faults.
+ * `npm test types lint` runs single steps, by the first words of their names.
+ */
 import "./ensure.mjs";
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync, rmSync } from "node:fs";
@@ -37,7 +40,7 @@ const unitReport = ".cache/unit-tests.json";
 const browserReport = ".cache/browser-tests.json";
 
 const steps = [
-  { name: "types", command: "npx tsx scripts/contract.ts && npx tsc -p ." },
+  { name: "types", command: "npx tsc -p ." },
   { name: "lint", command: "npx biome ci --diagnostic-level=error ." },
   { name: "imports", command: "npx tsx scripts/imports.ts" },
   {
@@ -65,9 +68,17 @@ function run({ command, report, count }) {
   return { passed, failed: status === 0 ? failed : Math.max(failed, 1) };
 }
 
-ensureBrowsers();
-const results = steps.map((step, index) => {
-  console.log(`\n— ${step.name} (${index + 1} of ${steps.length})`);
+const wanted = process.argv.slice(2);
+const chosen = steps.filter(({ name }) => wanted.length === 0 || wanted.includes(name.split(" ")[0]));
+const unknown = wanted.filter((word) => !steps.some(({ name }) => name.split(" ")[0] === word));
+if (unknown.length > 0) {
+  console.error(`No step begins with ${unknown.join(", ")}: ${steps.map(({ name }) => name).join(", ")}`);
+  process.exit(1);
+}
+
+if (chosen.some(({ name }) => name === "browser tests")) ensureBrowsers();
+const results = chosen.map((step, index) => {
+  console.log(`\n— ${step.name} (${index + 1} of ${chosen.length})`);
   const start = performance.now();
   const outcome = run(step);
   return { name: step.name, ...outcome, seconds: Math.round((performance.now() - start) / 1000) };

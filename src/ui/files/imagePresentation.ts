@@ -1,9 +1,9 @@
-import type { SystemStyleObject, Theme } from "@mui/system";
+import type { SxProps, Theme } from "@mui/material/styles";
 import type { CSSProperties } from "react";
 import type { AttachmentImageOptions } from "./AttachmentImage";
 
 type Presentation = {
-  box: SystemStyleObject<Theme>;
+  box: SxProps<Theme>;
   image: CSSProperties;
   /** Height of the box until the picture is there. */
   waitingHeight: number;
