@@ -4,11 +4,11 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { isLocalPlatform } from "../../core/support/isLocalPlatform";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
-import { Store } from "../../core/support/Store";
 import { Util } from "../../core/support/Util";
 import { notices } from "../../ui/components/notices";
 import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
 import { CallState, CallStateMachine } from "./CallStateMachine";
+import { runningCall } from "./runningCall";
 import { SimulatedCallPlugin } from "./SimulatedCallPlugin";
 import { type VoipPriceReply, VoipService } from "./VoipService";
 
@@ -27,12 +27,12 @@ const cutOff = { id: "phone.cut-off", defaultMessage: "The call was interrupted.
 
 /** The device's telephone, and the one call that it can hold. Diallers come and go, and show the call as it stands. */
 export class VoipPhone {
-  readonly running = new Store({ status: CallState.Idle as CallState, number: "" });
+  readonly running = runningCall;
   private readonly machine = new CallStateMachine(({ to }) => {
     if (to === CallState.Idle) clearTimeout(this.hangupTimer);
     this.running.merge({ status: to });
   });
-  private readonly plugin = findPlugin();
+  private known?: CallPlugin;
   private readonly service = new VoipService();
   private token?: string;
   private tokenTimer?: ReturnType<typeof setTimeout>;
@@ -48,6 +48,12 @@ export class VoipPhone {
 
   constructor() {
     signedOut.listen(() => this.close());
+  }
+
+  /** The shell may bring it after the first screen. */
+  private get plugin(): CallPlugin | undefined {
+    this.known ??= findPlugin();
+    return this.known;
   }
 
   get api(): CallPlugin | undefined {

@@ -11,6 +11,7 @@ import PartBoundary from "../../ui/components/PartBoundary";
 import { retriable } from "../../ui/components/retriable";
 import ContestQuestion from "../../ui/forms/contest/ContestQuestion";
 import AppTopBar from "../chrome/AppTopBar";
+import BackToCall from "../chrome/BackToCall";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
 import { useTabPlace } from "../chrome/useTabPlace";
@@ -93,6 +94,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}
         />
         {tabPlace === "bottom" && <BottomBar primary={showsTopBar} />}
+        <BackToCall />
         <NoticeBar />
         <ContestQuestion />
       </Box>

@@ -1,0 +1,36 @@
+import { Button } from "@mui/material";
+import { FormattedMessage } from "react-intl";
+import { Link, useLocation } from "react-router";
+import { runningCall } from "../../calls/phone/runningCall";
+import { useAppContext } from "../../core/server/useSession";
+import { useStore } from "../../core/support/Store";
+import FaIcon from "../../ui/components/FaIcon";
+
+/** A telephone call goes on while its dialler is closed, and somebody has to be able to hang up. */
+export default function BackToCall() {
+  const { status } = useStore(runningCall);
+  const { orgId } = useAppContext();
+  const { pathname } = useLocation();
+  const dialler = `/${orgId}/phone`;
+  if (status === "idle" || pathname.startsWith(dialler)) return null;
+  return (
+    <Button
+      component={Link}
+      to={dialler}
+      variant="contained"
+      color="success"
+      startIcon={<FaIcon icon="fas fa-phone" />}
+      sx={{
+        position: "fixed",
+        top: "calc(var(--safe-area-inset-top) + 6px)",
+        left: "50%",
+        zIndex: "modal",
+        transform: "translateX(-50%)",
+        borderRadius: 22,
+        whiteSpace: "nowrap",
+      }}
+    >
+      <FormattedMessage id="phone.back-to-call" defaultMessage="Back to the call" />
+    </Button>
+  );
+}
