@@ -22,7 +22,8 @@ export default function BackToCall() {
       startIcon={<FaIcon icon="fas fa-phone" />}
       sx={{
         position: "fixed",
-        top: "calc(var(--safe-area-inset-top) + 6px)",
+        // Below the bars of the screens, whose buttons stay in reach.
+        top: "calc(var(--safe-area-inset-top) + 62px)",
         left: "50%",
         zIndex: "modal",
         transform: "translateX(-50%)",

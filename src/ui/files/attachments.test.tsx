@@ -133,6 +133,14 @@ describe("a picture", () => {
     expect(width()).toBe("790");
   });
 
+  test("that this browser can't draw is a file that can be saved", async () => {
+    const attachment = { url: "https://files.test/photo.heic", fileName: "photo.heic" };
+    const { container } = renderWithTexts(<AttachmentImage attachment={attachment} />);
+    fireEvent.error(document.querySelector("img")!);
+    await settle(20_000);
+    expect(container.querySelector(".file-row button")?.textContent).toContain("photo.heic");
+  });
+
   test.each([
     { name: "clip.gif", source: "https://files.test/clip.gif", opens: false },
     {
