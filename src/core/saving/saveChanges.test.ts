@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { AppContext } from "../server/AppContext";
 import { contests } from "./mergeAsking";
 import type { Fields } from "./mergeFields";
 import { type Place, saveChanges } from "./saveChanges";
@@ -51,6 +52,24 @@ test("what somebody on a slow line wrote over after the save comes back, unless 
   await saveChanges({ changes: { size: 2 }, from: world.stored }, { ...place, key: "menu" });
   await vi.advanceTimersByTimeAsync(4000);
   expect(world.stored.size).toBe(2);
+  vi.useRealTimers();
+});
+
+test("a save leaves the org alone that is opened after it", async () => {
+  const orgs: Record<string, Fields> = { o1: { color: "blue" }, o2: { color: "blue" } };
+  const place: Place<Fields> = {
+    key: "org",
+    read: async () => orgs[AppContext.orgId],
+    async write(_changes, record) {
+      orgs[AppContext.orgId] = record;
+    },
+  };
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  AppContext.orgId = "o1";
+  await saveChanges({ changes: { color: "red" }, from: { color: "blue" } }, place);
+  AppContext.orgId = "o2";
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(orgs).toEqual({ o1: { color: "red" }, o2: { color: "blue" } });
   vi.useRealTimers();
 });
 

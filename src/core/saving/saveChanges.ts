@@ -1,3 +1,4 @@
+import { AppContext } from "../server/AppContext";
 import { Log } from "../support/Log";
 import { realChanges } from "../support/recordChanges";
 import { wordsOf } from "../support/texts";
@@ -39,9 +40,10 @@ const busyTime = 10_000;
  */
 export async function saveChanges<Stored extends object>(
   draft: Draft,
-  place: Place<Stored>,
+  given: Place<Stored>,
   keep: (draft: Draft) => void = () => {},
 ): Promise<Stored | undefined> {
+  const place = inThisOrg(given);
   await looks.take(place.key);
   const begin = await place.read();
   if (!begin) throw new RecordGone();
@@ -72,6 +74,19 @@ export async function saveChanges<Stored extends object>(
     if (writes === 0) keep({ changes: draft.changes, from, sent: draft.changes });
     now = await write({ ...now, ...mine.changes }, mine, place);
   }
+}
+
+/** Services ask for the current org. Once that is another one, the same question would mean another record. */
+function inThisOrg<Stored extends object>({ read, write, ...place }: Place<Stored>): Place<Stored> {
+  const { orgId } = AppContext;
+  const stay = async () => {
+    if (AppContext.orgId !== orgId) throw new Error("Another org was opened meanwhile");
+  };
+  return {
+    ...place,
+    read: () => stay().then(read),
+    write: (...changed) => stay().then(() => write(...changed)),
+  };
 }
 
 /** Answers the record as it is afterwards. */
