@@ -1,4 +1,5 @@
 /** How fast lists of dispatches are read, and what the overlays cost the cards that show them. */
+import { createRequire } from "node:module";
 import { readBuildSettings } from "../build-settings";
 import { milliseconds } from "./milliseconds";
 import type { Row } from "./Row";
@@ -8,6 +9,11 @@ const count = 10_000;
 export default async function dispatches(): Promise<Row[]> {
   // The page's build puts the settings in place; here there is no build.
   Object.assign(globalThis, { __BUILD_SETTINGS__: readBuildSettings({}) });
+  // The overlays read the outbox, which follows the line and the page.
+  const { JSDOM } = createRequire(import.meta.url)("jsdom");
+  const { window } = new JSDOM("", { url: "http://localhost" });
+  const { document, navigator, localStorage } = window;
+  Object.assign(globalThis, { window, document, navigator, localStorage });
   const { Dispatch } = await import("../src/dispatch/record/Dispatch");
   const { LocalDispatchFlags } = await import("../src/dispatch/record/LocalDispatchFlags");
   const { DispatchEventState } = await import("../src/dispatch/service/DispatchEventState");
