@@ -12,28 +12,36 @@ const find = (...programs) =>
     encoding: "utf8",
   }).stdout.trim();
 
+const isRoot = process.getuid?.() === 0;
+
 /** On Debian and Ubuntu the system's packages serve. */
 function install(name, packages) {
   console.log(`Installing ${name} …`);
-  const sudo = process.getuid?.() === 0 ? "" : "sudo ";
+  const sudo = isRoot ? "" : "sudo ";
   const command = `${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq ${packages}`;
   return spawnSync(command, { shell: true, stdio: "inherit" }).status === 0;
 }
 
-/** A Chromium of one's own can be named with CHROMIUM. Without the other browsers, their tests are left out. */
-function ensureBrowsers() {
+/** A browser of one's own can be named with CHROMIUM. */
+function ensureChromium() {
   process.env.CHROMIUM ||= find("chromium", "google-chrome");
-  if (!process.env.CHROMIUM) {
-    if (!install("Chromium", "chromium"))
-      console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
-    process.env.CHROMIUM = find("chromium") || "/usr/bin/chromium";
+  if (process.env.CHROMIUM) return;
+  if (!install("Chromium", "chromium"))
+    console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
+  process.env.CHROMIUM = find("chromium") || "/usr/bin/chromium";
+}
+
+/** Nobody is asked for a password for these: without them, two tests are left out. */
+function ensureOtherEngines() {
+  const canInstall = (isRoot || process.env.CI) && find("apt-get");
+  const engines = [
+    ["WebKit", "WebKitWebDriver", "webkit2gtk-driver xvfb xauth"],
+    ["Firefox", "firefox-esr", "firefox-esr"],
+  ];
+  for (const [name, program, packages] of engines) {
+    if (find(program) || (canInstall && install(name, `--no-install-recommends ${packages}`))) continue;
+    console.log(`There is no ${name} here (${program}): its test is left out.`);
   }
-  if (!find("WebKitWebDriver") || !find("xvfb-run"))
-    install("WebKit", "--no-install-recommends webkit2gtk-driver xvfb xauth") ||
-      console.log("There is no WebKit to test with.");
-  if (!find("firefox-esr"))
-    install("Firefox", "--no-install-recommends firefox-esr") ||
-      console.log("There is no Firefox to test with.");
 }
 
 const unitReport = ".cache/unit-tests.json";
@@ -76,7 +84,10 @@ if (unknown.length > 0) {
   process.exit(1);
 }
 
-if (chosen.some(({ name }) => name === "browser tests")) ensureBrowsers();
+if (chosen.some(({ name }) => name === "browser tests")) {
+  ensureChromium();
+  ensureOtherEngines();
+}
 const results = chosen.map((step, index) => {
   console.log(`\n— ${step.name} (${index + 1} of ${chosen.length})`);
   const start = performance.now();
