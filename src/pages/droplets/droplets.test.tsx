@@ -53,6 +53,9 @@ beforeEach(() => {
 test("a row that can't be stored keeps its text, and is stored once when only the answer was lost", async () => {
   const stored: DropletEntry[] = [];
   const { add, typing: now } = typing(stored);
+  vi.spyOn(DropletService.Instance, "updateDropletEntry").mockImplementation(async (entry) => {
+    stored[0] = entry;
+  });
   add.mockImplementation(async (_droplet, { name }) => {
     stored.push(row("r1", name!));
     throw new Error("The line broke");
@@ -65,9 +68,11 @@ test("a row that can't be stored keeps its text, and is stored once when only th
   await waitFor(() => expect(now()).toMatchObject({ failure: expect.anything(), sending: [] }));
   expect(now().typed[0]?.text.name).toBe("Hello");
 
+  now().type(now().typed[0]!, "name", "Hello you");
+  await waitFor(() => expect(now().typed[0]?.text.name).toBe("Hello you"));
   await now().save(now().typed[0]!);
   await waitFor(() => expect(now().typed).toEqual([]));
-  expect(stored).toHaveLength(1);
+  expect(stored).toMatchObject([{ name: "Hello you" }]);
 });
 
 test("a row that somebody else changed meanwhile has the changes of both", async () => {

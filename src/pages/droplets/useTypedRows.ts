@@ -1,5 +1,6 @@
 import { useMemo, useState, useSyncExternalStore } from "react";
 import type { ChangingList } from "../../core/entities/useChangingList";
+import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { newUuid } from "../../core/support/ids";
 import { Log } from "../../core/support/Log";
@@ -17,8 +18,8 @@ export type TypedRow = {
   openedAt: number;
   /** It is no stored row yet. */
   isNew?: boolean;
-  /** It was sent before: perhaps only the answer got lost. */
-  wasSent?: boolean;
+  /** What was sent of a new row: perhaps only the answer got lost. */
+  sent?: DropletText;
 };
 
 const none: readonly TypedRow[] = [];
@@ -56,15 +57,20 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     keep(others);
   };
 
+  const listRows = () => service.listDroplet(dropletId);
+
   /** Answers whether it is stored, or somebody goes back to typing. */
   async function store(row: TypedRow): Promise<boolean> {
-    if (row.isNew) return create(row);
-    const { key, text, from = {} } = row;
+    const { key, text, from = {}, isNew, sent } = row;
+    if (isNew) {
+      const stored = sent && (await listRows()).find((other) => isSameText(textOf(other), sent));
+      return stored ? store({ ...row, key: stored.id, from: sent, isNew: false }) : create(row);
+    }
     try {
       const stored = await saveChanges<DropletEntry>(
         { changes: text, from },
         {
-          read: async () => (await service.listDroplet(dropletId)).find(({ id }) => id === key),
+          read: async () => (await listRows()).find(({ id }) => id === key),
           write: (_changes, entry) => service.updateDropletEntry(entry),
           fields: dropletColumns.map(({ field, title }) => ({
             path: field,
@@ -82,12 +88,11 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     }
   }
 
-  async function create({ text, wasSent }: TypedRow): Promise<true> {
-    const sent = wasSent
-      ? (await service.listDroplet(dropletId)).find((row) => isSameText(textOf(row), text))
-      : undefined;
+  async function create(row: TypedRow): Promise<true> {
+    const { text } = row;
+    change({ ...row, isNew: true, sent: text });
     const fields = Object.fromEntries(Object.entries(text).filter(([, value]) => value));
-    const id = sent?.id ?? (await service.saveDropletEntry(dropletId, fields));
+    const id = await service.saveDropletEntry(dropletId, fields);
     if (id) rows.show(id, { id, ...text });
     return true;
   }
@@ -125,13 +130,15 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
 
     async save(row: TypedRow): Promise<void> {
       if (sending.includes(row.key)) return;
-      change({ ...row, wasSent: true });
       if (await send(row.key, () => store(row))) close(row.key);
     },
 
     remove: (id: string) =>
       send(id, async () => {
-        await service.deleteDropletEntry(id);
+        await ensureGone(
+          () => service.deleteDropletEntry(id),
+          async () => (await listRows()).some((row) => row.id === id),
+        );
         rows.show(id, "gone");
         close(id);
         return true;
