@@ -86,6 +86,7 @@ test("a participant is dropped, taken back, and dropped for the same reason", as
   await expect(cardIn(page, "Active", "Chloé Dubois")).toBeVisible();
   await drop();
   await expect(dialog.getByRole("textbox", { name: "Comments" })).toHaveValue("Moved to Lyon");
+  await tell(sandboxPort, { match: "updateParticipantState", lose: true });
   await save.click();
   await expect(card).toContainText("quit Moved to Lyon");
 });

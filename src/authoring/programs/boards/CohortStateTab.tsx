@@ -2,6 +2,8 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
 import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { ensureThere } from "../../../core/saving/ensure";
+import { sameValue } from "../../../core/support/recordChanges";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import WhenLoaded from "../../../ui/components/WhenLoaded";
 import DragScope from "../../../ui/dragging/DragScope";
@@ -38,9 +40,16 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
   const save = async (reason: StateReason) => {
     const { participant, state } = leaving!;
     const { userId, cohortId } = participant;
-    await model.updateState(userId!, programId, cohortId, state, reason.stateDetail, reason.comments);
+    const change = intoState(participant, state, reason);
+    await ensureThere(
+      () => model.updateState(userId!, programId, cohortId, state, reason.stateDetail, reason.comments),
+      async () => {
+        const stored = await model.listByProgram(programId);
+        return sameValue(change(stored), stored);
+      },
+    );
     setReasons((known) => ({ ...known, [userId!]: reason }));
-    void move(participant, intoState(participant, state, reason), async () => {});
+    void move(participant, change, async () => {});
   };
   const takeBack = useStableCallback((participant: ProgramParticipant) => {
     const { userId, cohortId, stateDetail, comments } = participant;
