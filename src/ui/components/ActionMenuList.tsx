@@ -79,7 +79,8 @@ export default function ActionMenuList(props: ActionMenuListProps) {
         </div>
       );
     }
-    if (item.fileHandler) {
+    const { fileHandler } = item;
+    if (fileHandler) {
       // The zone around it is the button.
       const face = (
         <div
@@ -96,7 +97,10 @@ export default function ActionMenuList(props: ActionMenuListProps) {
       return (
         <Suspense fallback={face}>
           <FileDropZone
-            onDrop={item.fileHandler.onDrop}
+            onDrop={(...dropped) => {
+              onClose?.(String(item.id ?? ""));
+              fileHandler.onDrop(...dropped);
+            }}
             accept={item.fileAccept}
             style={{ display: "block" }}
           >
