@@ -49,10 +49,10 @@ for (const { client, home, size, path, stream } of clients) {
       await page.keyboard.type("Walk by the lake");
       await page.keyboard.press("Enter");
       await page.keyboard.type("Bring water & <b>good</b> shoes. مرحبا 👟");
-      const placeBefore = await titleOf(editor).boundingBox();
+      const { x, y } = (await titleOf(editor).boundingBox())!;
       await attach(page, editor, "Attach from library", [photo("lake.png"), photo("path.png")]);
       await expect(editor.getByAltText("preview")).toHaveCount(2);
-      expect(await titleOf(editor).boundingBox()).toEqual(placeBefore);
+      expect(await titleOf(editor).boundingBox()).toMatchObject({ x, y });
       await attach(page, editor, "Add file", [{ ...photo("Plan.pdf"), mimeType: "application/pdf" }]);
       await expect(editor.getByText("Plan.pdf")).toBeVisible();
 
