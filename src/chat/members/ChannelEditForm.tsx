@@ -1,6 +1,7 @@
 import { Button, FormControlLabel, Switch } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { saveChanges } from "../../core/saving/saveChanges";
 import { EntityStatus } from "../../core/support/EntityStatus";
 import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
@@ -13,6 +14,23 @@ import { ChannelListService } from "../channels/ChannelListService";
 import { ChannelService } from "../channels/ChannelService";
 import { createGroup } from "./createGroup";
 
+const fields = [{ path: "name", resource: "form.name", title: "Name" }];
+
+/** Answers nothing when the person goes back to editing. */
+async function change(channel: ChannelDisplay, changes: Pick<ChannelDisplay, "name" | "status">) {
+  const { channelId } = channel;
+  const service = ChannelService.Instance;
+  const stored = await saveChanges<Pick<ChannelDisplay, "name" | "status">>(
+    { changes, from: channel },
+    {
+      read: async () => (await service.getChannel(channelId)).data.getChannel ?? undefined,
+      write: (_changes, { name, status }) => service.updateAdhocChannel(channelId, name ?? "", status),
+      fields,
+    },
+  );
+  return stored && channelId;
+}
+
 type ChannelEditFormProps = {
   /** Without one a new chat is made. */
   channel?: ChannelDisplay;
@@ -21,19 +39,20 @@ type ChannelEditFormProps = {
 };
 
 /** The name of a group chat, and whether somebody can still write there. */
-export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditFormProps) {
+export default function ChannelEditForm({ channel: given, cancel, saved }: ChannelEditFormProps) {
+  // What others change meanwhile is found when this is saved.
+  const [channel] = useState(given);
   const [draft, setDraft] = useState<Partial<ChannelDisplay> | undefined>(channel);
   const { isSending, failure, send } = useSending();
   const [isAsking, setAsking] = useState(false);
   const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
-  const change = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
+  const enter = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
   const save = async () => {
-    const { channelId, name, status } = draft ?? {};
+    const { name, status } = draft ?? {};
     if (!name) return;
-    if (channelId) await ChannelService.Instance.updateAdhocChannel(channelId, name, status);
-    const id = channelId ?? (await createGroup(name));
+    const id = channel ? await change(channel, { name, status }) : await createGroup(name);
     void ChannelListService.Instance.refresh();
-    saved(id);
+    if (id) saved(id);
   };
   return (
     <form
@@ -50,13 +69,13 @@ export default function ChannelEditForm({ channel, cancel, saved }: ChannelEditF
         display={FieldKind.FIELD}
         label={say("form.name", "Name")}
         value={draft?.name ?? ""}
-        change={(_, name) => change({ name: String(name ?? "") })}
+        change={(_, name) => enter({ name: String(name ?? "") })}
       />
       {channel && draft && (
         <FormControlLabel
           control={<Switch checked={!isClosed(draft)} />}
           label={<FormattedMessage id="chat.open" defaultMessage="Open for messages" />}
-          onChange={(_, isOpen) => change({ status: isOpen ? EntityStatus.Active : EntityStatus.Retired })}
+          onChange={(_, isOpen) => enter({ status: isOpen ? EntityStatus.Active : EntityStatus.Retired })}
         />
       )}
       <div className="members-buttons">

@@ -4,13 +4,21 @@ import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { type Channel, ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import GroupChatsDialog from "./GroupChatsDialog";
 
 test("a group chat closes after a question, leaves the list, and is found where it can be opened again", async () => {
   AppContext.orgId = "o1";
+  const stored = { id: "c1", name: "Runners", status: "active" } as Channel & { linkedChannelId: null };
+  vi.spyOn(ChannelService.Instance, "getChannel").mockImplementation(async () => ({
+    data: { getChannel: { ...stored } },
+  }));
   const platform = fakePlatform({
-    updateAdhocChannel: { updateAdhocChannel: { id: "c1", result: true } },
+    updateAdhocChannel({ variables: { name, status } }) {
+      Object.assign(stored, { name, status });
+      return { updateAdhocChannel: { id: "c1", result: true } };
+    },
     userListQuery: { users: { entries: [] } },
   });
   const runners = { channelId: "c1", kind: "ad-hoc", name: "Runners", status: "active", isListed: true };
@@ -20,10 +28,15 @@ test("a group chat closes after a question, leaves the list, and is found where 
   await user.click(screen.getByRole("button", { name: "Runners" }));
   await user.click(await screen.findByRole("button", { name: "Edit" }));
   await user.click(await screen.findByRole("switch", { name: "Open for messages" }));
+  // Somebody else gives it another name meanwhile.
+  stored.name = "Early runners";
   await user.click(screen.getByRole("button", { name: "Save" }));
   expect(platform.named("updateAdhocChannel")).toHaveLength(0);
   await user.click(await screen.findByRole("button", { name: "Close" }));
-  await screen.findByRole("button", { name: /Runners ?Closed/ });
-  expect(platform.named("updateAdhocChannel")[0]?.variables).toMatchObject({ status: "retired" });
+  await screen.findByRole("button", { name: /Early runners ?Closed/ });
+  expect(platform.named("updateAdhocChannel")[0]?.variables).toMatchObject({
+    name: "Early runners",
+    status: "retired",
+  });
   expect(channelRecords.list).toEqual([]);
 });

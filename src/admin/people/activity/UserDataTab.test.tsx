@@ -8,8 +8,9 @@ import UserDataTab from "./UserDataTab";
 
 const record = (id: string, text: string) => ({ id, text, __typename: "Text" });
 
-test("a value that the server refuses is taken back, one that it takes stays", async () => {
+test("a value that the server refuses is taken back; one that it takes stays, with what its member wrote beside it", async () => {
   let takes = false;
+  let document = '{"about":{"motto":"Slowly"}}';
   const platform = fakePlatform({
     dataStore: () => ({
       dataStore: {
@@ -17,7 +18,7 @@ test("a value that the server refuses is taken back, one that it takes stays", a
         elapsedTime: 0,
         entries: [
           {
-            ...record("d", '{"about":{"motto":"Slowly"}}'),
+            ...record("d", document),
             userId: "u",
             updatedAt: null,
             createdAt: null,
@@ -38,15 +39,19 @@ test("a value that the server refuses is taken back, one that it takes stays", a
         },
       ],
     }),
-    updateDataStore: () => ({ updateDataStore: takes }),
+    updateDataStore: ({ variables: { path, data } }) => {
+      if (takes) document = path === "$.about" ? `{"about":${data}}` : `{"about":{"motto":${data}}}`;
+      return { updateDataStore: takes };
+    },
   });
   const user = userEvent.setup();
   renderWithTexts(<UserDataTab userId="u" />);
-  const change = async (text: string) => {
-    await user.click(await screen.findByRole("button", { name: "Motto" }));
+  const change = async (text: string, node = "Motto") => {
+    await user.click(await screen.findByRole("button", { name: node }));
     const field = await screen.findByRole("textbox");
     await user.clear(field);
-    await user.type(field, text);
+    await user.click(field);
+    await user.paste(text);
     await user.click(screen.getByRole("button", { name: "Save" }));
   };
 
@@ -63,4 +68,10 @@ test("a value that the server refuses is taken back, one that it takes stays", a
     path: "$.about.motto",
     data: '"Steady"',
   });
+
+  document = '{"about":{"motto":"Steady","town":"Lund"}}';
+  await change('{"motto":"Calm"}', "about");
+  await screen.findByText('"Calm"');
+  await screen.findByText('"Lund"');
+  expect(JSON.parse(document)).toEqual({ about: { motto: "Calm", town: "Lund" } });
 });

@@ -1,4 +1,6 @@
 import { useState } from "react";
+import type { Fields } from "../../../core/saving/mergeFields";
+import { saveChanges } from "../../../core/saving/saveChanges";
 import { DataStoreService } from "../../../core/server/DataStoreService";
 import { Log } from "../../../core/support/Log";
 import { useLatest } from "../../../core/support/useLatest";
@@ -11,35 +13,45 @@ type Change = { path: readonly string[]; value: unknown };
 
 /** The document that the org keeps about a person, whose values can be changed one by one. */
 export default function UserDataTab({ userId }: { userId: string }) {
-  const stored = useLatest(() => loadData(userId), [userId]);
+  const loaded = useLatest(() => loadData(userId), [userId]);
+  const { data } = loaded;
   /** Shown ahead of the server's answer, and taken back when it refuses. */
   const [changes, setChanges] = useState<readonly Change[]>([]);
   const [failure, setFailure] = useState<Error>();
+  const withChanges = (document: object) =>
+    changes.reduce((tree, { path, value }) => SchemaPaths.setAt(tree, path, value), document);
 
   async function save(path: readonly string[], value: unknown): Promise<void> {
     const change = { path, value };
     setChanges((all) => [...all, change]);
     setFailure(undefined);
+    const settle = (...stored: Change[]) =>
+      setChanges((all) => all.flatMap((other) => (other === change ? stored : other)));
+    const field = SchemaPaths.pathToQuery(path);
+    const valueIn = (document: object): Fields => ({ [field]: SchemaPaths.getAt(document, path) });
     try {
-      const place = SchemaPaths.pathToQuery(path);
-      await DataStoreService.Instance.set(userId, place, JSON.stringify(value));
+      const stored = await saveChanges(
+        { changes: { [field]: value }, from: valueIn(withChanges(data!.document)) },
+        {
+          read: async () => valueIn((await loadData(userId)).document),
+          write: (_changes, now) => DataStoreService.Instance.set(userId, field, JSON.stringify(now[field])),
+          fields: [{ path: field, title: path.join(" / ") }],
+        },
+      );
+      settle(...(stored ? [{ path, value: stored[field] }] : []));
     } catch (reason) {
       Log.error(reason);
-      setChanges((all) => all.filter((other) => other !== change));
+      settle();
       setFailure(reason as Error);
     }
   }
 
   return (
-    <WhenLoaded of={stored}>
+    <WhenLoaded of={loaded}>
       {({ document, schema }) => (
         <>
           {failure && <SaveFailed failure={failure} />}
-          <SchemaTree
-            tree={changes.reduce((tree, { path, value }) => SchemaPaths.setAt(tree, path, value), document)}
-            schema={schema}
-            save={save}
-          />
+          <SchemaTree tree={withChanges(document)} schema={schema} save={save} />
         </>
       )}
     </WhenLoaded>

@@ -1,4 +1,4 @@
-import { setPath } from "../../../core/support/paths";
+import { getPath, setPath } from "../../../core/support/paths";
 import { isContainer } from "../../../ui/components/JsonTree";
 
 export type SchemaProperty = {
@@ -14,6 +14,8 @@ type Keys = readonly string[];
 type Frame = { [key: string]: Frame | string | undefined };
 
 const plainTypes = ["string", "number", "array"];
+
+const placeOf = (path: Keys) => path.map((key) => `["${key}"]`).join("");
 
 /** What the trees read from JSON schemas. */
 export const SchemaPaths = {
@@ -35,9 +37,11 @@ export const SchemaPaths = {
   /** The keys as the stored documents of members are asked for them. */
   pathToQuery: (path: Keys): string => `$.${path.join(".")}`,
 
+  getAt: (document: object, path: Keys): unknown => getPath(document, placeOf(path)),
+
   /** The document with another value at these keys. */
   setAt: <Document>(document: Document, path: Keys, value: unknown): Document =>
-    setPath(document, path.map((key) => `["${key}"]`).join(""), value),
+    setPath(document, placeOf(path), value),
 
   convertToType(value: unknown, node?: SchemaProperty): unknown {
     if (node?.type === "string") return String(value);
