@@ -24,14 +24,14 @@ const buildSettingDefaults = {
   LOCAL_ASYNC_HOST: "localhost:8090",
   NETWORK_REST_HOST: "192.168.1.2:8080",
 
-  /** Terms pages that the sign-in and about pages link to. */
+  /** Terms pages that the sign-in and about pages link to; absent, an edition has the maker's. */
   LEGAL_MAKER: "https://maker.example/terms",
-  LEGAL_ZENTOR: "https://zentor.example/terms",
-  LEGAL_TAMBURO: "https://tamburo.example/terms",
-  LEGAL_PRESSONA: "https://pressona.example/",
-  LEGAL_ULVASA: "https://ulvasa.example/",
-  /** Sender name of the zentor edition's activity messages. */
-  ZENTOR_DOMAIN: "zentor.example",
+  LEGAL_ZENTOR: "",
+  LEGAL_TAMBURO: "",
+  LEGAL_PRESSONA: "",
+  LEGAL_ULVASA: "",
+  /** Sender name of the zentor edition's activity messages; absent, the edition's name. */
+  ZENTOR_DOMAIN: "",
   /** Store ids of the editions, as "carvoni=123456789,dravik=…" and "carvoni=com.example.carvoni,…". */
   APPLE_IDS: "",
   GOOGLE_IDS: "",
@@ -100,6 +100,29 @@ const buildSettingDefaults = {
 };
 
 export type BuildSettings = typeof buildSettingDefaults;
+
+/** The hosts that each server set needs; the local platform's are known. */
+const hosts: Record<string, (keyof BuildSettings)[]> = {
+  production: ["PRODUCTION_REST_HOST", "PRODUCTION_ASYNC_HOST"],
+  staging: ["PRODUCTION_REST_HOST", "PRODUCTION_ASYNC_HOST"],
+  development: ["DEVELOPMENT_REST_HOST", "PRODUCTION_ASYNC_HOST"],
+  tunnel: ["PRODUCTION_ASYNC_HOST"],
+  local: [],
+  "192": [],
+};
+
+/** What a build lacks that would otherwise lead its users to stand-ins, which only the local platform has. */
+export function missingSettings(env: Record<string, string | undefined>): string[] {
+  const { SERVER_PATH } = readBuildSettings(env);
+  const needed = hosts[SERVER_PATH];
+  if (!needed) return [`SERVER_PATH: one of ${Object.keys(hosts).join(", ")}`];
+  if (needed.length === 0) return [];
+  const mayBeEmpty = ["WEB_APP", "CARD_SCRIPT", "PLACES"].filter((name) => env[name] === undefined);
+  return [
+    ...[...needed, "STORAGE_ENDPOINT", "LEGAL_MAKER"].filter((name) => !env[name]),
+    ...mayBeEmpty.map((name) => `${name} (empty where there is none)`),
+  ];
+}
 
 export function readBuildSettings(env: Record<string, string | undefined>): BuildSettings {
   const settings = { ...buildSettingDefaults };

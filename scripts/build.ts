@@ -2,6 +2,7 @@
 import { appendFileSync, existsSync, readdirSync, readFileSync, renameSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 import { build, type Rolldown } from "vite";
+import { missingSettings } from "../build-settings";
 import { clientPart, englishPart, filesWith, shellPart } from "./startFiles";
 
 /** Gzipped kilobytes. */
@@ -26,6 +27,12 @@ function addLicenses(file: string): void {
     if (!license) throw new Error(`${name} has no license file`);
     appendFileSync(file, `\n## ${name}\n\n${readFileSync(`${folder}/${license}`, "utf8")}`);
   }
+}
+
+const missing = missingSettings(process.env);
+if (missing.length > 0) {
+  console.error(`\nThe build lacks these settings, which README.md explains:\n  ${missing.join("\n  ")}\n`);
+  process.exit(1);
 }
 
 let hasFailed = false;

@@ -1,6 +1,7 @@
 /** The client from its sources with hot reload, and the local platform behind it. */
 import { readFile } from "node:fs/promises";
 import { createServer } from "vite";
+import "./freePorts.mjs";
 import "./localHosts.mjs";
 
 const port = process.env.PORT ?? "8080";

@@ -3,9 +3,8 @@ import type { IncomingMessage, ServerResponse } from "node:http";
 import { startFromTerminal } from "../sandbox/startFromTerminal";
 
 export async function startPlatform(client: (request: IncomingMessage, response: ServerResponse) => void) {
-  try {
-    const { port } = await startFromTerminal({ fallback: client, coach: true });
-    console.log(`
+  const { port } = await startFromTerminal({ fallback: client, coach: true });
+  console.log(`
   Web    http://localhost:${port}/
   Phone  http://localhost:${port}/phone/
 
@@ -13,11 +12,4 @@ export async function startPlatform(client: (request: IncomingMessage, response:
               nomobile@demo.test (no mobile number yet), blocked@demo.test, or any new address.
   The PIN that the platform would send is printed here.
 `);
-  } catch (error) {
-    const { code, port } = error as { code?: string; port?: number };
-    if (code !== "EADDRINUSE") throw error;
-    console.error(`\nPort ${port} is in use. PORT and ASYNC_PORT choose others, for example:`);
-    console.error("  PORT=8180 ASYNC_PORT=8190 npm start\n");
-    process.exit(1);
-  }
 }

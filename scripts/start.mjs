@@ -1,5 +1,6 @@
 /** `npm start`: install, build, serve the client with its local platform. */
 import "./ensure.mjs";
+import "./freePorts.mjs";
 import "./localHosts.mjs";
 import { spawnSync } from "node:child_process";
 

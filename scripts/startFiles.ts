@@ -1,4 +1,5 @@
 /** Which files the build makes of the code that a start needs, and how the page asks for all of them at once. */
+import { createHash } from "node:crypto";
 import type { Plugin, Rolldown } from "vite";
 import { readBuildSettings } from "../build-settings.ts";
 
@@ -55,13 +56,18 @@ function textFiles(built: readonly BuiltFile[]): Record<string, string> {
   return Object.fromEntries(built.map((file) => [nameOf(file), file.fileName]).filter(([name]) => name));
 }
 
-/** The client itself would ask for its texts, and for the parts of a stored session, one round trip later. */
+/**
+ * The client itself would ask for its texts, and for the parts of a stored session, one round trip later. The script is
+ * a file of its own, so that a content security policy can forbid those in the page.
+ */
 export function startFiles(): Plugin {
   const { SERVER_PATH } = readBuildSettings(process.env);
   let base = "";
+  let script = { fileName: "", source: "" };
   return {
     name: "start-files",
     apply: "build",
+    enforce: "post",
     configResolved(config) {
       base = config.base;
     },
@@ -74,30 +80,46 @@ export function startFiles(): Plugin {
         const next = [...filesWith(built, nextPart)].filter(
           (name) => !client.has(name) && !shell.includes(name),
         );
-        const children = `
-      (() => {
-        const fetchAhead = (file) => {
-          const link = document.createElement("link");
-          Object.assign(link, { rel: "modulepreload", crossOrigin: "", href: "${base}" + file });
-          document.head.append(link);
-        };
-        const texts = ${JSON.stringify(textFiles(built))};
-        try {
-          const isSignedIn = localStorage.getItem("${SERVER_PATH}-hasCredentials");
-          // Without the shell nothing can be asked, and a browser asks some servers for six files at once.
-          if (isSignedIn) ${JSON.stringify(shell)}.forEach(fetchAhead);
-          const language = localStorage.getItem("${SERVER_PATH}-locale");
-          for (const name of new Set([language, "own/" + language, "en"])) {
-            if (texts[name]) fetchAhead(texts[name]);
-          }
-          if (isSignedIn) ${JSON.stringify(next)}.forEach(fetchAhead);
-        } catch {
-          // The browser keeps its storage to itself.
-        }
-      })();
-    `;
-        return [{ tag: "script", children, injectTo: "head-prepend" }];
+        const values = { base, storage: SERVER_PATH, texts: textFiles(built), shell, next };
+        const source = `(${fetchAhead})(${JSON.stringify(values)});\n`;
+        const hash = createHash("sha256").update(source).digest("base64url").slice(0, 8);
+        script = { fileName: `assets/start-${hash}.js`, source };
+        return [
+          { tag: "script", attrs: { async: true, fetchpriority: "high", src: base + script.fileName }, injectTo: "head-prepend" },
+        ];
       },
     },
+    generateBundle() {
+      this.emitFile({ type: "asset", ...script });
+    },
   };
+}
+
+type AheadFiles = {
+  base: string;
+  storage: string;
+  texts: Record<string, string>;
+  shell: string[];
+  next: string[];
+};
+
+/** Runs in the page, so it can use nothing from around it. */
+function fetchAhead({ base, storage, texts, shell, next }: AheadFiles): void {
+  const fetchFile = (file: string) => {
+    const link = document.createElement("link");
+    Object.assign(link, { rel: "modulepreload", crossOrigin: "", href: base + file });
+    document.head.append(link);
+  };
+  try {
+    const isSignedIn = localStorage.getItem(`${storage}-hasCredentials`);
+    // Without the shell nothing can be asked, and a browser asks some servers for six files at once.
+    if (isSignedIn) shell.forEach(fetchFile);
+    const language = localStorage.getItem(`${storage}-locale`);
+    for (const name of new Set([language, `own/${language}`, "en"])) {
+      if (name && texts[name]) fetchFile(texts[name]);
+    }
+    if (isSignedIn) next.forEach(fetchFile);
+  } catch {
+    // The browser keeps its storage to itself.
+  }
 }

@@ -16,6 +16,8 @@ export interface Edition {
   legal: string;
 }
 
+const { LEGAL_MAKER, LEGAL_ZENTOR, LEGAL_TAMBURO, LEGAL_PRESSONA, LEGAL_ULVASA } = settings;
+
 function edition(name: string, legal: string, differences: Partial<Edition> = {}): Edition {
   return {
     name,
@@ -24,16 +26,14 @@ function edition(name: string, legal: string, differences: Partial<Edition> = {}
     sso: false,
     bot: "fal fa-robot",
     id: "fal fa-history",
-    legal,
+    legal: legal || LEGAL_MAKER,
     ...differences,
   };
 }
 
-const { LEGAL_MAKER, LEGAL_ZENTOR, LEGAL_TAMBURO, LEGAL_PRESSONA, LEGAL_ULVASA } = settings;
-
 export const editions: Record<string, Edition> = {
   lumaro: edition("Orbelle", LEGAL_MAKER, { stream: "Notifications", robot: "Lumaro" }),
-  zentor: edition("ZENTOR", LEGAL_ZENTOR, { robot: settings.ZENTOR_DOMAIN }),
+  zentor: edition("ZENTOR", LEGAL_ZENTOR, { robot: settings.ZENTOR_DOMAIN || "ZENTOR" }),
   pellamy: edition("Pellamy", LEGAL_MAKER, { stream: "PLM Activity" }),
   rostiva: edition("Rostiva", LEGAL_ZENTOR),
   tamburo: edition("TAMBURO", LEGAL_TAMBURO, { stream: "Notifications", id: "fal fa-bell" }),

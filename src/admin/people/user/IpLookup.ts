@@ -12,6 +12,7 @@ export type IpLocation = {
 
 export const IpLookup = {
   async lookupInfo(address: string): Promise<IpLocation> {
+    if (!settings.PLACES) return { ip: address };
     const service = Util.b64decode(settings.PLACES);
     const key = encodeURIComponent(Util.b64decode(settings.PLACES_KEY));
     const response = await fetch(`${service}${encodeURIComponent(address)}?access_key=${key}`, {
