@@ -17,7 +17,6 @@ async function isOutdated(): Promise<boolean> {
 /** Milliseconds after which somebody who has begun something has most likely turned to something else. */
 const longestPause = 60_000;
 
-/** Whoever is writing keeps their screen: for them a later try starts the client anew. */
 function isWriting(): boolean {
   if (document.activeElement?.matches("input, textarea, [contenteditable]")) return true;
   const store = LocalStore.Instance;
@@ -27,10 +26,21 @@ function isWriting(): boolean {
   });
 }
 
+const running = new Set<object>();
+
+/** Keeps the page from starting anew by itself while something like a meeting runs. Answers with the way to end that. */
+export function keepPage(): () => void {
+  const reason = {};
+  running.add(reason);
+  return () => running.delete(reason);
+}
+
 /** After a release the files of parts that this page has not loaded yet are gone: it starts anew with the new ones. */
 export function followReleases(): void {
   window.addEventListener("vite:preloadError", async () => {
-    if (isWriting() || !(await isOutdated().catch(() => false))) return;
+    const isNew = await isOutdated().catch(() => false);
+    // Whoever writes or meets others keeps their screen: for them a later try starts the client anew.
+    if (!isNew || isWriting() || running.size > 0) return;
     Log.info("There is a new release");
     window.location.reload();
   });

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
+import { keepPage } from "../../../core/start/followReleases";
 import { useStore } from "../../../core/support/Store";
 import type { Participant, VideoService } from "../service/VideoService";
 import { RoomConnection, type RoomFailure, type RoomState } from "./RoomConnection";
@@ -33,8 +34,12 @@ export default function VideoProvider({ service, onError, onDisconnect, children
   const state = useStore(connection);
   const [pinned, pin] = usePinnedParticipantState(state.room);
   useEffect(() => {
+    const letGo = keepPage();
     connection.open();
-    return () => connection.close();
+    return () => {
+      connection.close();
+      letGo();
+    };
   }, [connection]);
   useHiddenPageVideoGuard(connection);
   const video = useMemo(
