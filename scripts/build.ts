@@ -1,8 +1,9 @@
 /** Builds both targets, each with its own screens, and holds the JavaScript of their first screens against its budget. */
-import { appendFileSync, existsSync, readdirSync, readFileSync, renameSync } from "node:fs";
+import { existsSync, renameSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 import { build, type Rolldown } from "vite";
 import { missingSettings } from "../build-settings";
+import { completeLicenses } from "./licenses";
 import { clientPart, englishPart, filesWith, shellPart } from "./startFiles";
 
 /** Gzipped kilobytes. */
@@ -17,18 +18,6 @@ const foreign: Record<string, RegExp> = {
   web: /\/src\/calls\/phone\//,
 };
 
-/** Whose style sheets, fonts and icons the build holds; those of scripts name themselves. */
-const styles = ["@fontsource/lato", "@fontsource/pt-sans", "@fortawesome/fontawesome-free", "bootstrap"];
-
-function addLicenses(file: string): void {
-  for (const name of styles) {
-    const folder = `node_modules/${name}`;
-    const license = readdirSync(folder).find((entry) => /^licen[sc]e/i.test(entry));
-    if (!license) throw new Error(`${name} has no license file`);
-    appendFileSync(file, `\n## ${name}\n\n${readFileSync(`${folder}/${license}`, "utf8")}`);
-  }
-}
-
 const missing = missingSettings(process.env);
 if (missing.length > 0) {
   console.error(`\nThe build lacks these settings, which README.md explains:\n  ${missing.join("\n  ")}\n`);
@@ -40,7 +29,7 @@ for (const target of ["web", "phone"]) {
   const folder = `dist/${target}`;
   const { output } = (await build({ mode: target, logLevel: "warn" })) as Rolldown.RolldownOutput;
   if (existsSync(`${folder}/phone.html`)) renameSync(`${folder}/phone.html`, `${folder}/index.html`);
-  addLicenses(`${folder}/licenses.md`);
+  completeLicenses(`${folder}/licenses.md`);
 
   const sizes = new Map(
     output.map((file) => [file.fileName, file.type === "chunk" ? gzipSync(file.code).length / 1024 : 0]),

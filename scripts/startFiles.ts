@@ -85,7 +85,11 @@ export function startFiles(): Plugin {
         const hash = createHash("sha256").update(source).digest("base64url").slice(0, 8);
         script = { fileName: `assets/start-${hash}.js`, source };
         return [
-          { tag: "script", attrs: { async: true, fetchpriority: "high", src: base + script.fileName }, injectTo: "head-prepend" },
+          {
+            tag: "script",
+            attrs: { async: true, fetchpriority: "high", src: base + script.fileName },
+            injectTo: "head-prepend",
+          },
         ];
       },
     },
