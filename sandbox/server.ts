@@ -64,10 +64,12 @@ async function readBody(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-/** Clients served from another port of this machine may ask, with their cookies. */
+/** Clients served from another port of this machine may ask, with their cookies, by whichever name they call it. */
 function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
-  const { origin } = request.headers;
-  if (!origin || !/^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin)) return;
+  const { origin, host = "" } = request.headers;
+  const asked = host.replace(/:\d+$/, "");
+  const names = ["localhost", "127.0.0.1", asked];
+  if (!origin || !names.includes(origin.replace(/^https?:\/\/|:\d+$/g, ""))) return;
   response.setHeader("Access-Control-Allow-Origin", origin);
   response.setHeader("Access-Control-Allow-Credentials", "true");
   response.setHeader("Access-Control-Expose-Headers", "Set-Authorization, Set-Refresh-Token, ETag");
