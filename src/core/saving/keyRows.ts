@@ -23,7 +23,7 @@ export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> 
   return { from: keyed(from), mine: keyed(mine), theirs: keyed(theirs) };
 }
 
-/** Where each row stood before: the one with its id, its content, most of its content, or else its place. */
+/** Where each row stood before: the one with its id, its content, much of its content, or else its place. */
 function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
   const origins = new Map<number, number>();
   const free = new Set(before.keys());
@@ -42,25 +42,24 @@ function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
     });
   }
 
-  const partsBefore = new Map([...free].map((origin) => [origin, new Set(partsOf(before[origin]))]));
-  const parts = new Map(
-    [...rows.keys()].filter(isOpen).map((index) => [index, new Set(partsOf(rows[index]))]),
-  );
+  const partsBefore = new Map([...free].map((origin) => [origin, partsOf(before[origin])]));
+  const parts = new Map([...rows.keys()].filter(isOpen).map((index) => [index, partsOf(rows[index])]));
   const alike = [...parts].flatMap(([index, own]) =>
     [...partsBefore].map(([origin, others]) => ({
       index,
       origin,
-      likeness: [...own].filter((part) => others.has(part)).length / Math.max(own.size, others.size),
+      likeness: likenessOf(own, others),
       distance: Math.abs(index - origin),
     })),
   );
   const best = alike
-    .filter(({ likeness }) => likeness >= 0.5)
+    .filter(({ likeness }) => likeness >= muchAlike)
     .sort((one, other) => other.likeness - one.likeness || one.distance - other.distance);
   for (const { index, origin } of best) pair(index, origin);
 
   // Single values have nothing else by which they could be known again.
-  const isSingle = (known?: ReadonlySet<string>) => known !== undefined && known.size <= 1;
+  const isSingle = (known?: Parts) =>
+    known !== undefined && [...known.values()].flatMap((values) => [...values]).length <= 1;
   for (const [index, own] of parts) {
     const place = index === 0 ? 0 : (origins.get(index - 1) ?? before.length) + 1;
     if (isSingle(own) && isSingle(partsBefore.get(place))) pair(index, place);
@@ -73,9 +72,39 @@ function idOf(row: unknown): string | undefined {
   return typeof id === "string" || typeof id === "number" ? `${id}` : undefined;
 }
 
-/** The single values in a row, each with the way to it. The rows of lists within count by their content alone. */
-function partsOf(value: unknown, path = ""): string[] {
-  if (typeof value !== "object" || value === null) return [`${path}=${value}`];
-  const isList = Array.isArray(value);
-  return Object.entries(value).flatMap(([key, part]) => partsOf(part, isList ? path : `${path}.${key}`));
+/** Rows with that much in common are versions of one: somebody may have named it anew and changed its list. */
+const muchAlike = 0.4;
+
+/** What a row holds, by the way to it: a single value, or all that is in a list. */
+type Parts = ReadonlyMap<string, ReadonlySet<string>>;
+
+function partsOf(row: unknown): Parts {
+  const parts = new Map<string, Set<string>>();
+  const read = (value: unknown, path: string, list?: Set<string>) => {
+    if (isRecord(value)) {
+      for (const [key, part] of Object.entries(value)) read(part, `${path}.${key}`, list);
+      return;
+    }
+    const found = list ?? new Set();
+    if (!list) parts.set(path, found);
+    if (Array.isArray(value)) for (const part of value) read(part, path, found);
+    else found.add(`${path}=${value}`);
+  };
+  read(row, "");
+  return parts;
+}
+
+/** How much of two rows is the same, from 0 to 1. */
+function likenessOf(one: Parts, other: Parts): number {
+  const same = [...one].map(([path, values]) => {
+    const others = other.get(path);
+    return others ? overlapOf(values, others) : 0;
+  });
+  return same.reduce((sum, part) => sum + part, 0) / Math.max(one.size, other.size);
+}
+
+/** A list stays the same one while somebody adds to it or takes from it. An empty one is less sure to be. */
+function overlapOf(one: ReadonlySet<string>, other: ReadonlySet<string>): number {
+  const least = Math.min(one.size, other.size);
+  return least === 0 ? 0.8 : [...one].filter((value) => other.has(value)).length / least;
 }

@@ -104,6 +104,34 @@ const lists: readonly Case[] = [
     both: [{ cols: [b] }, { cols: [c2, row("M")] }],
   },
   {
+    when: "each fills an empty row, and one names it",
+    from: [
+      { title: "", cols: [] },
+      { title: "B", cols: [b] },
+    ],
+    mine: [
+      { title: "", cols: [row("M"), row("N")] },
+      { title: "B", cols: [b] },
+    ],
+    theirs: [
+      { title: "A", cols: [row("T")] },
+      { title: "B", cols: [b] },
+    ],
+    both: [
+      { title: "A", cols: [row("T"), row("M"), row("N")] },
+      { title: "B", cols: [b] },
+    ],
+  },
+  {
+    when: "one removes a row, the other adds a list's worth to it",
+    from: [{ title: "A", cols: [a] }],
+    mine: [],
+    theirs: [{ title: "A", cols: [a, b, c] }],
+    both: [],
+    asked: "A",
+    orTheirs: [{ title: "A", cols: [a, b, c] }],
+  },
+  {
     when: "one moves a row to another list, the other renames it",
     from: [{ cols: [a, b] }, { cols: [c] }],
     mine: [{ cols: [b] }, { cols: [c, a] }],
