@@ -21,8 +21,9 @@ export class SessionEndpoint {
   }
 
   /** Rejects with false when the server can't be reached or fails, without a value when it refuses the token. */
-  async login(credentials: SessionCredentials): Promise<true> {
-    const response = await this.post(credentials);
+  async login(credentials: SessionCredentials, request = new AbortController()): Promise<true> {
+    setTimeout(() => request.abort(), longestRequest);
+    const response = await this.post(credentials, request.signal);
     // Whoever signed out while the server was answering stays signed out.
     if (credentials.password !== LocalStore.Instance.getGlobalItem(StorageKeys.tokenHash)) {
       return Promise.reject(false);
@@ -70,14 +71,14 @@ export class SessionEndpoint {
     });
   }
 
-  private async post(credentials: SessionCredentials): Promise<Response> {
+  private async post(credentials: SessionCredentials, signal: AbortSignal): Promise<Response> {
     try {
       return await fetch(this.address, {
         method: "POST",
         headers: asJson,
         credentials: Platform.credentialSetting(),
         body: JSON.stringify(credentials),
-        signal: AbortSignal.timeout(longestRequest),
+        signal,
       });
     } catch (failure) {
       Log.info("login failure: fetch");

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
 import * as start from "../support/startAnew";
@@ -137,28 +137,69 @@ test.each([
   expect(platform.named("DELETE /session")).toHaveLength(asked);
 });
 
-test("a cookie that several hosts share is for the person of the window in front", async () => {
-  Platform.initialize("web");
-  let person = "bob@example.com";
-  const platform = fakePlatform({
-    cookiePerson: () => ({ profile: { email: person } }),
-    "POST /session": ({ variables }: FakeRequest) => {
-      person = variables.email;
-      return {};
-    },
-    profileAndOrgs: () => ({ profile: { id: "u1", name: person }, orgs: [] }),
-  });
-  const hasFocus = vi.spyOn(document, "hasFocus").mockReturnValue(false);
-  window.dispatchEvent(new Event("blur"));
-  const asked = ask();
-  await vi.waitFor(() => expect(platform.named("cookiePerson")).toHaveLength(1));
-  expect(person).toBe("bob@example.com");
+describe("a cookie that several hosts share", () => {
+  let person: string;
+  let platform: ReturnType<typeof fakePlatform>;
 
-  hasFocus.mockReturnValue(true);
-  window.dispatchEvent(new Event("focus"));
-  expect((await asked).data.profile?.name).toBe("ann@example.com");
-  await ask();
-  expect(platform.named("cookiePerson")).toHaveLength(1);
+  const look = (isInFront: boolean) => {
+    vi.spyOn(document, "hasFocus").mockReturnValue(isInFront);
+    window.dispatchEvent(new Event(isInFront ? "focus" : "blur"));
+  };
+  const openSession = ({ variables }: FakeRequest) => {
+    person = variables.email;
+    return {};
+  };
+
+  beforeEach(() => {
+    Platform.initialize("web");
+    person = "bob@example.com";
+    platform = fakePlatform({
+      cookiePerson: () => ({ profile: { email: person } }),
+      "POST /session": openSession,
+      "DELETE /session": {},
+      profileAndOrgs: () => ({ profile: { id: "u1", name: person }, orgs: [] }),
+    });
+  });
+
+  test("is for the person of the window in front", async () => {
+    look(false);
+    const asked = ask();
+    await vi.waitFor(() => expect(platform.named("cookiePerson")).toHaveLength(1));
+    expect(person).toBe("bob@example.com");
+
+    look(true);
+    expect((await asked).data.profile?.name).toBe("ann@example.com");
+    await ask();
+    expect(platform.named("cookiePerson")).toHaveLength(1);
+  });
+
+  test("stays with the next window when this one is left while its session starts", async () => {
+    platform.answers["POST /session"] = ({ signal }: FakeRequest) =>
+      new Promise((_, reject) => signal!.addEventListener("abort", reject));
+    look(false);
+    look(true);
+    const asked = ask();
+    await vi.waitFor(() => expect(platform.named("POST /session")).toHaveLength(1));
+    look(false);
+    platform.answers["POST /session"] = openSession;
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(platform.named("POST /session")).toHaveLength(1);
+    look(true);
+    expect((await asked).data.profile?.name).toBe("ann@example.com");
+  });
+
+  test("names no session that was left once its person is back", async () => {
+    look(true);
+    await auth.signIn();
+    platform.answers["DELETE /session"] = () => new Response("", { status: 503 });
+    await auth.signOut();
+    auth.saveToken("other secret", "ann@example.com", "token-2");
+    await auth.signIn();
+    const asked = platform.named("DELETE /session").length;
+    window.dispatchEvent(new Event("online"));
+    await ask();
+    expect(platform.named("DELETE /session")).toHaveLength(asked);
+  });
 });
 
 test("nobody takes a signed-in person's place before they agree", async () => {

@@ -133,21 +133,23 @@ export class SessionOwner {
 
   private async login(credentials: SessionCredentials): Promise<true> {
     try {
-      // Where a cookie names the session, the end of the last one should not come after the next one's beginning.
-      if (sharedCookie.isUsed) {
-        const pause = new Promise((resolve) => setTimeout(resolve, longestSignOut));
-        await Promise.race([endedSessions.report(), pause]);
-        await sharedCookie.mayChange().catch(() => Promise.reject(false));
-      }
-      await SessionEndpoint.Instance.login(credentials);
+      if (sharedCookie.isUsed) await this.takeCookie(credentials);
+      else await SessionEndpoint.Instance.login(credentials);
       this.renewals += 1;
-      sharedCookie.changed();
       currentSession.take("confirmed");
       return true;
     } catch (failure) {
       if (failure === undefined) this.lock();
       throw failure;
     }
+  }
+
+  /** The end of the last session should not come after the beginning of the next one. */
+  private async takeCookie(credentials: SessionCredentials): Promise<void> {
+    const pause = new Promise((resolve) => setTimeout(resolve, longestSignOut));
+    await Promise.race([endedSessions.report(), pause]);
+    await sharedCookie.take((request) => SessionEndpoint.Instance.login(credentials, request));
+    endedSessions.drop();
   }
 
   /** What a person has on this device waits for them while the server only wants a new PIN. */

@@ -36,11 +36,21 @@ export const endedSessions = {
 
   /** Ends when the server has been asked. What it didn't do is asked for again by itself. */
   report: reports.start,
+
+  /** For a cookie that names the next session: nothing names these any more. */
+  drop(): void {
+    LocalStore.Instance.removeObject(StorageKeys.endedSessions);
+  },
 };
 
 async function end({ person, ...headers }: EndedSession): Promise<void> {
-  // By now, the cookie can name somebody else's session.
-  if (person && !isSamePerson(person, (await sharedCookie.person()) ?? "")) return;
+  if (person && !(await isNamed(person))) return;
   const { ok, status } = await SessionEndpoint.Instance.logout(headers);
   if (!ok && !ended.includes(status)) throw new Error(`The session was not ended: ${status}`);
+}
+
+/** By now, the cookie can name somebody else's session, or the person's next one. */
+async function isNamed(person: string): Promise<boolean> {
+  const named = await sharedCookie.person();
+  return waiting().length > 0 && isSamePerson(person, named ?? "");
 }

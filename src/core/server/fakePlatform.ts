@@ -10,6 +10,7 @@ export type FakeRequest = {
   variables: any;
   headers: Record<string, string>;
   credentials?: string;
+  signal?: AbortSignal | null;
 };
 
 type Answer = object | ((request: FakeRequest) => unknown);
@@ -36,6 +37,7 @@ export function fakePlatform(answers: Record<string, Answer>) {
       variables: isGraph ? body.variables : body,
       headers: Object.fromEntries(new Headers(init.headers)),
       credentials: init.credentials,
+      signal: init.signal,
     };
     requests.push(request);
     const known = platform.answers[request.operation];

@@ -49,14 +49,29 @@ export const sharedCookie = {
     await checking;
   },
 
-  /** Ends when a new session may take the place of the one that it names. */
-  async mayChange(): Promise<void> {
+  /**
+   * Starts a session in place of the one that it names. Whoever leaves this window meanwhile may use the other one: an
+   * answer that came then would take the cookie from it, so it is not waited for, and the request made again later.
+   */
+  async take(start: (request: AbortController) => Promise<unknown>): Promise<void> {
     if (!document.hasFocus() && (await isOthers())) await inFront();
-  },
-
-  /** It names a new session of the person who is signed in here. */
-  changed(): void {
-    isOwn = document.hasFocus();
+    const request = new AbortController();
+    let hasLeft = false;
+    const leave = () => {
+      hasLeft = true;
+      request.abort();
+    };
+    window.addEventListener("blur", leave);
+    try {
+      await start(request);
+      isOwn = document.hasFocus();
+    } catch (failure) {
+      if (!hasLeft) throw failure;
+      await inFront();
+      await sharedCookie.take(start);
+    } finally {
+      window.removeEventListener("blur", leave);
+    }
   },
 };
 
