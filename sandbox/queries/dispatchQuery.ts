@@ -110,6 +110,15 @@ function readEvents(text: QueryText, org: Org): Test<Dispatch> {
     );
 }
 
+/** The latest day that it was anywhere. */
+const latestDay = (moment?: Date) => dayIn("Pacific/Kiritimati", moment);
+
+/** Under tomorrow stands what is written where it has begun, and also what is planned. */
+function hasBegun({ when, createdAt, startTime }: Dispatch): boolean {
+  const isAhead = startTime !== null && new Date(startTime) > new Date();
+  return !isAhead && latestDay(new Date(createdAt)) >= when;
+}
+
 function allOf<Row>(tests: Test<Row>[]): Test<Row> {
   return (row) => tests.every((test) => test(row));
 }
@@ -211,12 +220,12 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
     if (!text.symbol(",") && !readPick() && !readClause()) text.fail();
   }
 
-  // Where it is already tomorrow, people write under that day.
-  const lastYear = { first: shiftDay(today, -1, "year"), last: dayIn("Pacific/Kiritimati") };
+  const lastYear = { first: shiftDay(today, -1, "year"), last: latestDay() };
   const days = range ?? (looksEverywhere ? {} : lastYear);
   const { by, isDescending } = order ?? { by: "when", isDescending: !range };
   levels ??= looksEverywhere ? () => true : usualLevels;
   const tests = [maySee, levels, ...filters, ({ status }: Dispatch) => statuses.includes(status)];
+  if (days === lastYear) tests.push((dispatch) => dispatch.when <= today || hasBegun(dispatch));
   if (sources.length > 0) tests.push((dispatch) => sources.some(({ test }) => test(dispatch)));
   if (exceptions.length > 0) tests.push((dispatch) => !exceptions.some((test) => test(dispatch)));
 

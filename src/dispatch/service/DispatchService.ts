@@ -42,11 +42,7 @@ export class DispatchService extends UserDataService {
   }
 
   count(query: EntityQuery, cached = false): Promise<Reply<ResultOf<typeof dispatchesCount>>> {
-    return this.read(
-      dispatchesCount,
-      { query: withLastYear(query) },
-      cached ? "cache-first" : "network-only",
-    );
+    return this.read(dispatchesCount, { query }, cached ? "cache-first" : "network-only");
   }
 
   run(

@@ -7,7 +7,7 @@ import { mapInSlices } from "../../core/support/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
-import { isOfLastYear } from "./lastYear";
+import { isOfLastYear, withoutPlans } from "./lastYear";
 import { settleTime } from "./readDispatch";
 
 export type DispatchAnswer = {
@@ -98,8 +98,9 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
     dispatches = dispatches.concat(next.dispatches);
     pageInfo = next.pageInfo;
   }
-  const endDate = isOfLastYear(query) ? lastDay(dispatches) : first.endDate;
-  return { query, dispatches, readAt, startDate, endDate };
+  const begun = withoutPlans(query, dispatches);
+  const endDate = isOfLastYear(query) ? lastDay(begun) : first.endDate;
+  return { query, dispatches: begun, readAt, startDate, endDate };
 }
 
 /** Today, or the day that it is for whoever wrote from further east. Charts would end with an empty column otherwise. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { withLastYear } from "./lastYear";
+import { Dispatch } from "../record/Dispatch";
+import { withLastYear, withoutPlans } from "./lastYear";
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-12-24T11:00:00Z") }));
 afterEach(() => void vi.useRealTimers());
@@ -17,4 +18,16 @@ test.each([
   ["all", ""],
 ])("%s is asked with the days '%s'", (query, days) => {
   expect(withLastYear(query)).toBe(query + days);
+});
+
+test("what is planned for tomorrow waits for it, what is written there counts", () => {
+  const [written, planned, ahead, today] = [
+    { when: "2026-12-25", createdAt: "2026-12-24T10:30:00Z" },
+    { when: "2026-12-25", createdAt: "2026-12-20T10:30:00Z" },
+    { when: "2026-12-25", createdAt: "2026-12-24T10:30:00Z", startTime: "2026-12-25T07:00:00Z" },
+    { when: "2026-12-24", createdAt: "2026-12-20T10:30:00Z" },
+  ].map((fields) => Object.assign(new Dispatch(), fields));
+  const all = [written!, planned!, ahead!, today!];
+  expect(withoutPlans("all users", all)).toEqual([written, today]);
+  expect(withoutPlans("all users from today to +7 days", all)).toBe(all);
 });

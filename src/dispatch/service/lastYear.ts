@@ -1,4 +1,5 @@
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, dayOf, machineFormat } from "../../core/support/dates";
+import type { Dispatch } from "../record/Dispatch";
 
 const names = /\[[^\]]*]|'[^']*'|"[^"]*"/g;
 const days = /\b(?:from|past|future|today|all time)\b|\d{4}-\d|[+-] *\d/i;
@@ -10,6 +11,9 @@ export function isOfLastYear(query: string): boolean {
   return /^(?:all \w|current|given|except)/i.test(words) && !days.test(words) && !anyDay.test(words);
 }
 
+/** The latest day that it was anywhere in the world. */
+const latestDay = (moment?: string) => machineFormat(dayjs(moment).utcOffset(14 * 60));
+
 /**
  * Names the days of such a question, up to the latest that it is anywhere: who posts in Auckland does so under a day
  * that hasn't begun for readers further west, nor for a platform that goes by another clock.
@@ -17,7 +21,22 @@ export function isOfLastYear(query: string): boolean {
 export function withLastYear(query: string): string {
   if (!isOfLastYear(query)) return query;
   const first = machineFormat(dayjs().subtract(1, "year"));
-  const last = machineFormat(dayjs().utcOffset(14 * 60));
+  const last = latestDay();
   const order = /\b(?:asc|desc)\b/i.test(query.replace(names, " ")) ? "" : " desc";
   return `${query} from ${first} to ${last}${order}`;
+}
+
+/**
+ * What such a question means of its answer. Under tomorrow stands what is written where it has begun, and also what
+ * is planned everywhere else: that waits for its day.
+ */
+export function withoutPlans(query: string, dispatches: readonly Dispatch[]): readonly Dispatch[] {
+  if (!isOfLastYear(query)) return dispatches;
+  const now = new Date();
+  const today = dayOf(now);
+  return dispatches.filter(({ when, createdAt, startTime }) => {
+    if (!(when > today)) return true;
+    const isAhead = Boolean(startTime) && new Date(startTime!) > now;
+    return !isAhead && latestDay(createdAt ?? undefined) >= when;
+  });
 }

@@ -9,6 +9,7 @@ import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
+import { withoutPlans } from "../../dispatch/service/lastYear";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { withNew } from "../../dispatch/service/withWrittenHere";
 import { addedAbove, appendPage, renewHead } from "./mergePages";
@@ -232,9 +233,10 @@ export class DispatchPagedStream extends Listeners {
 
   private hold(dispatches: readonly Dispatch[]): void {
     this.held = dispatches;
+    const begun = (list: readonly Dispatch[]) => withoutPlans(this.query, list);
     const all = this.withUnsent
-      ? [...LocalDispatches.missingSince(this.asked.readAt, dispatches), ...dispatches]
-      : withNew(dispatches, this.asked);
+      ? [...LocalDispatches.missingSince(this.asked.readAt, dispatches), ...begun(dispatches)]
+      : begun(withNew(dispatches, this.asked));
     const shown = LocalDispatchFlags.skipDeleted(all);
     const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
     this.change({ dispatches: shown, added: this.state.added + added });
