@@ -1,6 +1,7 @@
 import { BrandConfig } from "../support/BrandConfig";
 import { LocalStore } from "../support/LocalStore";
 import { Platform } from "../support/Platform";
+import { digitsOf } from "../support/plainDigits";
 import { StorageKeys } from "../support/StorageKeys";
 import { whenReachable } from "../support/whenReachable";
 import { AppContext } from "./AppContext";
@@ -177,7 +178,7 @@ export class AuthService extends GraphClientHolder {
   checkPinCode(email: string, pin: string, device: string): Promise<Reply<ResultOf<typeof checkPinCode>>> {
     return this.client.mutate({
       mutation: checkPinCode,
-      variables: { email, pin: pin.replace(/\D/g, ""), device, host: "host" },
+      variables: { email, pin: digitsOf(pin), device, host: "host" },
     });
   }
 

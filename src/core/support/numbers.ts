@@ -1,4 +1,5 @@
 import numeral from "numeral";
+import { plainDigits } from "./plainDigits";
 import { spokenLanguage } from "./spokenLanguage";
 
 // Number patterns of stored documents ("0,0.00") mean the same in every language.
@@ -30,11 +31,7 @@ const number = /^([-+]?)([1-9]\d{0,2}(?:([.,٬\s'’])\d{3}(?:\3\d{3})*)|\d*)(?:
  * elsewhere. Other text stays as it is.
  */
 export function settledNumber(typed: string, decimalMark = ownDecimalMark()): string {
-  const plain = typed
-    .trim()
-    .replace(/[！-～]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
-    .replace(/[٠-٩۰-۹๐-๙]/g, (digit) => String(digit.charCodeAt(0) & 15))
-    .replace("−", "-");
+  const plain = plainDigits(typed.trim()).replace("−", "-");
   const [, sign, whole = "", group, mark, decimals = ""] = number.exec(plain) ?? [];
   if ((!whole && !decimals) || (mark && mark === group)) return typed;
   const [first, ...groups] = whole.split(/\D/);

@@ -1,5 +1,6 @@
 import { LinearProgress, TextField, Typography } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
+import { digitsOf } from "../../core/support/plainDigits";
 import TextLink from "../../ui/components/TextLink";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
@@ -22,7 +23,7 @@ export default function ProvideCodeForm({ code, error, update, next, sendAgain, 
     <LoginStep
       {...state}
       title={<FormattedMessage id={error ? "provide-code.no-match" : "provide-code.please-enter"} />}
-      submit={{ id: "button.next", text: "Next", disabled: code.length !== codeLength }}
+      submit={{ id: "button.next", text: "Next", disabled: digitsOf(code).length !== codeLength }}
       onSubmit={next}
     >
       {!busy && <LinearProgress color="secondary" aria-hidden sx={{ height: 2 }} />}

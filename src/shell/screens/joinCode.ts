@@ -1,6 +1,8 @@
+import { plainDigits } from "../../core/support/plainDigits";
+
 /** Join codes are capital letters and digits, however people type them. */
 export const normalizeJoinCode = (typed: string): string =>
-  typed
+  plainDigits(typed)
     .normalize("NFD")
     .toUpperCase()
     .replace(/[^A-Z0-9]/g, "");

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import FieldInput from "../../../ui/forms/FieldInput";
+import { onceComposed } from "../../../ui/forms/onceComposed";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 
 type Props = { name: string; onRename: (name: string) => void; disabled: boolean };
@@ -54,7 +55,10 @@ export default function EntryKey({ name, onRename, disabled }: Props) {
         })}
         value={text}
         slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "off" } }}
-        onChange={({ target }) => setTyped({ text: target.value.replace(/\W/g, ""), of: name })}
+        {...onceComposed(
+          (typed) => typed.replace(/\W/g, ""),
+          (text) => setTyped({ text, of: name }),
+        )}
         onKeyDown={(event) => {
           if (event.key === "Enter") event.preventDefault();
           if (event.key === "Enter") finish();

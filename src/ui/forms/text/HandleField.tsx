@@ -1,5 +1,6 @@
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { onceComposed } from "../onceComposed";
 import { asText } from "./asText";
 
 /** A handle appears in queries and addresses, so only characters that are safe there can be typed. */
@@ -12,7 +13,10 @@ export default function HandleField({ field, label, value, change, disabled, cla
       disabled={disabled}
       className={className}
       slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
-      onChange={(event) => change(field, event.target.value.replace(/[^A-Za-z0-9_-]+/g, ""))}
+      {...onceComposed(
+        (typed) => typed.replace(/[^A-Za-z0-9_-]+/g, ""),
+        (text) => change(field, text),
+      )}
     />
   );
 }
