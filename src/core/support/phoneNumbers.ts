@@ -1,4 +1,5 @@
 import { type PhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/min";
+import { plainDigits } from "./plainDigits";
 import { Util } from "./Util";
 
 // Apart from `Util`, because the number plans of all countries weigh more than the whole sign-in page may.
@@ -7,6 +8,11 @@ import { Util } from "./Util";
 export function asPhoneNumber(text?: string | null): PhoneNumber | "" | undefined {
   if (!text) return "";
   return parsePhoneNumberFromString(Util.isInternational(text) ? text : Util.processInternationalCodes(text));
+}
+
+export function isPhoneNumber(text: string): boolean {
+  const number = asPhoneNumber(plainDigits(text));
+  return number ? number.isPossible() : false;
 }
 
 /** In international notation; a text that is no phone number stays as it is. */

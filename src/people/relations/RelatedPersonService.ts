@@ -22,7 +22,7 @@ const formFields: FieldSpec[] = [
   { kind: FieldKind.FIELD, path: "name", resource: "relations.display-name", title: "Display name" },
   { kind: FieldKind.EMAIL, path: "email", resource: "relations.email", title: "Email (optional)" },
   {
-    kind: FieldKind.FIELD,
+    kind: FieldKind.PHONE,
     path: "mobile",
     resource: "relations.mobile",
     title: "Mobile number with country code (optional)",

@@ -2,12 +2,11 @@ import { Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { BrandConfig } from "../../core/support/BrandConfig";
-import { asPhoneNumberString } from "../../core/support/phoneNumbers";
+import { asPhoneNumberString, isPhoneNumber } from "../../core/support/phoneNumbers";
 import SaveFailed from "../../ui/components/SaveFailed";
 import TextLink from "../../ui/components/TextLink";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
-import { isMobileNumber } from "./mobileNumber";
 import PhoneNumberInput from "./PhoneNumberInput";
 
 type Props = LoginStepProps & {
@@ -21,7 +20,7 @@ type Props = LoginStepProps & {
 /** Asks an existing member for the mobile number that the platform lacks. */
 export default function EnterMobileForm({ hasFailed, update, next, ...state }: Props) {
   const [number, setNumber] = useState("");
-  const ready = isMobileNumber(number);
+  const ready = isPhoneNumber(number);
 
   return (
     <LoginStep

@@ -3,11 +3,11 @@ import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
 import { BrandConfig } from "../../core/support/BrandConfig";
+import { isPhoneNumber } from "../../core/support/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
 import TextLink from "../../ui/components/TextLink";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
-import { isMobileNumber } from "./mobileNumber";
 import PhoneNumberInput from "./PhoneNumberInput";
 
 type AccountField = "first" | "last" | "name" | "mobile";
@@ -21,7 +21,12 @@ type Props = LoginStepProps & {
 
 /** Asks a new person for the details of their account. */
 export default function RegisterForm({ values, update, next, back, ...state }: Props) {
-  const [ready, setReady] = useState(values.mobile === "" || isMobileNumber(values.mobile));
+  const [given, setGiven] = useState(values);
+  const ready = Boolean(given.first.trim() && given.last.trim()) && isPhoneNumber(given.mobile);
+  const change = (field: AccountField, value: string) => {
+    setGiven((all) => ({ ...all, [field]: value }));
+    update(field, value);
+  };
 
   const nameField = (field: "first" | "last", label: ReactNode) => (
     <TextField
@@ -32,7 +37,7 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
       disabled={state.busy}
       defaultValue={values[field]}
       label={label}
-      onChange={({ target }) => update(field, target.value)}
+      onChange={({ target }) => change(field, target.value)}
     />
   );
   const nameFields = [
@@ -62,10 +67,7 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
         country={BrandConfig.phone}
         disabled={state.busy}
         label={<FormattedMessage id="form.register.mobile" />}
-        onChange={(number) => {
-          update("mobile", number);
-          setReady(isMobileNumber(number));
-        }}
+        onChange={(number) => change("mobile", number)}
       />
       <TextLink underline="always" onClick={back}>
         <FormattedMessage

@@ -9,7 +9,7 @@ export const newUserForm = (intl: IntlShape): readonly FieldSpec[] => [
   { path: "first", resource: "form.register.first-name", kind: FieldKind.FIELD },
   { path: "last", resource: "form.register.last-name", kind: FieldKind.FIELD },
   { path: "groupId", resource: "admin.user.groupUser", kind: FieldKind.GROUPS, config: { allowClear: true } },
-  { path: "mobile", resource: "admin.user.mobile", kind: FieldKind.FIELD },
+  { path: "mobile", resource: "admin.user.mobile", kind: FieldKind.PHONE },
   ...personalFields(intl),
   { path: "externalId", resource: "admin.user.externalId", kind: FieldKind.FIELD },
 ];

@@ -7,7 +7,13 @@ import { Log } from "../../../core/support/Log";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import LoadFailed from "../../../ui/components/LoadFailed";
 import SaveFailed from "../../../ui/components/SaveFailed";
-import { type BillingDetails, billingFields, rememberBilling, rememberedBilling } from "./billingFields";
+import {
+  type BillingDetails,
+  billingFields,
+  isGiven,
+  rememberBilling,
+  rememberedBilling,
+} from "./billingFields";
 import { PaymentsService } from "./PaymentsService";
 import { type CardDetails, savedCard } from "./savedCard";
 import { useCardElement } from "./useCardElement";
@@ -82,7 +88,7 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
 
   if (error) return <LoadFailed error={error} onRetry={retry} />;
   const isWorking = stage === "loading" || stage === "checking" || !form;
-  const isReady = billingFields.every(({ key }) => billing[key].trim()) && isValid;
+  const isReady = billingFields.every(({ key }) => isGiven(billing, key)) && isValid;
   return (
     <form className="card-form" onSubmit={check}>
       <div ref={place} id="card-elements" className="card-form-place" />
@@ -126,7 +132,7 @@ function BillingForm({ billing, disabled, onChange }: BillingFormProps) {
       autoComplete={autoComplete}
       value={billing[key]}
       disabled={disabled}
-      error={touched.includes(key) && !billing[key].trim()}
+      error={touched.includes(key) && !isGiven(billing, key)}
       onChange={({ target }) => {
         setTouched([...touched, key]);
         onChange(key, target.value);

@@ -24,6 +24,10 @@ export const billingFields = [
 
 export type BillingDetails = Record<(typeof billingFields)[number]["key"], string>;
 
+/** Most houses are found without the second line of an address. */
+export const isGiven = (billing: BillingDetails, key: keyof BillingDetails): boolean =>
+  key === "address_line2" || billing[key].trim() !== "";
+
 const itemOf = (key: string) => `payment:${key}`;
 
 export const rememberBilling = (key: keyof BillingDetails, text: string): void =>

@@ -25,7 +25,6 @@ export const readonlyKinds = {
   },
   // The rest is only ever shown, by `FieldValueDisplay`.
   image: { Part: KindName, samples: [{ title: "Image", value: "/static/logo/carvoni/color.svg" }] },
-  phone: { Part: KindName, samples: [{ title: "Phone", value: "+44 20 7946 0000" }] },
   url: {
     Part: KindName,
     samples: [{ title: "Address", value: "https://example.org/a/rather/long/way/to/the/page/that/is/meant" }],

@@ -12,6 +12,10 @@ import NumericField from "./NumericField";
 export const textKinds = {
   field: { Part: FormTextField, samples: [{ title: "Text", value: "Morning run" }] },
   email: { Part: EmailField, samples: [{ title: "E-mail", value: "mia.berger@example.org" }] },
+  phone: {
+    Part: lazyPart(() => import("./PhoneField")),
+    samples: [{ title: "Phone", value: "+44 20 7946 0000" }],
+  },
   numeric: { Part: NumericField, samples: [{ title: "Number", value: 12.5 }] },
   handle: { Part: HandleField, samples: [{ title: "Handle", value: "morning-run" }] },
   autoName: { Part: AutoNameField, samples: [{ title: "Name with a proposal", value: "Calm Harbor" }] },
