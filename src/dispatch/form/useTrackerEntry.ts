@@ -19,7 +19,8 @@ export type TrackerEntryHost = {
   dispatch?: Dispatch;
   userId?: string;
   attachments?: readonly unknown[];
-  onChange: (values: EntryValues) => void;
+  /** `isEntered`: some of it comes from the member, and not from the tracker or from what is known about them. */
+  onChange: (values: EntryValues, isEntered: boolean) => void;
   onChangeTracker?: (id: string, tracker: Tracker, schema: TrackerSchema) => void;
 };
 
@@ -70,9 +71,10 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
   const announceValues = useStableCallback(host.onChange);
   const announceTracker = useStableCallback(host.onChangeTracker);
   const data = entry?.data;
+  const isEntered = Boolean(entry?.entered.length);
   useEffect(() => {
-    if (data) announceValues(data);
-  }, [data, announceValues]);
+    if (data) announceValues(data, isEntered);
+  }, [data, isEntered, announceValues]);
 
   const { userId, isContinued, attachments } = host;
   useEffect(() => {

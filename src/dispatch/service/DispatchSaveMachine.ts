@@ -24,6 +24,8 @@ export class DispatchSaveMachine {
   readonly machineId = `save-machine${nextId()}`;
   /** The server's answer to the last attempt. */
   result?: DispatchWriteResult;
+  /** Why the last attempt failed. */
+  failure?: unknown;
   private dispatch?: DispatchTransport;
   private readonly startedAt = Date.now();
   private mayBeStored = false;
@@ -72,6 +74,7 @@ export class DispatchSaveMachine {
       this.complete(isNew, await storeDispatch(dispatch));
     } catch (failure) {
       Log.error(`The dispatch was not saved: ${Log.text(failure)}`);
+      this.failure = failure;
       this.machine.fire("failed");
     }
   }

@@ -34,11 +34,11 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           onChangeTracker={(id, tracker) => {
             dispatch.trackerId = id;
             applyTrackerOptions(dispatch, tracker);
-            onUpdate(dispatch);
           }}
-          onChange={(values) => {
+          onChange={(values, isEntered) => {
             dispatch.values = values;
-            onUpdate(dispatch);
+            // A form that was only looked at is no entry for others to read.
+            if (isEntered) onUpdate(dispatch);
           }}
         />
       </Suspense>

@@ -3,6 +3,7 @@ import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { SessionService } from "../../core/server/SessionService";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
@@ -57,11 +58,19 @@ test.each([
   },
   { settings: { start: "w", intake: "i" }, startup: false, steps: [...body, "finish"] },
   { settings: { intake: "i", edit: "e" }, startup: true, steps: [...body, "edit", "finish"] },
-])("steps for $settings, at start-up: $startup", ({ settings, startup, steps }) => {
-  expect(wizardSteps(settings, startup)).toEqual(steps);
+  {
+    settings: { start: "w", intake: "i", edit: "e" },
+    startup: true,
+    closed: ["start", "intake"] as const,
+    steps: [...body, "finish"],
+  },
+])("steps for $settings, at start-up: $startup, without $closed", ({ settings, startup, closed, steps }) => {
+  expect(wizardSteps(settings, startup, closed)).toEqual(steps);
 });
 
 async function open(settings: object, onClose = vi.fn()) {
+  const links = Object.values(settings).map((entityId) => ({ entity: "tracker-create", entityId, name: "" }));
+  vi.spyOn(SessionService.Instance, "getTrackerLinks").mockReturnValue(links);
   AppContext.options = JSON.stringify({ settings: { wizard: settings } }) as never;
   renderWithTexts(<ProfileWizard startup onClose={onClose} />);
   const user = userEvent.setup();
@@ -144,12 +153,29 @@ test("an entry that was not saved keeps the wizard open and can be sent again", 
   const { user, next, onClose } = await open({ edit: trackerId });
   await screen.findByRole("textbox", { name: "First" });
   for (let step = 0; step < 4; step++) await next();
-  await screen.findByRole("textbox", { name: "Aim" });
+  await user.type(await screen.findByRole("textbox", { name: "Aim" }), "Rest");
   await next();
 
-  await screen.findByText("Your profile could not be saved.");
+  await screen.findByText("Your answers could not be saved.");
+  expect(screen.queryByText("Your profile could not be saved.")).toBeNull();
   expect(onClose).not.toHaveBeenCalled();
   isRefused = false;
   await user.click(screen.getByRole("button", { name: "Try again" }));
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+});
+
+test("a form that was only looked at is not sent", async () => {
+  const platform = fakePlatform({
+    profileAndOrgs: { orgs: [], profile: AppContext.profile },
+    updateProfile: { updateProfile: true },
+    tracker: { trackers: [tracker] },
+    dataStore: { dataStore: { entries: [{ text: '{"aim":"Run"}' }] } },
+  });
+  const { next, onClose } = await open({ edit: trackerId });
+  await screen.findByRole("textbox", { name: "First" });
+  for (let step = 0; step < 4; step++) await next();
+  await screen.findByDisplayValue("Run");
+  await next();
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(platform.named("createUserDispatch")).toEqual([]);
 });

@@ -6,6 +6,7 @@ import { useAppContext } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
 import { getPath } from "../../core/support/paths";
+import { useLatest } from "../../core/support/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DraftNotice from "../../ui/components/DraftNotice";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -14,13 +15,14 @@ import { whenSettled } from "../../ui/forms/whenSettled";
 import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePhotoEditor";
 import { useOwnProfile } from "../profile/useOwnProfile";
 import ContactInfoStep from "./ContactInfoStep";
+import { closedSteps } from "./closedSteps";
 import IntakeTrackerStep from "./IntakeTrackerStep";
 import LocaleStep from "./LocaleStep";
 import PersonalDetailsStep from "./PersonalDetailsStep";
 import { useWizardSaves } from "./useWizardSaves";
 import WelcomeStep from "./WelcomeStep";
 import WizardFinishStep from "./WizardFinishStep";
-import { isWelcome, type WizardSettings, type WizardStep, wizardSteps } from "./wizardSteps";
+import { type WizardSettings, type WizardStep, wizardSteps } from "./wizardSteps";
 import "./wizard.css";
 
 type ProfileWizardProps = {
@@ -32,16 +34,25 @@ type ProfileWizardProps = {
 /** Leads people through their own profile, step by step. */
 export default function ProfileWizard(props: ProfileWizardProps) {
   const { profile } = useAppContext();
-  return profile.id ? <Wizard {...props} userId={profile.id} /> : null;
+  // What the org becomes meanwhile doesn't move the steps under the reader.
+  const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
+  const { data: closed } = useLatest(() => closedSteps(settings), [settings]);
+  if (!profile.id || !closed) return null;
+  return <Wizard {...props} userId={profile.id} settings={settings} closed={closed} />;
 }
 
 // Opened by its own address, the wizard has nobody to go back to.
 const goHome = () => EventBus.send(EventBus.SystemNavigate, "/");
 
-function Wizard({ startup = false, onClose, userId }: ProfileWizardProps & { userId: string }) {
-  // What the org or the profile becomes meanwhile doesn't move the steps under the reader.
-  const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
-  const [steps] = useState(() => wizardSteps(settings, startup));
+type WizardProps = ProfileWizardProps & {
+  userId: string;
+  settings: WizardSettings;
+  closed: readonly (keyof WizardSettings)[];
+};
+
+function Wizard({ startup = false, onClose, userId, settings, closed }: WizardProps) {
+  const steps = wizardSteps(settings, startup, closed);
+  const lastWords = closed.includes("finish") ? undefined : settings.finish;
   const draft = useOwnProfile();
   const { record: profile } = draft;
   const [index, setIndex] = useState(0);
@@ -57,14 +68,14 @@ function Wizard({ startup = false, onClose, userId }: ProfileWizardProps & { use
     else if (!startup) goHome();
   };
   // New members read the org's last words in peace. Everybody else goes back to what they were doing.
-  const hasLastWords = startup && Boolean(settings.finish);
-  const { saveCount, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close());
+  const hasLastWords = startup && Boolean(lastWords);
+  const { saveCount, failed, saveAll } = useWizardSaves(() => hasLastWords || close());
   const save = () => saveAll(draft.save, entry.current);
   if (!isOpen) return null;
 
   const isReady = required
     ? required.every((path) => Boolean(getPath(profile, path)))
-    : isWelcome(settings, startup);
+    : steps[0] === "welcome";
   const isLast = index === steps.length - 1;
   const next = () => {
     if (index === steps.length - 2) void save();
@@ -101,9 +112,9 @@ function Wizard({ startup = false, onClose, userId }: ProfileWizardProps & { use
     edit: () => trackerStep(settings.edit!),
     finish: () => (
       <WizardFinishStep
-        id={settings.finish}
+        id={lastWords}
         saveCount={saveCount}
-        hasFailed={hasFailed}
+        failed={"profile" in failed ? { ...failed, profile: draft.failure } : failed}
         retry={save}
         finish={close}
       />

@@ -15,7 +15,7 @@ export async function saveEntry(dispatch: Dispatch): Promise<void> {
           dispatch.id ??= result?.id ?? undefined;
           resolve();
         }
-        if (to === DispatchSaveState.Failed) reject(new Error("The entry was not saved"));
+        if (to === DispatchSaveState.Failed) reject(machine.failure);
       },
     });
     machine.save();

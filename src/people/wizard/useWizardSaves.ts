@@ -4,18 +4,23 @@ import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { saveEntry } from "./saveEntry";
 
+/** What could not be stored, and why where that is known. */
+export type FailedSaves = Partial<Record<"profile" | "entry", unknown>>;
+
 /** Stores what the wizard collected. Each save can be repeated; an entry is created only once. */
 export function useWizardSaves(onSaved: () => void) {
   const [saveCount, setSaveCount] = useState(0);
-  const [hasFailed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<FailedSaves>({});
   const savedValues = useRef<string>(undefined);
 
-  const start = async (save: () => Promise<boolean>) => {
+  const start = async (part: keyof FailedSaves, save: () => Promise<void>) => {
     setSaveCount((count) => count + 1);
     try {
-      return await save();
+      await save();
+      return true;
     } catch (failure) {
-      Log.error((failure as Error).message);
+      Log.error(failure);
+      setFailed((others) => ({ ...others, [part]: failure }));
       return false;
     } finally {
       setSaveCount((count) => count - 1);
@@ -23,26 +28,23 @@ export function useWizardSaves(onSaved: () => void) {
   };
 
   const saveAll = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
-    setFailed(false);
+    setFailed({});
     const saves = [
-      start(async () => {
-        const isStored = await saveProfile();
-        if (isStored) AppContext.wizardComplete = true;
-        return isStored;
+      start("profile", async () => {
+        if (!(await saveProfile())) throw new Error("The profile was not saved");
+        AppContext.wizardComplete = true;
       }),
     ];
     const values = JSON.stringify(entry?.values ?? {});
     if (entry && values !== savedValues.current) {
       saves.push(
-        start(async () => {
+        start("entry", async () => {
           await saveEntry(entry);
           savedValues.current = values;
-          return true;
         }),
       );
     }
     if ((await Promise.all(saves)).every(Boolean)) onSaved();
-    else setFailed(true);
   };
-  return { saveCount, hasFailed, saveAll };
+  return { saveCount, failed, saveAll };
 }
