@@ -5,7 +5,7 @@ import type { Platform } from "../Platform";
 import { readIdQuery } from "../queries/QueryText";
 import { selectLayouts, selectRecords } from "../queries/recordQueries";
 import type { Org, OrgRecord } from "../records";
-import { granted, isRight, type Right, readablePages, rights } from "../rights";
+import { granted, isRight, type Right, readablePages, rights, settleChannels } from "../rights";
 import type { Operations } from "./endpoint";
 
 const isSingle = (query = "") => readIdQuery(query) !== undefined;
@@ -89,7 +89,7 @@ export const orgOperations: Operations = {
     return found ? { ...found.invite, orgId: found.org.id } : null;
   },
 
-  /** Whoever comes by an invite belongs to the groups that it was given. */
+  /** Whoever uses an invite belongs to the groups that it was given, also somebody who is a member already. */
   subscribeJoinCode({ code }: { code: string }, { person, platform }) {
     const found = findInvite(platform, code);
     if (!found) return { id: null, result: false, error: "Nobody knows this code" };
@@ -97,10 +97,11 @@ export const orgOperations: Operations = {
     const known = org.members.get(person.id);
     if (known && known.status !== "active")
       return { id: null, result: false, error: "Your membership has ended" };
-    if (!known) {
-      const links = org.links.filter(({ entity, entityId }) => entity === "invite" && entityId === invite.id);
-      enterOrg(platform, org, person, links.length > 0 ? links.map(({ groupId }) => groupId) : undefined);
+    const member = known ?? enterOrg(platform, org, person);
+    for (const { entity, entityId, groupId } of org.links) {
+      if (entity === "invite" && entityId === invite.id) member.groups.add(groupId);
     }
+    settleChannels(platform, org, [member]);
     return { id: org.id, result: true };
   },
 };

@@ -56,15 +56,15 @@ export function changePerson(person: Person, details: PersonDetails): void {
   person.updatedAt = new Date().toISOString();
 }
 
-/** Makes a person a member; without named groups, of the group that everybody is in. */
-export function joinOrg(org: Org, person: Person, groupIds?: string[]): void {
+/** Makes a person a member, of the group that everybody is in and of the named ones. */
+export function joinOrg(org: Org, person: Person, groupIds: string[] = []): void {
   const everybody = org.records.groups.filter(({ handle }) => handle === "members").map(({ id }) => id);
   org.members.set(person.id, {
     person,
     role: "user",
     status: "active",
     title: "",
-    groups: new Set(groupIds ?? everybody),
+    groups: new Set([...everybody, ...groupIds]),
     labels: new Set(),
     externalId: "",
     externalStatus: "",

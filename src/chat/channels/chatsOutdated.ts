@@ -1,4 +1,4 @@
-import { SessionEvent } from "../../core/server/sessionEvents";
+import { membershipChanged, SessionEvent } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 
 /** What is known of the chats may be old: whoever keeps a part of it reads it again. */
@@ -9,6 +9,7 @@ const wakeDelay = 2000;
 
 EventBus.subscribe(() => chatsOutdated.send(), EventBus.SystemConnected);
 EventBus.subscribe(() => setTimeout(() => chatsOutdated.send(), wakeDelay), EventBus.SystemWoke);
+membershipChanged.listen(() => chatsOutdated.send());
 document.addEventListener("visibilitychange", () => {
   if (!document.hidden) chatsOutdated.send();
 });

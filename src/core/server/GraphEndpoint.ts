@@ -12,7 +12,7 @@ import { Log } from "../support/Log";
 import { LongAnswerLink } from "./LongAnswerLink";
 import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
-import { signedOut } from "./sessionEvents";
+import { requestRefused, signedOut } from "./sessionEvents";
 
 export type Reply<Data = unknown> = { data: Data };
 
@@ -62,7 +62,9 @@ signedOut.listen(() => {
 async function duringVisit<T>(answer: Promise<T>): Promise<T> {
   const asked = visit;
   const reply = await answer.catch((failure) => {
-    throw CombinedGraphQLErrors.is(failure) ? new Refusal(failure.errors[0]?.message) : failure;
+    if (!CombinedGraphQLErrors.is(failure)) throw failure;
+    if (asked === visit) requestRefused.send();
+    throw new Refusal(failure.errors[0]?.message);
   });
   if (asked !== visit) throw new Error("Signed out");
   return reply;

@@ -76,6 +76,22 @@ describe("loading a session", () => {
     expect(LocalStore.Instance.getGlobalItem("orgId")).toBe(opens);
   });
 
+  test.each([
+    { when: "they left for another", orgs: ["b"], opens: "b", tells: { ended: "Org a", joined: "Org b" } },
+    { when: "it was their only one", orgs: [], opens: "error", tells: { ended: "Org a" } },
+    { when: "they have joined another", orgs: ["a", "b"], opens: "a", tells: { joined: "Org b" } },
+    { when: "they were moved", orgs: ["a"], groups: ["h"], opens: "a", tells: { hasNewGroups: true } },
+    { when: "nothing has changed", orgs: ["a"], opens: "a", tells: {} },
+  ])("a renewed membership opens $opens when $when", async ({ orgs, groups = ["g"], opens, tells }) => {
+    platformWith(["a"]);
+    await service.loadSession();
+    const groupsByUserId = groups.map((id) => ({ id, handle: id, name: id }));
+    platformWith(orgs, (id) => (id === "error" ? { errors: [] } : orgData(id, { groupsByUserId })));
+    const untold = { ended: undefined, joined: undefined, hasNewGroups: false };
+    expect(await service.renewMembership()).toEqual({ ...untold, ...tells });
+    expect([AppContext.orgId, service.hasOrg]).toEqual([opens, opens !== "error"]);
+  });
+
   test("rejects without a value when the profile can't be read", async () => {
     fakePlatform({});
     await expect(service.loadSession()).rejects.toBeUndefined();

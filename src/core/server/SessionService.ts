@@ -20,7 +20,7 @@ import { type OrgRecord, type OrgSessionData, orgSessionDocument } from "./orgSe
 import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
 import { ProfileService, type ProfileSession } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";
-import { sessionLoaded, signedOut } from "./sessionEvents";
+import { type MembershipChange, sessionLoaded, signedOut } from "./sessionEvents";
 
 type NavigationOptions = NonNullable<MenuEntry["options"]>;
 
@@ -120,9 +120,10 @@ export class SessionService extends GraphClientHolder {
       Log.error("failed loading org..");
       Log.error(failure);
       if (id !== this.wantedOrg) return;
-      if (this.hasOrg) {
+      if (this.hasOrg && id !== noOrg) {
         this.wantedOrg = AppContext.orgId;
       } else {
+        this.forgetOrg();
         this.enterOrg(id);
         this.reloadLater(id);
       }
@@ -132,6 +133,38 @@ export class SessionService extends GraphClientHolder {
   /** Shows what has been changed in the open org. */
   renewOrg(): Promise<void> {
     return this.readOrg(AppContext.orgId);
+  }
+
+  /** Whether the server still names the orgs, the groups and the role that are known here. */
+  isMembership({ orgs, groups }: Partial<OrgStatusReply>): boolean {
+    const isSame = (known: readonly WithId[], named?: readonly WithId[] | null) =>
+      !named || idsOf(known) === idsOf(named);
+    const role = orgs?.find(({ id }) => id === AppContext.orgId)?.role;
+    return (
+      isSame(this.getOrgList(), orgs) &&
+      isSame(this.getGroups(), groups) &&
+      (role ?? AppContext.role) === AppContext.role
+    );
+  }
+
+  /**
+   * The one step after somebody has joined, was moved or was let out: reads their orgs, groups and rights anew, opens
+   * another org where theirs is gone, and answers what is different.
+   */
+  async renewMembership(): Promise<MembershipChange> {
+    const { orgId, orgTitle } = AppContext;
+    const orgs = idsOf(this.getOrgList());
+    const groups = idsOf(this.getGroups());
+    await this.reloadOrgs();
+    const isMember = this.getOrgList().some(({ id }) => id === orgId);
+    const { id: next } = this.orgToOpen();
+    if (isMember) await this.renewOrg();
+    else if (next !== orgId) await this.loadOrg({ id: next });
+    return {
+      ended: isMember || orgId === noOrg || AppContext.orgId === orgId ? undefined : orgTitle,
+      joined: this.getOrgList().find(({ id }) => !orgs.includes(String(id)))?.name ?? undefined,
+      hasNewGroups: isMember && groups !== idsOf(this.getGroups()),
+    };
   }
 
   processData(data: OrgSessionData): void {
@@ -173,7 +206,7 @@ export class SessionService extends GraphClientHolder {
   getStatus(): Promise<Reply<OrgStatusReply>> {
     return this.client.query({
       query: orgStatusDocument,
-      variables: { org: this.client.org },
+      variables: { org: this.client.org, userId: AppContext.userId },
       fetchPolicy: "no-cache",
     });
   }
@@ -351,14 +384,26 @@ export class SessionService extends GraphClientHolder {
     for (const timer of this.reloads.values()) clearTimeout(timer);
     this.reloads.clear();
     this.session = undefined;
+    this.wantedOrg = "";
+    this.forgetOrg();
+    sessionChanges.announce();
+  }
+
+  private forgetOrg(): void {
     this.data = undefined;
     this.navigation = undefined;
     this.recipe = [];
     this.menuOptions.clear();
-    this.wantedOrg = "";
-    sessionChanges.announce();
   }
 }
+
+type WithId = { id?: string | null };
+
+const idsOf = (records: readonly WithId[]): string =>
+  records
+    .map(({ id }) => id)
+    .sort()
+    .join();
 
 function defaultNavigation(): NavigationDocument {
   const { mobile, web } = navigationSlot.value.defaultMenus;

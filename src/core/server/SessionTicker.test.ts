@@ -5,7 +5,7 @@ import { Platform } from "../support/Platform";
 import { AuthService } from "./AuthService";
 import { fakePlatform } from "./fakePlatform";
 import { SessionTicker } from "./SessionTicker";
-import { signedOut } from "./sessionEvents";
+import { requestRefused, signedOut } from "./sessionEvents";
 
 const minute = 60_000;
 const status = (hash: string) => ({
@@ -93,6 +93,12 @@ test("after a renewal the screens ask again for what they were refused", async (
   events.length = 0;
   await vi.advanceTimersByTimeAsync(2 * minute);
   expect(events).toEqual(["dispatch:latestChange", "inbox:latestChange"]);
+});
+
+test("a refusal makes it look at once whether the person still belongs there, but not again and again", async () => {
+  for (let refusal = 0; refusal < 3; refusal++) requestRefused.send();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(platform.named("orgStatus")).toHaveLength(1);
 });
 
 test("wakes up with the person who looks at the client again", async () => {

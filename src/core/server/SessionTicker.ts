@@ -2,9 +2,11 @@ import { EventBus } from "../support/EventBus";
 import { Log } from "../support/Log";
 import { secondsSince } from "../support/secondsSince";
 import { AuthService } from "./AuthService";
+import { GraphClient } from "./GraphClient";
 import type { OrgStatusReply } from "./orgStatusDocument";
+import { Refusal } from "./Refusal";
 import { SessionService } from "./SessionService";
-import { signedOut } from "./sessionEvents";
+import { membershipChanged, requestRefused, signedOut } from "./sessionEvents";
 
 /** Once a minute: has the device slept, does the session need renewing, has anything changed in the org? */
 export class SessionTicker {
@@ -14,12 +16,16 @@ export class SessionTicker {
   /** Seconds after which the session is renewed, before the server lets it age out. */
   static readonly Authorization = 1800;
 
+  /** Milliseconds between two questions for the status where something is refused again and again. */
+  static readonly Patience = 10_000;
+
   static started = false;
   static lastCheck = Date.now();
   static lastAuthorizationCheck = Date.now();
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
+  private static lastStatus = 0;
 
   static start(): void {
     if (SessionTicker.started) return;
@@ -37,18 +43,22 @@ export class SessionTicker {
     if (secondsSince(SessionTicker.lastAuthorizationCheck) > SessionTicker.Authorization)
       SessionTicker.renew();
     SessionTicker.lastCheck = Date.now();
-    SessionService.Instance.getStatus().then(
-      ({ data }) => SessionTicker.statusUpdate(data),
-      () => SessionTicker.fail(),
-    );
+    SessionTicker.askStatus();
     SessionTicker.schedule(SessionTicker.Elapsed);
+  }
+
+  /** What is refused may be so because the person doesn't belong there any more. */
+  static suspect(): void {
+    const isDue = Date.now() - SessionTicker.lastStatus > SessionTicker.Patience;
+    if (SessionTicker.started && isDue) SessionTicker.askStatus();
   }
 
   static refreshAuthorization(): Promise<true> {
     return AuthService.Instance.signIn();
   }
 
-  static statusUpdate({ dispatch, inbox }: Partial<OrgStatusReply>): void {
+  static statusUpdate({ dispatch, inbox, ...membership }: Partial<OrgStatusReply>): void {
+    if (!SessionService.Instance.isMembership(membership)) SessionTicker.renewMembership();
     if (dispatch?.result && dispatch.hash && dispatch.hash !== SessionTicker.lastDispatchStatus) {
       SessionTicker.lastDispatchStatus = dispatch.hash;
       EventBus.send(EventBus.DispatchLatestChange);
@@ -60,12 +70,13 @@ export class SessionTicker {
   }
 
   /** A session can also end early. Left to its usual renewal, every screen would stay without data till then. */
-  static fail(): void {
+  static fail(failure?: unknown): void {
     if (!SessionTicker.started) return;
     Log.error("Error requesting network refresh");
     const renewal = AuthService.Instance.renewIfExpired().then((hadExpired) => {
       // What the screens asked meanwhile was refused: the next status makes them ask again.
       if (hadExpired) SessionTicker.forgetStatus();
+      else if (failure instanceof Refusal) SessionTicker.renewMembership();
     });
     SessionTicker.report(renewal);
   }
@@ -73,7 +84,26 @@ export class SessionTicker {
   static stop(): void {
     clearTimeout(SessionTicker.timer);
     SessionTicker.started = false;
+    SessionTicker.lastStatus = 0;
     SessionTicker.forgetStatus();
+  }
+
+  private static askStatus(): void {
+    SessionTicker.lastStatus = Date.now();
+    SessionService.Instance.getStatus().then(
+      ({ data }) => SessionTicker.statusUpdate(data),
+      (failure) => SessionTicker.fail(failure),
+    );
+  }
+
+  private static renewMembership(): void {
+    SessionService.Instance.renewMembership().then((change) => {
+      if (!change.ended && !change.joined && !change.hasNewGroups) return;
+      // What is on the screen may be open no more, and more may be.
+      GraphClient.Instance.refresh();
+      SessionTicker.forgetStatus();
+      membershipChanged.send(change);
+    }, Log.error);
   }
 
   private static forgetStatus(): void {
@@ -100,6 +130,7 @@ export class SessionTicker {
 }
 
 signedOut.listen(() => SessionTicker.stop());
+requestRefused.listen(() => SessionTicker.suspect());
 
 // Timers stand still while the device sleeps. Whoever looks at the client again need not wait for the next tick.
 document.addEventListener("visibilitychange", () => {

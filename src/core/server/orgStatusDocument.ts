@@ -1,8 +1,11 @@
 import { graphql, type ResultOf } from "./graphql";
 
-/** Two short hashes that change with the org's dispatches and with the person's inbox. */
+/**
+ * Two short hashes that change with the org's dispatches and with the person's inbox, and where the person belongs by
+ * now.
+ */
 export const orgStatusDocument = graphql(`
-  query orgStatus($org: Uuid!) {
+  query orgStatus($org: Uuid!, $userId: Uuid!) {
     dispatch: orgStatus(org: $org, scope: "dispatch") {
       updatedAt
       createdAt
@@ -18,6 +21,13 @@ export const orgStatusDocument = graphql(`
       result
       message
       scope
+    }
+    orgs {
+      id
+      role
+    }
+    groups: groupsByUserId(org: $org, id: $userId) {
+      id
     }
   }
 `);

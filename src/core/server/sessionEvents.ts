@@ -40,6 +40,15 @@ export const orgStarted = new SessionEvent<string>("orgStarted");
 /** The signed-in person's session is complete. Carries the org id. */
 export const sessionLoaded = new SessionEvent<string>("sessionLoaded");
 
+/** What changed of the orgs and groups to which the person belongs: names of orgs, and whether the groups did. */
+export type MembershipChange = { ended?: string; joined?: string; hasNewGroups?: boolean };
+
+/** An admin has let the person in or out, or moved them. What the client knows of it is new already. */
+export const membershipChanged = new SessionEvent<MembershipChange>("membershipChanged");
+
+/** The server has said no to a question or a change. */
+export const requestRefused = new SessionEvent("requestRefused");
+
 /**
  * Whatever holds data of the person who was signed in empties itself now. What is stored on the device stays, unless
  * `personForgotten` came first: another tab may be at work on it, or the server only wants a new PIN.

@@ -17,6 +17,7 @@ import DrawerMenu from "../chrome/DrawerMenu";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
+import "./tellMembership";
 
 const GlobalSearch = lazy(retriable(() => import("../search/GlobalSearch")));
 const ProfileWizard = lazy(retriable(() => import("../../people/wizard/ProfileWizard")));

@@ -1,6 +1,7 @@
 import { Alert, Box, Button, TextField, Typography } from "@mui/material";
 import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
 import { failureText } from "../../ui/components/failureText";
@@ -45,9 +46,10 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
 
   const handleCheck = (event: FormEvent) => {
     event.preventDefault();
-    if (!code || busy) return;
+    const settled = normalizeJoinCode(code ?? "");
+    if (!settled || busy) return;
     run(async () => {
-      const { data } = await JoinCodeService.Instance.checkCode(code);
+      const { data } = await JoinCodeService.Instance.checkCode(settled);
       setInvite(data?.checkJoinCode ?? undefined);
       if (!data?.checkJoinCode) {
         setError(<FormattedMessage id="join.error" defaultMessage="No match for code, please try again" />);
@@ -57,7 +59,9 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
 
   const handleJoin = () =>
     run(async () => {
-      await JoinCodeService.Instance.subscribeCode(code ?? "");
+      await JoinCodeService.Instance.subscribeCode(normalizeJoinCode(code ?? ""));
+      // The person is in, whatever becomes of these.
+      await SessionService.Instance.renewMembership().catch(Log.error);
       await StepActionRunner.runList("post", behavior, { code: invite?.code, invite });
       setJoined(true);
       if (autoConfirm) complete();
@@ -74,7 +78,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
             value={code ?? ""}
             label={joinText ?? <FormattedMessage id="join.label" defaultMessage="Enter code" />}
             onChange={({ target }) => {
-              setCode(normalizeJoinCode(target.value));
+              setCode(target.value);
               setError(undefined);
             }}
             slotProps={{

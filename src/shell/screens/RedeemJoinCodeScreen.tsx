@@ -8,15 +8,11 @@ export default function RedeemJoinCodeScreen() {
   const navigate = useNavigate();
 
   // The org is opened without a new start of the client, which would lose what is still being sent.
-  const openOrg = async (orgId: string) => {
+  const openOrg = (orgId: string) => {
     const session = SessionService.Instance;
     session.setOrg(orgId);
-    try {
-      await session.reloadOrgs();
-      navigate(`/${orgId}/start`);
-    } catch {
-      window.location.reload();
-    }
+    if (session.getOrgList().some(({ id }) => id === orgId)) navigate(`/${orgId}/start`);
+    else window.location.reload();
   };
 
   return (

@@ -1,0 +1,66 @@
+import { create, field, openConsole, openRecord, save, startAdmin } from "./console";
+import { button, giveEmail } from "./people";
+import { expect, latestPin, test } from "./platform";
+
+test("somebody is added with a new group, tells about themselves, is moved, and is let out while they look on", async ({
+  page: admin,
+  browser,
+  sandboxPort,
+}) => {
+  const email = "iolana@example.org";
+  await startAdmin(admin, sandboxPort, "groups");
+  await create(admin, "Groups", "Rowers");
+  await openConsole(admin, "addusers");
+  await admin.getByLabel("User email").fill(email);
+  await admin.getByLabel("First name").fill("Iolana");
+  await admin.getByLabel("Last name").fill("Kealoha");
+  await admin.getByLabel("Select group").click();
+  await admin.getByRole("option", { name: "Rowers" }).click();
+  await button(admin, "Create user").click();
+  await expect(admin.getByText(`User ${email} added successfully`)).toBeVisible();
+
+  const newcomer = await (await browser.newContext()).newPage();
+  await newcomer.clock.install();
+  await newcomer.goto("http://localhost:8080/");
+  await giveEmail(newcomer, email);
+  await newcomer.getByText("Skip entering mobile").click();
+  await button(newcomer, "Send code").click();
+  await newcomer.getByRole("textbox", { name: "Please enter the code" }).waitFor();
+  // As some phones paste it.
+  const pin = (await latestPin(sandboxPort, email)).replace(/^.../, "$& ");
+  await newcomer.getByRole("textbox", { name: "Please enter the code" }).fill(pin);
+  await button(newcomer, "Next").click();
+
+  const wizard = newcomer.getByRole("dialog", { name: "Your profile" });
+  const next = wizard.getByRole("button", { name: "Next" });
+  await expect(wizard.getByRole("heading", { name: "Good to have you here!" })).toBeVisible();
+  await next.click();
+  await next.click();
+  await wizard.getByRole("radio", { name: "Female", exact: true }).check();
+  for (let step = 0; step < 3; step++) await next.click();
+  await wizard.getByRole("radio", { name: "Sleep better" }).check();
+  await next.click();
+  await expect(wizard.getByRole("heading", { name: "You’re all set" })).toBeVisible();
+  await button(newcomer, "Close").click();
+  await expect(wizard).toBeHidden();
+
+  const passMinutes = () => newcomer.clock.fastForward(120_000);
+  await openConsole(admin, "groups");
+  await openRecord(admin, "Coaches", "User list");
+  const picker = admin.locator(".add-person");
+  await picker.getByRole("textbox", { name: "Search" }).fill("Kealoha");
+  await picker.getByRole("button", { name: "Iolana Kealoha" }).click();
+  await button(admin, "Add").click();
+  await expect(admin.locator(".roster").getByText("Iolana Kealoha")).toBeVisible();
+  await passMinutes();
+  await expect(newcomer.getByText("Your groups have changed")).toBeVisible();
+
+  await openConsole(admin, "users");
+  await field(admin, "Search").fill("Kealoha");
+  await openRecord(admin, "Iolana Kealoha");
+  await admin.getByRole("switch", { name: "Status" }).uncheck();
+  await save(admin);
+  await passMinutes();
+  await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeVisible();
+  await expect(newcomer.getByText("You no longer belong to")).toBeVisible();
+});
