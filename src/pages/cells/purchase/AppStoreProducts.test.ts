@@ -216,6 +216,12 @@ test.each<Case>([
   { when: "the store cancels", happens: ["buy", "the store cancels"], credits: [] },
   { when: "the store cancels the first", happens: ["buy", "the store cancels", "buy", "pay"] },
   {
+    when: "she takes her time and then cancels",
+    happens: ["buy", "wait", "the store cancels"],
+    credits: [],
+    left: ["lapsed"],
+  },
+  {
     when: "the store cancels after she paid",
     happens: ["the server is down", "buy", "pay", "the store cancels", "the server is well", "wait"],
   },
@@ -263,7 +269,7 @@ test.each<Case>([
     expect([...credited.values()]).toEqual(row.credits ?? [ann]);
     expect(client.PurchaseJournal.Instance.state.map(({ state }) => state)).toEqual(row.left ?? []);
     // An order that stays would be brought, and block the product, for ever.
-    expect(orders.filter(({ isPaid }) => isPaid)).toHaveLength(row.left?.length ?? 0);
+    expect(orders.filter(({ isPaid }) => isPaid)).toHaveLength(row.left?.includes("refused") ? 1 : 0);
   },
 );
 

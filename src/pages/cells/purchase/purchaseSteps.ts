@@ -13,9 +13,9 @@ const steps = {
   refused: { approved: "refused", refused: "refused", credited: "credited" },
   paid: { approved: "paid", refused: "refused", credited: "credited" },
   ordered: { approved: "paid", cancelled: "ended", failed: "failed" },
-  // The store can take the money all the same: when a parent has agreed, or after an error. What it cancels by then is
-  // another order.
-  silent: { approved: "paid", replaced: "lapsed" },
+  // The store can take the money all the same: when a parent has agreed, or after an error. What it cancels by then can
+  // be another order.
+  silent: { approved: "paid", cancelled: "lapsed", replaced: "lapsed" },
   failed: { approved: "paid", replaced: "lapsed" },
   lapsed: { approved: "paid" },
 } as const satisfies Record<string, Partial<Record<PurchaseEvent, string>>>;
