@@ -9,6 +9,7 @@ const covers = [
   link('class="position-fixed top-0 start-0 vw-100 vh-100"'),
   link('style="display:block;margin:-999px;padding:999px"'),
   `${"<h1><b>".repeat(9)}${link("", "X")}`,
+  link("", "<img src=/x.png width=999 height=999>"),
   `<svg overflow=visible>${link("", "<rect x=-999 y=-999 width=9999 height=9999 />")}`,
 ];
 
@@ -56,5 +57,9 @@ for (const { client, home, size } of clients) {
       await page.getByRole("banner").getByRole("tab", { name: place }).click();
       await expect.poll(() => page.evaluate(countPlaces), place).toEqual({ own: true, outside: 0 });
     }
+    const heights = page
+      .locator("span.stored-html img")
+      .evaluateAll((all) => all.map((image) => image.clientHeight));
+    expect(Math.max(...(await heights))).toBeLessThan(40);
   });
 }
