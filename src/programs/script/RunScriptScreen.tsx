@@ -72,7 +72,7 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
                 label={label}
                 value={data[name]}
                 disabled={isSending}
-                ls={[label, name, capture, options]}
+                opts={options}
                 document={data}
                 change={(path, value) => setData((earlier) => withAnswer(earlier, name, path, value))}
               />

@@ -39,13 +39,9 @@ export default function ConditionalField(props: ConditionalFieldProps) {
 }
 
 function DescribedField(props: ConditionalFieldProps) {
-  const { path, title, kind, opts, defaultValue, value, document = value, place } = props;
+  const { path, kind, opts, defaultValue, value, document = value, place } = props;
   const labelOf = useFieldLabel();
   const change = useStableCallback(props.onChange);
-  const ls = useMemo(
-    () => [title, path, kind || FieldKind.FIELD, opts, defaultValue],
-    [title, path, kind, opts, defaultValue],
-  );
   const options = useMemo(() => withChoices(opts, props.enum), [opts, props.enum]);
   const state = fieldState(props.conditional, value, place);
   if (state === "hidden") return null;
@@ -53,7 +49,6 @@ function DescribedField(props: ConditionalFieldProps) {
     <FormField
       field={pathWithin(props.within, path)}
       display={kind}
-      ls={ls}
       value={fieldValue(props)}
       opts={options}
       label={labelOf(props)}

@@ -9,6 +9,6 @@ export type FieldSample = Omit<FieldSpec, "path" | "kind"> & { value?: unknown }
 export type FieldKindRecord = Kind<FieldWidgetProps, FieldWidgetProps, FieldSample>;
 
 /** For kinds whose default lands in the document without anybody touching the field. */
-export function defaultWhileEmpty({ value, ls }: FieldWidgetProps): unknown {
-  return value ? undefined : ls?.[4];
+export function defaultWhileEmpty({ value, defaultValue }: FieldWidgetProps): unknown {
+  return value ? undefined : defaultValue;
 }

@@ -33,7 +33,6 @@ export type FieldValueDisplayProps = {
   record?: unknown;
   field?: string;
   label?: unknown;
-  ls?: unknown;
 };
 
 type Display = ComponentType<FieldValueDisplayProps>;

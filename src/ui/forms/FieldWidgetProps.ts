@@ -2,9 +2,6 @@ import type { ReactNode } from "react";
 import type { FieldKind } from "./FieldKind";
 import type { FieldConfig } from "./FieldSpec";
 
-/** The older form of a field's description: title, path, kind, choices, default. */
-type FieldList = readonly unknown[];
-
 /** What every widget gets. A widget reports a new value through `change` and never touches the document. */
 export type FieldWidgetProps = {
   /** Path of the value; also the id of the widget's input element. */
@@ -24,7 +21,6 @@ export type FieldWidgetProps = {
   document?: unknown;
   /** Where in the document the edited entry stands. */
   place?: string;
-  ls?: FieldList;
   /** Choices that go before those of `opts`. */
   enum?: readonly unknown[];
   /** A new value makes choice widgets read their choices again. */

@@ -40,7 +40,6 @@ function KnownField({ isUntouched, ...props }: FormFieldProps) {
       {...props}
       label={typeof label === "string" ? isolated(label, spokenLanguage()) : label}
       kind={kind}
-      opts={props.opts ?? props.ls?.[3]}
       className={classNames(props.config?.className, props.className)}
     />
   );

@@ -16,7 +16,6 @@ test.each([
     props: { enum: ["pear", "apple"], config: { sort: false } },
     shown: ["pear", "apple"],
   },
-  { when: "the list form has choices", props: { ls: ["T", "p", "radio", ["b", "a"]] }, shown: ["a", "b"] },
   { when: "opts is a record without choices", props: { opts: { entity: "org" } }, shown: [] },
   {
     when: "labels pass through a transform, missing ones don't",
@@ -25,11 +24,4 @@ test.each([
   },
 ])("choices when $when", ({ props, shown }) => {
   expect(displays(SelectOptions.getOptionsList(props))).toEqual(shown);
-});
-
-test("the default comes from the props, then from the list form, and is empty otherwise", () => {
-  const ls = ["T", "p", "field", undefined, "listed"];
-  expect(SelectOptions.getDefaultValue({ defaultValue: "own", ls })).toBe("own");
-  expect(SelectOptions.getDefaultValue({ ls })).toBe("listed");
-  expect(SelectOptions.getDefaultValue({})).toBe("");
 });

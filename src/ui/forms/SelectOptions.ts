@@ -5,18 +5,18 @@ import type { FieldWidgetProps } from "./FieldWidgetProps";
 
 export type ChoiceOption = { display: string; value: unknown };
 
-type ChoiceProps = Pick<FieldWidgetProps, "enum" | "opts" | "ls" | "config" | "defaultValue">;
+type ChoiceProps = Pick<FieldWidgetProps, "enum" | "opts" | "config" | "defaultValue">;
 
 /** Reads choices and defaults the same way for every choice widget. */
 export const SelectOptions = {
-  getDefaultValue({ defaultValue, ls }: ChoiceProps): unknown {
-    return defaultValue ?? ls?.[4] ?? "";
+  getDefaultValue({ defaultValue }: ChoiceProps): unknown {
+    return defaultValue ?? "";
   },
 
   getOptionsList(props: ChoiceProps): ChoiceOption[] {
     if (props.enum) return sorted(SelectOptions.toSelectArray(props.enum, props), props);
     if (Array.isArray(props.opts)) return SelectOptions.toSelectArray(props.opts, props);
-    const choices = (props.opts as { enum?: unknown } | undefined)?.enum ?? props.ls?.[3] ?? [];
+    const choices = (props.opts as { enum?: unknown } | undefined)?.enum ?? [];
     return Array.isArray(choices) ? sorted(SelectOptions.toSelectArray(choices, props), props) : [];
   },
 

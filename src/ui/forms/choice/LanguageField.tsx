@@ -5,5 +5,5 @@ import FieldSelect from "./FieldSelect";
 const options = Object.entries(LanguageList.languages()).map(([value, display]) => ({ value, display }));
 
 export default function LanguageField(props: FieldWidgetProps) {
-  return <FieldSelect {...props} value={props.value || props.ls?.[4]} options={options} />;
+  return <FieldSelect {...props} value={props.value || props.defaultValue} options={options} />;
 }

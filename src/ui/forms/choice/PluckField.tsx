@@ -8,14 +8,14 @@ import { withStored } from "./withStored";
  * Where the choices stand: a collection, and the member of each entry that is offered. The collection "." is the
  * whole document; ":key" stands for the edited entry's own place in it.
  */
-export function pluckSource({ ls, opts, place = "" }: FieldWidgetProps): { path: string; key: string } {
-  const { path = "", key = "" } = (ls?.[3] ?? opts ?? {}) as { path?: string; key?: string };
+export function pluckSource({ opts, place = "" }: FieldWidgetProps): { path: string; key: string } {
+  const { path = "", key = "" } = (opts ?? {}) as { path?: string; key?: string };
   return { path: path.replace(/^:key/, () => place), key };
 }
 
 /** Choices that stand elsewhere in the same document. */
 export default function PluckField(props: FieldWidgetProps) {
-  const { value, ls, document, config } = props;
+  const { value, defaultValue, document, config } = props;
   const options: ChoiceOption[] = pluck(document, pluckSource(props)).map((plucked) => ({
     value: plucked,
     display: String(plucked),
@@ -23,7 +23,7 @@ export default function PluckField(props: FieldWidgetProps) {
   return (
     <FieldSelect
       {...props}
-      value={value || ls?.[4]}
+      value={value || defaultValue}
       options={withStored(options, value)}
       offersNone={config?.allowClear}
     />

@@ -5,13 +5,13 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import PickerField from "./PickerField";
 
 export default function DateField(props: FieldWidgetProps) {
-  const { field, label, value, ls, config, change, disabled, className } = props;
+  const { field, label, value, defaultValue, config, change, disabled, className } = props;
   const hasWrittenDefault = useRef(false);
 
   useEffect(() => {
     if (value || hasWrittenDefault.current) return;
     hasWrittenDefault.current = true;
-    const first = read(ls?.[4]);
+    const first = read(defaultValue);
     if (first) change(field, machineFormat(first));
   });
 

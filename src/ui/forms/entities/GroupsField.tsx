@@ -7,7 +7,7 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { Entity } from "./EntitySelect";
 
 export default function GroupsField(props: FieldWidgetProps) {
-  const { field, value, ls, config, change } = props;
+  const { field, value, defaultValue, config, change } = props;
   const [groups, setGroups] = useState<Entity[]>([]);
   const hasAppliedDefault = useRef(false);
 
@@ -15,7 +15,7 @@ export default function GroupsField(props: FieldWidgetProps) {
   useEffect(() => {
     if (value || hasAppliedDefault.current) return;
     hasAppliedDefault.current = true;
-    if (!isMissing(ls?.[4])) change(field, ls?.[4]);
+    if (!isMissing(defaultValue)) change(field, defaultValue);
   });
 
   const options = groups.map(({ id, name }) => ({ display: name ?? "", value: id }));

@@ -31,14 +31,7 @@ type Editing = { entry: Entry; source?: Entry; canSave: boolean };
 /** A list kept in groups. Entries are added or cloned; the group follows from the entry itself. */
 export default function ChildKeysField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
-  const {
-    table = [],
-    grouping = "",
-    form = [],
-    required,
-    title,
-    cloneTitle,
-  } = (props.opts ?? props.ls?.[3] ?? {}) as Options;
+  const { table = [], grouping = "", form = [], required, title, cloneTitle } = (props.opts ?? {}) as Options;
   const groups = (value ?? {}) as ChildKeysValue;
   const [editing, setEditing] = useState<Editing>();
   // Apart from what is edited, which stays in the dialog while that fades away.

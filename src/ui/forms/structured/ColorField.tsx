@@ -5,8 +5,8 @@ import ColorPalette from "./ColorPalette";
 import ColorSliderPicker from "./ColorSliderPicker";
 
 export default function ColorField(props: FieldWidgetProps) {
-  const { field, label, value, ls, opts, change, disabled, className } = props;
-  const Picker = (ls?.[3] ?? opts) === "slider" ? ColorSliderPicker : ColorPalette;
+  const { field, label, value, opts, change, disabled, className } = props;
+  const Picker = opts === "slider" ? ColorSliderPicker : ColorPalette;
   return (
     <Box role="group" aria-labelledby={`${field}-label`} className={className}>
       <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
