@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import type { FileUpload } from "./FileUpload";
+import { shellFiles } from "./shellFiles";
 import { type PendingFiles, UploadCoordinator, type UploadListener } from "./UploadCoordinator";
 
 const file = (name: string) => new File(["x"], name);
@@ -66,6 +67,23 @@ test("files wait for approval, and a later pick replaces them", () => {
   coordinator.cancelUpload();
   coordinator.startUpload();
   expect(uploaded.map((files) => files.map(({ name }) => name))).toEqual([["at once"], ["three"]]);
+});
+
+test("pictures that were taken together are shown together, without one that is gone", async () => {
+  vi.stubGlobal("alert", vi.fn());
+  const captureImage = (take: (media: { fullPath: string }[]) => void) =>
+    take(["/a.jpg", "/gone.jpg", "/b.jpg"].map((fullPath) => ({ fullPath })));
+  vi.stubGlobal("navigator", { device: { capture: { captureImage } } });
+  vi.spyOn(shellFiles, "fileAt").mockImplementation(async (path) => {
+    if (path === "/gone.jpg") throw new Error("Not found");
+    return file(path);
+  });
+  const { coordinator } = coordinate();
+  const held: string[][] = [];
+  coordinator.attachApproval(({ files }) => held.push(files.map(({ name }) => name)));
+  coordinator.camera();
+  await vi.waitFor(() => expect(held).toEqual([["/a.jpg", "/b.jpg"]]));
+  expect(alert).toHaveBeenCalledTimes(1);
 });
 
 test("the camera's copies are removed half an hour after the last picture was picked", () => {
