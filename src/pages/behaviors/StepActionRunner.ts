@@ -1,6 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
 import { DataStoreService, type JsonUpdate } from "../../core/server/DataStoreService";
-import { Log } from "../../core/support/Log";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 
 /** What an org wants to happen at a step: "setAttribute" writes a value into the person's data document. */
@@ -15,26 +14,15 @@ export type StepAction = {
 };
 
 export const StepActionRunner = {
-  /** Runs the entries of a step, and answers whether they are stored. Whoever joined has joined all the same. */
-  async runList(
-    step: string,
-    list: readonly StepAction[] | null | undefined,
-    values: object,
-  ): Promise<boolean> {
+  /** Runs the entries of a step. Rejects unless they are stored: whoever joined has joined all the same. */
+  async runList(step: string, list: readonly StepAction[] | null | undefined, values: object): Promise<void> {
     const updates = (list ?? []).flatMap((entry): JsonUpdate[] => {
       if (entry.step !== step || entry.action !== "setAttribute" || !entry.call) return [];
       const value = StepActionRunner.replaceValues(entry, values);
       // A template that can't be filled says nothing about the attribute, which stays as it is.
       return value === undefined ? [] : [{ path: entry.call, value: JSON.stringify(value) }];
     });
-    if (updates.length === 0) return true;
-    try {
-      await DataStoreService.Instance.setUpdates(AppContext.userId, updates);
-      return true;
-    } catch (failure) {
-      Log.error(failure);
-      return false;
-    }
+    if (updates.length > 0) await DataStoreService.Instance.setUpdates(AppContext.userId, updates);
   },
 
   replaceValues: ({ value }: StepAction, values: object): string | undefined =>

@@ -62,7 +62,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
       await JoinCodeService.Instance.subscribeCode(normalizeJoinCode(code ?? ""));
       // The person is in, whatever becomes of these.
       await SessionService.Instance.renewMembership().catch(Log.error);
-      await StepActionRunner.runList("post", behavior, { code: invite?.code, invite });
+      await StepActionRunner.runList("post", behavior, { code: invite?.code, invite }).catch(Log.error);
       setJoined(true);
       if (autoConfirm) complete();
     });

@@ -34,15 +34,17 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
   const register = async ({ handle, name }: UserGroup) => {
     const values = { code: handle, invite: { code: handle, name } };
     setRegistering(true);
-    const isStored = await StepActionRunner.runList("post", behavior, values);
-    setRegistering(false);
-    if (!isStored) {
-      notices.show({ id: "error.saving", defaultMessage: "There was a problem saving. Please try again." });
-    } else if (options?.back) {
-      BehaviorRunner.runAction(options.back, navigate);
-    } else if (behavior?.length) {
-      notices.show({ id: "join.joined", defaultMessage: "You have joined!" });
+    try {
+      await StepActionRunner.runList("post", behavior, values);
+      if (options?.back) BehaviorRunner.runAction(options.back, navigate);
+      else if (behavior?.length) notices.show({ id: "join.joined", defaultMessage: "You have joined!" });
+    } catch (failure) {
+      notices.fail(failure, {
+        id: "error.saving",
+        defaultMessage: "There was a problem saving. Please try again.",
+      });
     }
+    setRegistering(false);
   };
 
   return (
