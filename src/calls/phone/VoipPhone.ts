@@ -6,9 +6,9 @@ import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/Platform";
 import { Util } from "../../core/support/Util";
 import { notices } from "../../ui/components/notices";
+import { runningCall } from "../runningCall";
 import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
 import { CallState, CallStateMachine } from "./CallStateMachine";
-import { runningCall } from "./runningCall";
 import { SimulatedCallPlugin } from "./SimulatedCallPlugin";
 import { type VoipPriceReply, VoipService } from "./VoipService";
 

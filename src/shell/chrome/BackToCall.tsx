@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
-import { runningCall } from "../../calls/phone/runningCall";
+import { runningCall } from "../../calls/runningCall";
 import { useAppContext } from "../../core/server/useSession";
 import { useStore } from "../../core/support/Store";
 import FaIcon from "../../ui/components/FaIcon";
