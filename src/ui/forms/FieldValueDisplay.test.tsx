@@ -1,7 +1,8 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { FieldKind } from "./FieldKind";
-import FieldValueDisplay, { type FieldValueDisplayProps } from "./FieldValueDisplay";
+import type { FieldValueDisplayProps } from "./FieldKindRecord";
+import FieldValueDisplay from "./FieldValueDisplay";
 
 const shown = (props: FieldValueDisplayProps) => renderWithTexts(<FieldValueDisplay {...props} />).container;
 
@@ -49,8 +50,10 @@ test.each<[FieldValueDisplayProps, string]>([
   [{ display: FieldKind.BOOLEAN, value: false, defaultValue: true }, "False"],
   [{ display: FieldKind.TIME_OFFSET, value: 510 }, "8:30 am"],
   [{ display: FieldKind.JOIN, value: ["a", "b"] }, "a, b"],
-])("%j shows %j", (props, text) => {
-  expect(shown(props).textContent).toBe(text);
+])("%j shows %j", async (props, text) => {
+  const place = shown(props);
+  // Some kinds load what they need first.
+  await vi.waitFor(() => expect(place.textContent).toBe(text));
 });
 
 test("only web addresses become links", () => {

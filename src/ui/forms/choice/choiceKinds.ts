@@ -1,9 +1,12 @@
+import { say } from "../../../locales/say";
 import { defaultWhileEmpty, type FieldKindRecord } from "../FieldKindRecord";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
 import TimeZoneSelect, { guessedTimeZone } from "../TimeZoneSelect";
 import BooleanField from "./BooleanField";
 import CheckboxListField from "./CheckboxListField";
+import { EntityStatusDisplay, LanguageDisplay, StatusDisplay } from "./choiceDisplays";
+import { nameInList, nameInRecord, namesInList } from "./choiceNames";
 import DropdownField from "./DropdownField";
 import KeyedSelectField from "./KeyedSelectField";
 import LanguageField from "./LanguageField";
@@ -19,25 +22,33 @@ const fruit = [
 ];
 
 export const choiceKinds = {
-  dropdown: { Part: DropdownField, samples: [{ title: "Dropdown", opts: fruit, value: "pear" }] },
+  dropdown: {
+    Part: DropdownField,
+    nameOf: nameInList,
+    samples: [{ title: "Dropdown", opts: fruit, value: "pear" }],
+  },
   select: {
     Part: KeyedSelectField,
+    nameOf: nameInRecord,
     start: defaultWhileEmpty,
     samples: [{ title: "Select", opts: { "YYYY-MM-DD": "Day", "YYYY-ww": "Week" }, value: "YYYY-ww" }],
   },
   map: {
     Part: KeyedSelectField,
+    nameOf: nameInRecord,
     start: defaultWhileEmpty,
     samples: [{ title: "Map", opts: { kg: "Kilograms", lb: "Pounds" }, value: "kg" }],
   },
   boolean: {
     Part: BooleanField,
+    nameOf: (value) => (value ? say("field.true", "True") : say("field.false", "False")),
     // A stored false is an answer, not a missing value.
     start: (props) => (props.value == null ? SelectOptions.getDefaultValue(props) : undefined),
     samples: [{ title: "Yes or no", value: true }],
   },
   language: {
     Part: LanguageField,
+    Display: LanguageDisplay,
     start: defaultWhileEmpty,
     samples: [{ title: "Language", value: "de" }],
   },
@@ -55,15 +66,25 @@ export const choiceKinds = {
     },
     samples: [{ title: "From the same document", opts: { path: "variants", key: "handle" }, value: "long" }],
   },
-  radio: { Part: RadioField, samples: [{ title: "Radio buttons", opts: fruit, value: "plum" }] },
+  radio: {
+    Part: RadioField,
+    nameOf: nameInList,
+    samples: [{ title: "Radio buttons", opts: fruit, value: "plum" }],
+  },
   radioList: {
     Part: RadioListField,
+    nameOf: nameInList,
     samples: [{ title: "List of radio buttons", opts: fruit, value: "apple" }],
   },
   checkbox: {
     Part: CheckboxListField,
+    nameOf: namesInList,
     samples: [{ title: "Checkboxes", opts: fruit, value: ["pear", "plum"] }],
   },
-  status: { Part: StatusSwitch, samples: [{ title: "Status", value: "active" }] },
-  entitystatus: { Part: StatusSwitch, samples: [{ title: "Status of an entity", value: "retired" }] },
+  status: { Part: StatusSwitch, Display: StatusDisplay, samples: [{ title: "Status", value: "active" }] },
+  entitystatus: {
+    Part: StatusSwitch,
+    Display: EntityStatusDisplay,
+    samples: [{ title: "Status of an entity", value: "retired" }],
+  },
 } satisfies Record<string, FieldKindRecord>;

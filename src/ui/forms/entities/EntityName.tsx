@@ -8,8 +8,10 @@ import { TrackerAdminModel } from "../../../core/entities/TrackerAdminModel";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { WikiPageAdminService } from "../../../core/entities/WikiPageAdminService";
 import type { AdminDataService } from "../../../core/server/AdminDataService";
+import { Util } from "../../../core/support/Util";
 import { isSame } from "../choice/FieldSelect";
-import type { FieldValueDisplayProps } from "../FieldValueDisplay";
+import type { FieldValueDisplayProps } from "../FieldKindRecord";
+import TextDisplay from "../readonly/TextDisplay";
 import { asText } from "../text/asText";
 import { type Entity, member } from "./EntitySelect";
 
@@ -25,7 +27,11 @@ const services: Record<string, () => AdminDataService> = {
 };
 
 /** The names of the org's records that a field stores. One that nobody knows any more stays as it is stored. */
-export default function EntityName({ display = "", value, config }: FieldValueDisplayProps) {
+export default function EntityName(props: FieldValueDisplayProps) {
+  return Util.exists(props.value) ? <Names {...props} /> : <TextDisplay {...props} />;
+}
+
+function Names({ display = "", value, config }: FieldValueDisplayProps) {
   const service = services[display]!();
   const entities = useWatchedList(
     () => service.list({ query: "all" }),

@@ -1,15 +1,18 @@
 import { lazyPart } from "../../kinds/lazyPart";
-import type { FieldKindRecord } from "../FieldKindRecord";
+import type { FieldKindRecord, FieldValueDisplayProps } from "../FieldKindRecord";
 
 const fields = () => import("./entityFields");
+const Display = lazyPart<FieldValueDisplayProps>(() => import("./EntityName"));
 
 export const entityKinds = {
   groups: {
     Part: lazyPart(async () => ({ default: (await fields()).GroupsField })),
+    Display,
     samples: [{ title: "Group" }],
   },
   swimlanes: {
     Part: lazyPart(async () => ({ default: (await fields()).SwimlanesField })),
+    Display,
     samples: [
       { title: "Swimlane", value: "no-such-swimlane", config: { property: "handle" } },
       { title: "Swimlanes", value: ["general"], config: { property: "handle", mode: "multi" } },
@@ -17,22 +20,27 @@ export const entityKinds = {
   },
   trackers: {
     Part: lazyPart(async () => ({ default: (await fields()).TrackersField })),
+    Display,
     samples: [{ title: "Tracker", config: { property: "handle", allowClear: true } }],
   },
   programKinds: {
     Part: lazyPart(async () => ({ default: (await fields()).ProgramKindsField })),
+    Display,
     samples: [{ title: "Program kind" }],
   },
   layouts: {
     Part: lazyPart(async () => ({ default: (await fields()).LayoutsField })),
+    Display,
     samples: [{ title: "Layout", config: { property: "handle", allowClear: true } }],
   },
   wikiPages: {
     Part: lazyPart(async () => ({ default: (await fields()).WikiPagesField })),
+    Display,
     samples: [{ title: "Wiki page" }],
   },
   managedChannels: {
     Part: lazyPart(async () => ({ default: (await fields()).ManagedChannelsField })),
+    Display,
     samples: [{ title: "Managed channel" }],
   },
   layoutPreview: {
@@ -41,6 +49,7 @@ export const entityKinds = {
   },
   listScript: {
     Part: lazyPart(async () => ({ default: (await fields()).ScriptListField })),
+    Display,
     samples: [{ title: "Script" }],
   },
   orgs: {

@@ -1,14 +1,21 @@
+import { DateDisplay } from "../dates/dateDisplays";
 import { defaultWhileEmpty, type FieldKindRecord } from "../FieldKindRecord";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import HelpField from "./HelpField";
 import KindName from "./KindName";
 import PopupField from "./PopupField";
 import ReadonlyField from "./ReadonlyField";
+import { ImageDisplay, JoinDisplay, ReadonlyDisplay, UrlDisplay } from "./readonlyDisplays";
 
 export const readonlyKinds = {
-  readonly: { Part: ReadonlyField, samples: [{ title: "Duration", value: "45 minutes" }] },
+  readonly: {
+    Part: ReadonlyField,
+    Display: ReadonlyDisplay,
+    samples: [{ title: "Duration", value: "45 minutes" }],
+  },
   dateReadonly: {
     Part: ReadonlyField,
+    Display: DateDisplay,
     reads: ({ config }: FieldWidgetProps) => (config?.zone ? [config.zone] : []),
     samples: [{ title: "Created", value: "2026-03-14T09:30:00Z" }],
   },
@@ -24,10 +31,19 @@ export const readonlyKinds = {
     samples: [{ title: "Hidden (nothing to see)", default: 1 }],
   },
   // The rest is only ever shown, by `FieldValueDisplay`.
-  image: { Part: KindName, samples: [{ title: "Image", value: "/static/logo/carvoni/color.svg" }] },
+  image: {
+    Part: KindName,
+    Display: ImageDisplay,
+    samples: [{ title: "Image", value: "/static/logo/carvoni/color.svg" }],
+  },
   url: {
     Part: KindName,
+    Display: UrlDisplay,
     samples: [{ title: "Address", value: "https://example.org/a/rather/long/way/to/the/page/that/is/meant" }],
   },
-  join: { Part: KindName, samples: [{ title: "Joined", value: ["running", "outdoors"] }] },
+  join: {
+    Part: KindName,
+    Display: JoinDisplay,
+    samples: [{ title: "Joined", value: ["running", "outdoors"] }],
+  },
 } satisfies Record<string, FieldKindRecord>;

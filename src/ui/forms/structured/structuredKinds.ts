@@ -1,9 +1,11 @@
 import { lazyPart } from "../../kinds/lazyPart";
 import type { FieldKindRecord } from "../FieldKindRecord";
+import ColorDisplay from "./ColorDisplay";
 
 export const structuredKinds = {
   color: {
     Part: lazyPart(() => import("./ColorField")),
+    Display: ColorDisplay,
     samples: [
       { title: "Colour", value: "#1693A5" },
       { title: "Colour by sliders", opts: "slider", value: "#dc5e3f" },

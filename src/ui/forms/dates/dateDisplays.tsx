@@ -1,0 +1,12 @@
+import { isMissing } from "../../../core/support/isMissing";
+import { atTime } from "../../../core/support/minutesOfDay";
+import type { FieldValueDisplayProps } from "../FieldKindRecord";
+import { dateText } from "../text/dateText";
+
+export function DateDisplay({ value, opts, record }: FieldValueDisplayProps) {
+  return <>{value ? dateText(value, opts ?? undefined, record) : "----"}</>;
+}
+
+export const TimeOffsetDisplay = ({ value }: FieldValueDisplayProps) => (
+  <>{isMissing(value) ? "---" : atTime(Number(value))}</>
+);

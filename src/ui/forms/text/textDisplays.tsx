@@ -1,0 +1,30 @@
+import { Box } from "@mui/material";
+import { useMemo } from "react";
+import { Util } from "../../../core/support/Util";
+import FaIcon from "../../components/FaIcon";
+import { IconColorTable } from "../../components/IconColorTable";
+import RichTextView from "../../text/RichTextView";
+import type { FieldValueDisplayProps } from "../FieldKindRecord";
+import { shownText } from "../readonly/TextDisplay";
+import RecordTable from "../structured/RecordTable";
+import { asText } from "./asText";
+
+export const IconDisplay = ({ value }: FieldValueDisplayProps) => (
+  <>
+    <FaIcon icon={IconColorTable.iconClass(asText(value)) ?? ""} className="me-2" />
+    {asText(value)}
+  </>
+);
+
+export const CodeDisplay = ({ value }: FieldValueDisplayProps) => (
+  <Box component="span" sx={{ fontFamily: "monospace", fontSize: "90%", overflowWrap: "anywhere" }}>
+    {value ? asText(value) : "---"}
+  </Box>
+);
+
+export const BlockDisplay = (props: FieldValueDisplayProps) => <RichTextView text={shownText(props)} />;
+
+export function JsonDisplay({ value }: FieldValueDisplayProps) {
+  const record = useMemo(() => Util.safeParse(asText(value)), [value]);
+  return value ? <RecordTable record={record} /> : null;
+}
