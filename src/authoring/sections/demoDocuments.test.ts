@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test } from "vitest";
 import { Platform } from "../../../sandbox/Platform";
 import type { OrgRecord } from "../../../sandbox/records";
