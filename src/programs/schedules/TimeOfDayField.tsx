@@ -22,7 +22,6 @@ export default function TimeOfDayField({ field, label, value, change, className 
   return (
     <PickerField
       kind="time"
-      id={field}
       label={label}
       // Half a time is none yet, but stays in the field.
       value={entered && entered.value === value ? entered.time : value ? dayjs(value) : null}

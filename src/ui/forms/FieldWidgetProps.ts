@@ -4,7 +4,7 @@ import type { FieldConfig } from "./FieldSpec";
 
 /** What every widget gets. A widget reports a new value through `change` and never touches the document. */
 export type FieldWidgetProps = {
-  /** Path of the value; also the id of the widget's input element. */
+  /** Path of the value. */
   field: string;
   display?: FieldKind | (string & {});
   label?: ReactNode;

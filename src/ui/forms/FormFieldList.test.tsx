@@ -6,13 +6,13 @@ import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";
 
-const drawn = vi.hoisted(() => [] as (string | undefined)[]);
+const drawn = vi.hoisted(() => [] as unknown[]);
 vi.mock("./FieldInput", async (original) => {
   const module = await original<typeof import("./FieldInput")>();
   return {
     ...module,
     default: (props: Parameters<typeof module.default>[0]) => {
-      drawn.push(props.id);
+      drawn.push(props.label);
       return module.default(props);
     },
   };
@@ -33,14 +33,15 @@ test("a keystroke in a long form draws the field that it changes, and no other",
   ];
   const form = Array.from({ length: 200 }, (_, index) => ({
     path: `fields[${index}].name`,
+    title: `Field ${index}`,
     kind: kinds[index % kinds.length],
     opts: ["a", "b"],
   }));
   const { user, ...view } = openForm(form);
   drawn.length = 0;
   // Finding it by its label takes seconds among so many.
-  await user.type(document.getElementById("fields[10].name")!, "a");
-  expect(new Set(drawn)).toEqual(new Set(["fields[10].name"]));
+  await user.type(document.querySelectorAll("input")[10]!, "a");
+  expect(new Set(drawn)).toEqual(new Set(["Field 10"]));
   expect(view.document()).toMatchObject({ fields: { 10: { name: "a" } } });
 });
 

@@ -4,13 +4,5 @@ import { useDefaultedText } from "./text/useDefaultedText";
 
 export default function FormTextField(props: FieldWidgetProps) {
   const text = useDefaultedText(props);
-  return (
-    <FieldInput
-      id={props.field}
-      label={props.label}
-      disabled={props.disabled}
-      className={props.className}
-      {...text}
-    />
-  );
+  return <FieldInput label={props.label} disabled={props.disabled} className={props.className} {...text} />;
 }

@@ -21,7 +21,6 @@ export default function TimeZoneSelect(props: FieldWidgetProps) {
   return (
     <FieldInput
       select
-      id={field}
       label={label}
       value={shown}
       disabled={disabled}

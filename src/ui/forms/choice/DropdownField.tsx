@@ -44,7 +44,6 @@ export default function DropdownField(props: FieldWidgetProps) {
   return (
     <FieldInput
       select
-      id={field}
       label={label}
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}

@@ -41,7 +41,6 @@ export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) 
   return (
     <FieldInput
       select
-      id={field}
       label={label}
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}

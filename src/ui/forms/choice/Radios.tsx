@@ -12,12 +12,7 @@ export default function Radios(props: FieldWidgetProps & { row?: boolean; choice
       <FormLabel component="legend" disabled={false} sx={{ typography: "body2" }}>
         {label}
       </FormLabel>
-      <RadioGroup
-        row={row}
-        name={field}
-        value={asText(value)}
-        onChange={(event) => change(field, event.target.value)}
-      >
+      <RadioGroup row={row} value={asText(value)} onChange={(event) => change(field, event.target.value)}>
         {choices.map((choice, index) => (
           <FormControlLabel
             key={index}

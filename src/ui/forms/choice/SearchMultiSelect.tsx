@@ -18,7 +18,6 @@ export default function SearchMultiSelect(props: Props) {
     <Autocomplete
       multiple
       disableCloseOnSelect
-      id={field}
       size={fieldSize()}
       className={className}
       disabled={disabled}

@@ -16,7 +16,6 @@ export default function SearchSelect(props: FieldSelectProps) {
   const selected = options.find((option) => isSame(option.value, value));
   return (
     <Autocomplete
-      id={field}
       size={fieldSize()}
       className={className}
       disabled={disabled}

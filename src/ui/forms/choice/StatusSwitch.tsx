@@ -11,7 +11,6 @@ export default function StatusSwitch({ field, value, change, disabled, className
         disabled={disabled}
         control={
           <Switch
-            id={field}
             color="success"
             checked={value === "active"}
             onChange={(_, isActive) => change(field, isActive ? "active" : "retired")}

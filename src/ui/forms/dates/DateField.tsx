@@ -18,7 +18,6 @@ export default function DateField(props: FieldWidgetProps) {
   return (
     <PickerField
       kind="date"
-      id={field}
       label={label}
       value={read(value)}
       onPick={(date) => {

@@ -2,7 +2,7 @@ import { Box } from "@mui/material";
 import { DatePicker } from "@mui/x-date-pickers/DatePicker";
 import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
 import { TimePicker } from "@mui/x-date-pickers/TimePicker";
-import type { ReactNode } from "react";
+import { type ReactNode, useId } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs } from "../../../core/support/dates";
 import { useLatest } from "../../../core/support/useLatest";
@@ -14,7 +14,6 @@ import { usePickDraft } from "./usePickDraft";
 
 type PickerFieldProps = {
   kind: "date" | "time";
-  id?: string;
   name?: string;
   label?: ReactNode;
   /** What is picked, where no label stands in the field. */
@@ -32,7 +31,8 @@ type PickerFieldProps = {
 
 /** A date or a time of day, typed or chosen. */
 export default function PickerField(props: PickerFieldProps) {
-  const { kind, id, name, label, title = label, value, onPick, onType, disabled, className, date } = props;
+  const { kind, name, label, title = label, value, onPick, onType, disabled, className, date } = props;
+  const id = useId();
   const { formatMessage, locale } = useIntl();
   const { data: texts } = useLatest(() => pickerTexts(locale), [locale]);
   const { picker, frame, fieldRef, isUnfinished } = usePickDraft(value, onPick, onType);
@@ -52,7 +52,7 @@ export default function PickerField(props: PickerFieldProps) {
         error: isUnfinished,
         helperText: isUnfinished && unfinishedText(),
       },
-      popper: { "aria-labelledby": id && `${id}-label` },
+      popper: { "aria-labelledby": `${id}-label` },
       toolbar: { sx: toolbarLook },
       dialog: { sx: sheetLook },
     },

@@ -8,7 +8,6 @@ export default function TimeOffsetField(props: FieldWidgetProps) {
   return (
     <PickerField
       kind="time"
-      id={field}
       label={label}
       value={minutesToMoment(Number(value) || 0)}
       onPick={(time) => time && change(field, momentToMinutes(time))}

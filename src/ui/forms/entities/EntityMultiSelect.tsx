@@ -35,7 +35,6 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
   return (
     <FieldInput
       select
-      id={field}
       label={label}
       value={stored}
       disabled={disabled}

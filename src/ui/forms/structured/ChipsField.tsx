@@ -17,7 +17,6 @@ export default function ChipsField({ field, label, value, change, disabled, clas
 
   return (
     <Autocomplete
-      id={field}
       multiple
       freeSolo
       size={fieldSize()}

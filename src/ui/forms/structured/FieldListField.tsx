@@ -1,5 +1,5 @@
 import { Box, Button, Stack } from "@mui/material";
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import { retriable } from "../../components/retriable";
@@ -25,6 +25,7 @@ export default function FieldListField(props: FieldWidgetProps) {
   const [removing, setRemoving] = useState<number>();
   const options = config?.options as ExerciseOptions | undefined;
   const focusNext = useNextFocus();
+  const id = useId();
 
   function add(entry: unknown) {
     change(field, [...entries, entry]);
@@ -36,7 +37,7 @@ export default function FieldListField(props: FieldWidgetProps) {
     change(field, entries.toSpliced(index, 1));
     setRemoving(undefined);
     const neighbour = Math.min(index, entries.length - 2);
-    focusNext(() => document.getElementById(neighbour < 0 ? `${field}-add` : removeId(field, neighbour)));
+    focusNext(() => document.getElementById(neighbour < 0 ? `${id}-add` : removeId(id, neighbour)));
   }
 
   function move(index: number, other: number, button: HTMLElement) {
@@ -57,8 +58,8 @@ export default function FieldListField(props: FieldWidgetProps) {
   });
 
   return (
-    <Box role="group" aria-labelledby={`${field}-label`} className={className}>
-      <FieldCaption id={`${field}-label`}>{label}</FieldCaption>
+    <Box role="group" aria-labelledby={`${id}-label`} className={className}>
+      <FieldCaption id={`${id}-label`}>{label}</FieldCaption>
       {entries.map((entry, index) => (
         <Stack
           key={rows.keys[index]}
@@ -67,7 +68,7 @@ export default function FieldListField(props: FieldWidgetProps) {
           sx={{ py: 1, borderTop: 1, borderColor: "divider" }}
         >
           <ListEntryTools
-            list={field}
+            listId={id}
             index={index}
             isLast={index === entries.length - 1}
             canReview={config?.itemVerify === "search" && isExercise(entry)}
@@ -78,7 +79,7 @@ export default function FieldListField(props: FieldWidgetProps) {
         </Stack>
       ))}
       <Button
-        id={`${field}-add`}
+        id={`${id}-add`}
         size="small"
         disabled={disabled}
         onClick={() => (config?.itemAction === "search" ? setPicker("add") : add({}))}

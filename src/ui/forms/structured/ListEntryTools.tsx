@@ -7,8 +7,7 @@ import FaIcon from "../../components/FaIcon";
 export type EntryTool = "remove" | "review" | "up" | "down";
 
 type ListEntryToolsProps = {
-  /** Path of the list. */
-  list: string;
+  listId: string;
   index: number;
   isLast: boolean;
   canReview: boolean;
@@ -16,10 +15,10 @@ type ListEntryToolsProps = {
   onUse: (tool: EntryTool, index: number, button: HTMLElement) => void;
 };
 
-export const removeId = (list: string, index: number) => `${list}[${index}]-remove`;
+export const removeId = (listId: string, index: number) => `${listId}-remove-${index}`;
 
 /** The narrow column beside an entry: its position and what can be done with it. */
-function ListEntryTools({ list, index, isLast, canReview, disabled, onUse }: ListEntryToolsProps) {
+function ListEntryTools({ listId, index, isLast, canReview, disabled, onUse }: ListEntryToolsProps) {
   const intl = useIntl();
   const position = index + 1;
   const tools: { tool: EntryTool; icon: string; label: string; isIdle?: boolean }[] = [
@@ -65,7 +64,7 @@ function ListEntryTools({ list, index, isLast, canReview, disabled, onUse }: Lis
         .map(({ tool, icon, label, isIdle }) => (
           <IconButton
             key={tool}
-            id={tool === "remove" ? removeId(list, index) : undefined}
+            id={tool === "remove" ? removeId(listId, index) : undefined}
             size="small"
             aria-label={label}
             title={label}

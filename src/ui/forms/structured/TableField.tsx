@@ -9,7 +9,7 @@ import {
   TableRow,
   Typography,
 } from "@mui/material";
-import { useState } from "react";
+import { useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useNextFocus } from "../useNextFocus";
@@ -27,6 +27,7 @@ export default function TableField(props: FieldWidgetProps) {
   const [edited, setEdited] = useState<number>();
   const [deleted, setDeleted] = useState<number>();
   const focusNext = useNextFocus();
+  const id = useId();
   const rows = (key ? rowsOf(value, key) : value || []) as Row[];
   const change = (next: Row[]) => props.change(field, key ? recordOf(next, key) : next);
   if (!columns || !Array.isArray(rows)) return null;
@@ -40,7 +41,7 @@ export default function TableField(props: FieldWidgetProps) {
 
   function focusTool(tool: "edit" | "delete", index: number) {
     focusNext(
-      () => document.getElementById(`${field}[${index}]-${tool}`) ?? document.getElementById(`${field}-add`),
+      () => document.getElementById(`${id}-${index}-${tool}`) ?? document.getElementById(`${id}-add`),
     );
   }
 
@@ -54,11 +55,11 @@ export default function TableField(props: FieldWidgetProps) {
   return (
     <Box className={className} sx={{ overflowX: "auto" }}>
       <Stack direction="row" sx={{ alignItems: "center", justifyContent: "space-between", minHeight: 40 }}>
-        <Typography id={`${field}-label`} sx={{ fontWeight: "bold" }}>
+        <Typography id={`${id}-label`} sx={{ fontWeight: "bold" }}>
           {label}
         </Typography>
         <Button
-          id={`${field}-add`}
+          id={`${id}-add`}
           size="small"
           disabled={disabled || edited === rows.length}
           onClick={() => setEdited(rows.length)}
@@ -68,7 +69,7 @@ export default function TableField(props: FieldWidgetProps) {
       </Stack>
       <Table
         size="small"
-        aria-labelledby={`${field}-label`}
+        aria-labelledby={`${id}-label`}
         sx={{
           tableLayout: "fixed",
           minWidth: 96 + columns.length * 96,
@@ -87,7 +88,7 @@ export default function TableField(props: FieldWidgetProps) {
           {shown.map((row, index) => (
             <TableFieldRow
               key={index}
-              id={`${field}[${index}]`}
+              id={`${id}-${index}`}
               row={row}
               columns={columns}
               disabled={disabled}

@@ -25,7 +25,6 @@ export default function AutoNameField(props: FieldWidgetProps) {
   );
   return (
     <FieldInput
-      id={props.field}
       label={props.label}
       disabled={props.disabled}
       className={props.className}

@@ -9,7 +9,6 @@ export default function BlockTextField(props: FieldWidgetProps) {
   const rows = Number(config?.rows) || 5;
   return (
     <FieldInput
-      id={field}
       multiline
       minRows={rows}
       maxRows={Number(config?.maxRows) || rows}

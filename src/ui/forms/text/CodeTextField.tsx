@@ -12,7 +12,6 @@ export default function CodeTextField({
 }: FieldWidgetProps) {
   return (
     <FieldInput
-      id={field}
       multiline
       rows={4}
       label={label}

@@ -9,7 +9,6 @@ export default function CronField({ field, label, value, change, disabled, class
   const meaning = text && describeCron(text);
   return (
     <FieldInput
-      id={field}
       label={label}
       value={text}
       onChange={({ target }) => change(field, target.value)}

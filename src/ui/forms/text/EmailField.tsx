@@ -5,7 +5,6 @@ import { asText } from "./asText";
 export default function EmailField(props: FieldWidgetProps) {
   return (
     <FieldInput
-      id={props.field}
       type="email"
       autoComplete="email"
       label={props.label}

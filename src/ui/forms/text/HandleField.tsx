@@ -7,7 +7,6 @@ import { asText } from "./asText";
 export default function HandleField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   return (
     <FieldInput
-      id={field}
       label={label}
       value={asText(value)}
       disabled={disabled}

@@ -15,7 +15,6 @@ export default function JsonTextField({
   const [text, setText] = useFollowedState(value, (stored) => asText(stored));
   return (
     <FieldInput
-      id={field}
       multiline
       rows={5}
       label={label}

@@ -16,7 +16,6 @@ export default function NumericField(props: FieldWidgetProps) {
   const isFitting = fits(Number(settledNumber(text)));
   return (
     <FieldInput
-      id={field}
       label={label}
       value={text}
       disabled={disabled}

@@ -13,7 +13,6 @@ export default function PhoneField({ field, label, value, change, disabled, clas
   const isWrong = text.trim() !== "" && text !== stored && !isPhoneNumber(text);
   return (
     <FieldInput
-      id={field}
       type="tel"
       autoComplete="off"
       label={label}

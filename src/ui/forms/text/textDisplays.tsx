@@ -3,9 +3,7 @@ import { useMemo } from "react";
 import { Util } from "../../../core/support/Util";
 import FaIcon from "../../components/FaIcon";
 import { IconColorTable } from "../../components/IconColorTable";
-import RichTextView from "../../text/RichTextView";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
-import { shownText } from "../readonly/TextDisplay";
 import RecordTable from "../structured/RecordTable";
 import { asText } from "./asText";
 
@@ -21,8 +19,6 @@ export const CodeDisplay = ({ value }: FieldValueDisplayProps) => (
     {value ? asText(value) : "---"}
   </Box>
 );
-
-export const BlockDisplay = (props: FieldValueDisplayProps) => <RichTextView text={shownText(props)} />;
 
 export function JsonDisplay({ value }: FieldValueDisplayProps) {
   const record = useMemo(() => Util.safeParse(asText(value)), [value]);

@@ -8,7 +8,7 @@ import EmailField from "./EmailField";
 import HandleField from "./HandleField";
 import JsonTextField from "./JsonTextField";
 import NumericField from "./NumericField";
-import { BlockDisplay, CodeDisplay, IconDisplay, JsonDisplay } from "./textDisplays";
+import { CodeDisplay, IconDisplay, JsonDisplay } from "./textDisplays";
 
 export const textKinds = {
   field: { Part: FormTextField, samples: [{ title: "Text", value: "Morning run" }] },
@@ -29,7 +29,7 @@ export const textKinds = {
   },
   block: {
     Part: BlockTextField,
-    Display: BlockDisplay,
+    Display: lazyPart(() => import("./BlockDisplay")),
     samples: [{ title: "Block of text", value: "Warm up slowly.\nStretch afterwards.", config: { rows: 3 } }],
   },
   code: {
