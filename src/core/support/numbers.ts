@@ -24,7 +24,9 @@ function ownDecimalMark(): string {
   return new Intl.NumberFormat(`${own}-u-nu-latn`).format(0.5).charAt(1);
 }
 
-const number = /^([-+]?)([1-9]\d{0,2}(?:([.,٬\s'’])\d{3}(?:\3\d{3})*)|\d*)(?:([.,٫])(\d*))?$/;
+/** In thousands, in thousands and lakhs ("1,20,000"), or without groups. */
+const number =
+  /^([-+]?)([1-9]\d{0,2}(?:([.,٬\s'’])\d{3}(?:\3\d{3})*)|[1-9]\d?(?:,\d\d)+,\d{3}|\d*)(?:([.,٫])(\d*))?$/;
 
 /**
  * What somebody typed as a number, in the notation of machines: "1.200" is 1200 where decimals have a comma, and 1.2
@@ -33,7 +35,7 @@ const number = /^([-+]?)([1-9]\d{0,2}(?:([.,٬\s'’])\d{3}(?:\3\d{3})*)|\d*)(?:
 export function settledNumber(typed: string, decimalMark = ownDecimalMark()): string {
   const plain = plainDigits(typed.trim()).replace("−", "-");
   const [, sign, whole = "", group, mark, decimals = ""] = number.exec(plain) ?? [];
-  if ((!whole && !decimals) || (mark && mark === group)) return typed;
+  if ((!whole && !decimals) || (mark && whole.includes(mark))) return typed;
   const [first, ...groups] = whole.split(/\D/);
   // Without its last zeros, "1.200" doesn't look like thousands to a reader elsewhere.
   if (group === decimalMark && !mark && groups.length === 1) {
