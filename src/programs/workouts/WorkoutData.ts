@@ -1,5 +1,6 @@
 import { mergeDeep } from "../../core/support/mergeDeep";
 import { asElapsed } from "../../core/support/minutesOfDay";
+import { storedNumber } from "../../core/support/numbers";
 import type { ExerciseProfile, WorkoutEntry } from "./ExerciseDocument";
 
 /** A profile whose bounds are numbers in their order. */
@@ -8,8 +9,9 @@ type NormalizedProfile = ExerciseProfile & { low: number; high: number };
 /** From here on seconds are shown as minutes. */
 const mostSeconds = 90;
 
-/** Anything that isn't a number counts as 0. */
-export const asNumber = (value: unknown): number => Number(value) || 0;
+/** Coaches type "2,5", too. Anything that isn't a number counts as 0. */
+export const asNumber = (value: unknown): number =>
+  (typeof value === "string" ? storedNumber(value) : Number(value)) || 0;
 /** Where none are named, it is done once. */
 export const setsOf = ({ sets }: ExerciseProfile = {}): number => Math.max(Math.trunc(asNumber(sets)), 1);
 

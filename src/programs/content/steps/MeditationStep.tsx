@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import LessonContent from "../../wiki/LessonContent";
+import { asNumber } from "../../workouts/WorkoutData";
 import { useProgress } from "../ProgressContext";
 import IntervalTimer from "../timer/IntervalTimer";
 import { usePlaceKeeper } from "../timer/usePlaceKeeper";
@@ -25,7 +26,7 @@ export default function MeditationStep({ content, status, advance }: MeditationS
   const progress = useProgress();
   const [left] = useState(() => progress?.loadPlace<{ elapsed: number }>("meditation"));
   const keep = usePlaceKeeper("meditation");
-  const duration = 60 * (Number(content?.time) || 10);
+  const duration = 60 * (asNumber(content?.time) || 10);
   const [isDone, setDone] = useState(left !== undefined && left.elapsed >= duration * 1000);
   return (
     <div className="content-step">

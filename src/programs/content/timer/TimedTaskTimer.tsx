@@ -2,6 +2,7 @@ import { useEffect, useReducer, useRef, useState } from "react";
 import { type IntlShape, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
 import { Stopwatch } from "../../../ui/components/Stopwatch";
+import { asNumber } from "../../workouts/WorkoutData";
 import ProgressRing from "./ProgressRing";
 import { prepareSignals, signal } from "./signal";
 import { TimerColor } from "./TimerColor";
@@ -54,7 +55,7 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
   useEffect(() => {
     prepareSignals(cues.map((cue) => soundOf(settings, cue)).filter((sound) => sound !== "none"));
     watch.hook(0, (elapsed) => {
-      const cue = cueBetween(stages, heard.current, elapsed, Number(settings.checkpoint) * 1000);
+      const cue = cueBetween(stages, heard.current, elapsed, asNumber(settings.checkpoint) * 1000);
       heard.current = elapsed;
       const sound = cue && soundOf(settings, cue);
       if (sound && sound !== "none") signal(sound);

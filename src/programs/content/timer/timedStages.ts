@@ -1,4 +1,5 @@
 import type { SoundId } from "../../../core/start/SoundId";
+import { asNumber } from "../../workouts/WorkoutData";
 
 /** What the author of a timed task set. Numbers can be texts. */
 export type TimedTaskSettings = {
@@ -22,7 +23,7 @@ export type TimedStage = { kind: "prep" | "timer" | "rest"; ms: number; cycle: n
 const mostCycles = 1000;
 
 const numberOr = (value: number | string | null | undefined, missing: number) =>
-  (value ?? "") === "" ? missing : Math.max(Number(value), 0) || 0;
+  (value ?? "") === "" ? missing : Math.max(asNumber(value), 0);
 
 /** Everything that a timed task goes through, in its order. A round without a length never ends by itself. */
 export function timedStages({

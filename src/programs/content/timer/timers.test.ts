@@ -13,6 +13,7 @@ test("a timed task goes through its stages in real time, also past what nobody s
   expect(stages.map(({ kind, ms }) => `${kind} ${ms / 1000}`)).toEqual([
     ...["prep 3", "timer 300", "rest 30", "timer 300", "rest 30", "timer 300"],
   ]);
+  expect(timedStages({ duration: "1,5", prep: 0 })).toMatchObject([{ ms: 1.5 * minute }]);
   expect(stageAt(stages, 3000 + 5 * minute + 30_000 + minute)).toEqual({ index: 3, within: minute });
   expect(cueBetween(stages, 1000, 3000 + 6 * minute)).toBe("soundStart");
   expect(cueBetween(stages, 1000, 60 * minute)).toBe("soundFinal");
