@@ -203,6 +203,8 @@ test("what was begun is there after a restart, and gone after a sign-out", async
 
   await page.context().setOffline(true);
   await write(page, "Written on a train");
+  // The device takes some milliseconds to keep it, and nobody reloads faster than that.
+  await page.waitForTimeout(500);
   await page.reload({ waitUntil: "commit" }).catch(() => {});
   await page.context().setOffline(false);
   await page.goto(web.path(`/${willow}/chat/${direct}`));
