@@ -128,13 +128,17 @@ describe("loading a session", () => {
     expect(LocalStore.Instance.getGlobalItem("orgId")).toBe("a");
   });
 
-  test("an answer for an org that was left meanwhile is kept, but not shown", async () => {
+  test.each([
+    { when: "another was opened", isBack: false },
+    { when: "somebody went back to the open one", isBack: true },
+  ])("an answer for an org is kept, but not shown, when $when meanwhile", async ({ isBack }) => {
     let answerA = (_data: unknown) => {};
-    platformWith(["a", "b"], (id) =>
-      id === "a" ? new Promise((resolve) => (answerA = resolve)) : orgData(id),
-    );
+    const answer = new Promise((resolve) => (answerA = resolve));
+    platformWith(["a", "b"], (id) => (id === "a" ? answer : orgData(id)));
+    if (isBack) await service.loadOrg({ id: "b" });
     const first = service.loadOrg({ id: "a" });
-    await service.loadOrg({ id: "b" });
+    if (isBack) service.stayInOrg();
+    else await service.loadOrg({ id: "b" });
     answerA(orgData("a"));
     await first;
     expect([AppContext.orgId, AppContext.orgName]).toEqual(["b", "Org b"]);

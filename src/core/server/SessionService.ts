@@ -130,6 +130,11 @@ export class SessionService extends GraphClientHolder {
     });
   }
 
+  /** For somebody who no longer waits for the org that they asked for: it doesn't open when it comes. */
+  stayInOrg(): void {
+    this.wantedOrg = AppContext.orgId;
+  }
+
   /** Shows what has been changed in the open org. */
   renewOrg(): Promise<void> {
     return this.readOrg(AppContext.orgId);

@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
@@ -35,6 +36,7 @@ function Screen() {
 /** The address names another of the person's orgs. Its screen is shown once that is open. */
 function OrgOpening({ id }: { id: string }) {
   const { error, retry } = useLatest(() => openOrg(id), [id]);
+  useEffect(() => () => SessionService.Instance.stayInOrg(), []);
   return error ? <LoadFailed onRetry={retry} /> : <ListSkeleton />;
 }
 
