@@ -1,10 +1,11 @@
+import type { TextIdAfter } from "../../locales/TextId";
 import type { KindPart } from "../../ui/kinds/Kind";
 import type { EntityPage } from "../frame/EntityPage";
 
 /** A page of the console. */
 export type AdminMenuEntry = {
   /** Ends the id of its text, which begins with "admin.menu.". */
-  label: string;
+  label: TextIdAfter<"admin.menu.">;
   /** Its address within the console. */
   target: string;
   icon: string;

@@ -3,6 +3,7 @@ import { useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import type { TextId } from "../../locales/TextId";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
@@ -28,7 +29,7 @@ type Props = {
   onDelete: () => void;
 };
 
-const titles: Record<CanvasSelection["schema"], string> = {
+const titles: Record<CanvasSelection["schema"], TextId> = {
   column: "admin.org.column",
   settings: "admin.form.program.settings",
   page: "admin.org.page",

@@ -3,6 +3,7 @@ import WhenLoaded from "../../ui/components/WhenLoaded";
 import BuilderPane from "../builder/BuilderPane";
 import { wholeDocument } from "../builder/entryPath";
 import { AdminEditorSectionRegistry } from "../sections/AdminEditorSectionRegistry";
+import type { PropertiesSection } from "../sections/BuilderSection";
 import type { CanvasSelection } from "./canvasActions";
 
 type Props = {
@@ -17,7 +18,10 @@ type Props = {
 
 /** The form for one part of a page, with its JSON text beside it. */
 export default function CanvasPropertyPane({ entry, schema, onDelete, ...props }: Props) {
-  const sections = useLatest(() => AdminEditorSectionRegistry[schema](), [schema]);
+  const sections = useLatest<{ default: readonly PropertiesSection[] }>(
+    () => AdminEditorSectionRegistry[schema](),
+    [schema],
+  );
   return (
     <WhenLoaded of={sections}>
       {({ default: [section] }) => (

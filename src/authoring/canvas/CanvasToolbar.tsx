@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import type { TextId } from "../../locales/TextId";
 import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
 import FaIcon from "../../ui/components/FaIcon";
 import BuilderHelpButton from "../builder/BuilderHelpButton";
@@ -20,7 +21,7 @@ export default function CanvasToolbar(props: Props) {
   const pages = pagesOf(document);
   const settings = pages ? `pages[${page}].config` : "config";
   const hasPage = !pages || pages.length > 0;
-  const buttons = [
+  const buttons: { icon: string; text: TextId; act: () => void; disabled?: boolean }[] = [
     {
       icon: "fal fa-window",
       text: "admin.module.page",

@@ -1,12 +1,13 @@
+import type { TextId } from "../../locales/TextId";
 import { kindName } from "../../pages/cells/cellKinds";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { MarkupCellKind } from "../../pages/cells/MarkupCellKind";
 import { asText } from "../../ui/forms/text/asText";
 
-type Widget = { label: string; kind: MarkupCellKind };
-type WidgetGroup = { title: string; widgets: readonly Widget[] };
+type Widget = { label: TextId; kind: MarkupCellKind };
+type WidgetGroup = { title: TextId; widgets: readonly Widget[] };
 
-const group = (title: string, widgets: readonly (readonly [label: string, kind: MarkupCellKind])[]) => ({
+const group = (title: TextId, widgets: readonly (readonly [label: TextId, kind: MarkupCellKind])[]) => ({
   title,
   widgets: widgets.map(([label, kind]) => ({ label, kind })),
 });

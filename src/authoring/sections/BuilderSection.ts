@@ -1,13 +1,11 @@
 import type { CSSProperties } from "react";
+import type { Named } from "../../locales/TextId";
 import type { FieldConditional } from "../../ui/forms/FieldConditional";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 
-type Heading = {
+type Heading = Named & {
   /** Where the section's value lies in the document; "." is the whole document. */
   path: string;
-  /** Message id of the heading; goes before `title`. */
-  resource?: string;
-  title?: string;
   /** A small text below the heading. */
   description?: string;
 };

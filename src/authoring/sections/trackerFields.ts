@@ -1,3 +1,4 @@
+import type { TextId } from "../../locales/TextId";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 
@@ -10,7 +11,7 @@ export const tracker = (path: string, title: string, property: "id" | "handle" =
 });
 
 /** Chooses several, by their handles. */
-export const trackers = (path: string, resource: string): FieldSpec => ({
+export const trackers = (path: string, resource: TextId): FieldSpec => ({
   path,
   resource,
   kind: FieldKind.TRACKERS,

@@ -1,6 +1,7 @@
 import { FormattedMessage } from "react-intl";
+import type { TextId } from "../../locales/TextId";
 
-type EmptyStateProps = { icon?: string; messageId?: string };
+type EmptyStateProps = { icon?: string; messageId?: TextId };
 
 /** Fills a screen that has nothing to show yet. */
 export default function EmptyState({ icon, messageId }: EmptyStateProps) {

@@ -1,11 +1,12 @@
 import type { ComponentType } from "react";
+import type { Named } from "../../locales/TextId";
 import type { Kind } from "../kinds/Kind";
 import type { FieldKind } from "./FieldKind";
 import type { FieldConfig, FieldSpec } from "./FieldSpec";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 
 /** A field and what stands in it when it is filled. */
-export type FieldSample = Omit<FieldSpec, "path" | "kind"> & { value?: unknown };
+export type FieldSample = Named & Omit<FieldSpec, "path" | "kind" | keyof Named> & { value?: unknown };
 
 export type FieldValueDisplayProps = {
   display?: FieldKind | (string & {});

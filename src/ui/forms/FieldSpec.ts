@@ -1,3 +1,4 @@
+import type { Named } from "../../locales/TextId";
 import type { FieldConditional } from "./FieldConditional";
 import type { FieldKind } from "./FieldKind";
 
@@ -30,14 +31,11 @@ export type FieldConfig = {
 };
 
 /** One field of a form, described as stored documents describe it. */
-export type FieldSpec = {
+export type FieldSpec = Named & {
   /** Where the value lies in the document, such as "form.opts.enum" or "rows[0].name". */
   path: string;
   /** Kinds come from stored documents, so an unknown one can occur. */
   kind?: FieldKind | (string & {});
-  title?: string;
-  /** Message id of the label; goes before `title`. */
-  resource?: string;
   opts?: unknown;
   default?: unknown;
   config?: FieldConfig;

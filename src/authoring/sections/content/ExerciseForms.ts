@@ -1,3 +1,4 @@
+import type { TextId } from "../../../locales/TextId";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSummary } from "../BuilderSection";
@@ -10,7 +11,7 @@ const level: FieldSpec = { path: "level", resource: "admin.form.level", default:
 const low: FieldSpec = { path: "low", resource: "admin.form.instance.low" };
 const high: FieldSpec = { path: "high", resource: "admin.form.instance.high" };
 
-const picture = (path: string, resource: string): FieldSpec => ({
+const picture = (path: string, resource: TextId): FieldSpec => ({
   path,
   resource,
   kind: FieldKind.ATTACHMENT,
@@ -23,7 +24,7 @@ const advice: readonly FieldSpec[] = [
   picture("image", "admin.form.image"),
 ];
 
-const adviceList = (path: string, resource: string): FieldSpec => ({
+const adviceList = (path: string, resource: TextId): FieldSpec => ({
   path,
   resource,
   kind: FieldKind.FIELD_LIST,

@@ -29,23 +29,25 @@ const handleFields: readonly FieldSpec[] = [
   { path: "model", resource: "admin.form.exercise.model", config: third },
 ];
 
+const instanceFields: readonly FieldSpec[] = [
+  { path: "low", resource: "admin.form.instance.low" },
+  { path: "high", resource: "admin.form.instance.high" },
+  {
+    path: "countUnit",
+    resource: "admin.form.time.countUnit",
+    kind: FieldKind.DROPDOWN,
+    opts: [...countUnits, withWeight],
+    config: { transform: "capitalize" },
+  },
+  maxField(),
+  { path: "sets", resource: "admin.form.instance.sets" },
+  restTypeField("seconds"),
+  { path: "rest", resource: "admin.form.instance.rest" },
+];
+
 const exerciseFields: readonly FieldSpec[] = [
   ...handleFields,
-  ...[
-    { path: "low", resource: "admin.form.instance.low" },
-    { path: "high", resource: "admin.form.instance.high" },
-    {
-      path: "countUnit",
-      resource: "admin.form.time.countUnit",
-      kind: FieldKind.DROPDOWN,
-      opts: [...countUnits, withWeight],
-      config: { transform: "capitalize" },
-    },
-    maxField(),
-    { path: "sets", resource: "admin.form.instance.sets" },
-    restTypeField("seconds"),
-    { path: "rest", resource: "admin.form.instance.rest" },
-  ].map(ofInstance),
+  ...instanceFields.map(ofInstance),
   { path: "orNext", resource: "admin.form.orNext", kind: FieldKind.BOOLEAN, config: third },
   {
     path: "instance.weight",

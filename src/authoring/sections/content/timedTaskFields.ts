@@ -1,3 +1,4 @@
+import type { TextId } from "../../../locales/TextId";
 import type { FieldConditional } from "../../../ui/forms/FieldConditional";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
@@ -14,7 +15,7 @@ const sounds = [
   ["none", "None"],
 ];
 
-const sound = (path: string, resource: string, shown: string): FieldSpec => ({
+const sound = (path: string, resource: TextId, shown: string): FieldSpec => ({
   path,
   resource,
   kind: FieldKind.DROPDOWN,

@@ -1,7 +1,8 @@
+import type { TextId } from "../../../locales/TextId";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
 
-const rules = (path: string, resource: string): FieldSpec => ({
+const rules = (path: string, resource: TextId): FieldSpec => ({
   path,
   resource,
   ...table(["Name", "name"], ["Rule", "rule"]),
