@@ -58,8 +58,7 @@ function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
   for (const { index, origin } of best) pair(index, origin);
 
   // Single values have nothing else by which they could be known again.
-  const isSingle = (known?: Parts) =>
-    known !== undefined && [...known.values()].flatMap((values) => [...values]).length <= 1;
+  const isSingle = (known?: Parts) => known !== undefined && sizeOf(known) <= 1;
   for (const [index, own] of parts) {
     const place = index === 0 ? 0 : (origins.get(index - 1) ?? before.length) + 1;
     if (isSingle(own) && isSingle(partsBefore.get(place))) pair(index, place);
@@ -94,17 +93,23 @@ function partsOf(row: unknown): Parts {
   return parts;
 }
 
-/** How much of two rows is the same, from 0 to 1. */
-function likenessOf(one: Parts, other: Parts): number {
-  const same = [...one].map(([path, values]) => {
-    const others = other.get(path);
-    return others ? overlapOf(values, others) : 0;
-  });
-  return same.reduce((sum, part) => sum + part, 0) / Math.max(one.size, other.size);
-}
+const sizeOf = (parts: Parts) => [...parts.values()].reduce((size, values) => size + values.size, 0);
 
-/** A list stays the same one while somebody adds to it or takes from it. An empty one is less sure to be. */
-function overlapOf(one: ReadonlySet<string>, other: ReadonlySet<string>): number {
-  const least = Math.min(one.size, other.size);
-  return least === 0 ? 0.8 : [...one].filter((value) => other.has(value)).length / least;
+/** How much of two rows is the same, from 0 to 1: of their fields, or of all that they hold. */
+function likenessOf(one: Parts, other: Parts): number {
+  let fields = 0;
+  let content = 0;
+  for (const [path, values] of one) {
+    const others = other.get(path);
+    if (!others) continue;
+    const same = [...values].filter((value) => others.has(value)).length;
+    // A list stays the same one while somebody adds to it or takes from it. An empty one is less sure to be.
+    const least = Math.min(values.size, others.size);
+    fields += least === 0 ? 0.8 : same / least;
+    content += same;
+  }
+  return Math.max(
+    fields / Math.max(one.size, other.size, 1),
+    content / Math.max(sizeOf(one), sizeOf(other), 1),
+  );
 }

@@ -123,6 +123,13 @@ const lists: readonly Case[] = [
     ],
   },
   {
+    when: "one gives a day another date and name, the other takes one of its entries out",
+    from: [{ day: 1, title: "A", cols: [a, b, c] }],
+    mine: [{ day: 2, title: "M", cols: [a, b, c] }],
+    theirs: [{ day: 1, title: "A", cols: [a, c] }],
+    both: [{ day: 2, title: "M", cols: [a, c] }],
+  },
+  {
     when: "one removes a row, the other adds a list's worth to it",
     from: [{ title: "A", cols: [a] }],
     mine: [],
