@@ -1,9 +1,13 @@
-/** Prints the texts that have no id, and for each language those that it lacks, for whoever translates them next. */
-import { readdirSync, readFileSync } from "node:fs";
+/**
+ * `npx tsx scripts/texts.ts > texts.json` writes down the texts that have no id, and for each language those that it
+ * lacks. `npx tsx scripts/texts.ts texts.json` takes them back translated, and files them in `locales/own/`.
+ */
+import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { type ESTree, parseSync, Visitor } from "vite";
 
+type Texts = Record<string, string>;
 type Place = { start: number };
 type Member = [name: string, value: ESTree.Node | null];
 
@@ -135,8 +139,7 @@ export function readTexts() {
   return { named: Object.fromEntries(named), plain };
 }
 
-const catalogue = (path: string): Record<string, string> =>
-  JSON.parse(readFileSync(`src/locales/${path}.json`, "utf8"));
+const catalogue = (path: string): Texts => JSON.parse(readFileSync(`src/locales/${path}.json`, "utf8"));
 
 /** The languages that lack a text, with the English of what they lack. */
 export function missingTexts(named: Record<string, string>) {
@@ -149,7 +152,26 @@ export function missingTexts(named: Record<string, string>) {
   return Object.fromEntries(missing.filter(([, lacks]) => Object.keys(lacks).length > 0));
 }
 
+function fileTranslated(translated: Record<string, Texts>): void {
+  const languages = readdirSync("src/locales/own").map((name) => name.replace(".json", ""));
+  for (const [code, texts] of Object.entries(translated)) {
+    if (!languages.includes(code)) throw new Error(`There is no language "${code}"`);
+    const all = Object.entries({ ...catalogue(`own/${code}`), ...texts }).sort(([a], [b]) =>
+      a < b ? -1 : 1,
+    );
+    writeFileSync(`src/locales/own/${code}.json`, `${JSON.stringify(Object.fromEntries(all), null, 2)}\n`);
+    console.log(`${code}: ${Object.keys(texts).length} texts`);
+  }
+}
+
 if (import.meta.url === pathToFileURL(process.argv[1] ?? "").href) {
-  const { named, plain } = readTexts();
-  console.log(JSON.stringify({ "without an id": plain, ...missingTexts(named) }, null, 2));
+  const [, , translated] = process.argv;
+  const key = "without an id";
+  if (translated) {
+    const { [key]: _, ...texts } = JSON.parse(readFileSync(translated, "utf8"));
+    fileTranslated(texts);
+  } else {
+    const { named, plain } = readTexts();
+    console.log(JSON.stringify({ [key]: plain, ...missingTexts(named) }, null, 2));
+  }
 }
