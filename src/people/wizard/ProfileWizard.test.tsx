@@ -10,7 +10,7 @@ import { StorageKeys } from "../../core/support/StorageKeys";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded beforehand: on a busy machine that takes longer than the test itself.
 import "../../dispatch/form/TrackerForm";
-import "../../dispatch/service/DispatchSaveMachine";
+import "../../dispatch/service/saveDispatch";
 import "../../ui/forms/dates/DateField";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";

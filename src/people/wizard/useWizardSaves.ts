@@ -2,7 +2,6 @@ import { useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { saveEntry } from "./saveEntry";
 
 /** What could not be stored, and why where that is known. */
 export type FailedSaves = Partial<Record<"profile" | "entry", unknown>>;
@@ -39,7 +38,8 @@ export function useWizardSaves(onSaved: () => void) {
     if (entry && values !== savedValues.current) {
       saves.push(
         start("entry", async () => {
-          await saveEntry(entry);
+          const { saveDispatch } = await import("../../dispatch/service/saveDispatch");
+          await saveDispatch(entry);
           savedValues.current = values;
         }),
       );
