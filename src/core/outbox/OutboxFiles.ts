@@ -3,7 +3,8 @@ import { type StoredFile, storeFile } from "../files/storeFile";
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { refusalReason } from "../server/Refusal";
-import { personForgotten, SessionEvent, signedOut } from "../server/sessionEvents";
+import { personForgotten, signedOut } from "../server/sessionEvents";
+import { AppEvent } from "../support/AppEvent";
 import { DeviceTable } from "../support/DeviceTable";
 import { newUuid } from "../support/ids";
 import { Log } from "../support/Log";
@@ -45,7 +46,7 @@ export class OutboxFiles {
   private readonly table = new DeviceTable<OutboxFile>("files");
   private readonly files = new Map<string, OutboxFile>();
   private readonly uploads = new Map<string, StoredFile>();
-  private readonly news = new SessionEvent<OutboxFile>("outbox files");
+  private readonly news = new AppEvent<OutboxFile>("outbox files");
 
   static get Instance(): OutboxFiles {
     return instanceOf(OutboxFiles);

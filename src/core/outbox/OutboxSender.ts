@@ -1,4 +1,4 @@
-import { SessionEvent } from "../server/sessionEvents";
+import { AppEvent } from "../support/AppEvent";
 import { Outbox } from "./Outbox";
 import type { OutboxFile } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind, Tried } from "./OutboxItem";
@@ -25,7 +25,7 @@ type LookBack<Content, Answer> = {
  * an earlier run left.
  */
 export class OutboxSender<Content, Answer = void> {
-  private readonly news: SessionEvent<{ item: OutboxItem<Content>; answer?: Answer }>;
+  private readonly news: AppEvent<{ item: OutboxItem<Content>; answer?: Answer }>;
 
   constructor(
     readonly kind: OutboxKind,
@@ -34,7 +34,7 @@ export class OutboxSender<Content, Answer = void> {
     /** Left away where the same thing can be sent twice without harm. */
     readonly lookBack?: LookBack<Content, Answer>,
   ) {
-    this.news = new SessionEvent(`outbox ${kind}`);
+    this.news = new AppEvent(`outbox ${kind}`);
     Outbox.Instance.join(this);
   }
 

@@ -1,5 +1,6 @@
 import { LRUCache } from "lru-cache";
-import { SessionEvent, signedOut } from "../../core/server/sessionEvents";
+import { signedOut } from "../../core/server/sessionEvents";
+import { AppEvent } from "../../core/support/AppEvent";
 import { Dispatch } from "../record/Dispatch";
 import { DispatchService } from "./DispatchService";
 
@@ -10,7 +11,7 @@ export const settleTime = 800;
 const latest = new LRUCache<string, Dispatch>({ max: 200 });
 signedOut.listen(() => latest.clear());
 
-export const dispatchRead = new SessionEvent<string>("dispatchRead");
+export const dispatchRead = new AppEvent<string>("dispatchRead");
 
 /** The dispatch as the server has it now; nothing when it is gone. Rejects when nobody knows. */
 export async function readDispatch(id: string, org?: string, cached = false): Promise<Dispatch | undefined> {
