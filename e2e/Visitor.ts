@@ -1,6 +1,5 @@
-import { mkdtempSync, readFileSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { readFileSync, writeFileSync } from "node:fs";
+import { test } from "@playwright/test";
 import { type Driver, eventually } from "./engines";
 
 /** How a driver names an element of the page. */
@@ -73,7 +72,7 @@ export class Visitor {
       return button.parentElement!.querySelector("input");
     };
     const input = (await this.run(inputOf, await this.find("button", name))) as Found;
-    const path = join(mkdtempSync(join(tmpdir(), "picked-")), file.name);
+    const path = test.info().outputPath(file.name);
     writeFileSync(path, file.buffer);
     await this.driver.send("ElementSendKeys", { id: input[elementKey], text: path });
   }
