@@ -169,6 +169,9 @@ test("answers are saved as files", async () => {
   ]);
   const [csv, json] = await Promise.all(files.map(({ text }) => text));
   expect(csv).toMatch(/^id,displayName,authorName,.*userLocationRegion,data-/);
-  expect(JSON.parse(json!)).toHaveLength(1200);
+  const entries: Dispatch[] = JSON.parse(json!);
+  expect(entries.length).toBeGreaterThan(1000);
+  const now = new Date().toISOString();
+  expect(entries.filter(({ when, startTime }) => when > now.slice(0, 10) && startTime! > now)).toEqual([]);
   expect(json).not.toContain("__typename");
 });

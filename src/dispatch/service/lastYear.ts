@@ -1,5 +1,4 @@
 import { dayjs, dayOf, machineFormat } from "../../core/support/dates";
-import type { Dispatch } from "../record/Dispatch";
 
 const names = /\[[^\]]*]|'[^']*'|"[^"]*"/g;
 const days = /\b(?:from|past|future|today|all time)\b|\d{4}-\d|[+-] *\d/i;
@@ -26,16 +25,21 @@ export function withLastYear(query: string): string {
   return `${query} from ${first} to ${last}${order}`;
 }
 
+type Dated = { when?: string | null; createdAt?: string | null; startTime?: string | null };
+
 /**
  * What such a question means of its answer. Under tomorrow stands what is written where it has begun, and also what
  * is planned everywhere else: that waits for its day.
  */
-export function withoutPlans(query: string, dispatches: readonly Dispatch[]): readonly Dispatch[] {
+export function withoutPlans<Entry extends Dated>(
+  query: string,
+  dispatches: readonly Entry[],
+): readonly Entry[] {
   if (!isOfLastYear(query)) return dispatches;
   const now = new Date();
   const today = dayOf(now);
   return dispatches.filter(({ when, createdAt, startTime }) => {
-    if (!(when > today)) return true;
+    if (!when || when <= today) return true;
     const isAhead = Boolean(startTime) && new Date(startTime!) > now;
     return !isAhead && latestDay(createdAt ?? undefined) >= when;
   });
