@@ -53,6 +53,12 @@ export function storedNumber(stored: string): number {
   return Number.isNaN(number) ? Number(settledNumber(stored, ".")) : number;
 }
 
+/** A text that may be anything stays as typed, unless it would be read as another number: a German's "1.200". */
+export function unmistakable(typed: string): string {
+  const settled = settledNumber(typed);
+  return storedNumber(typed) === Number(settled) ? typed : settled;
+}
+
 /** A stored number as the person at this device would type it. */
 export function typeableNumber(stored: string): string {
   const isNumber = stored.trim() && !Number.isNaN(storedNumber(stored));

@@ -3,6 +3,7 @@ import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
+import { spokenLanguage } from "../../../core/support/spokenLanguage";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
@@ -60,4 +61,29 @@ test("answers that were changed after the form was saved wait in it, and change 
   press("Next");
   await vi.waitFor(() => expect(platform.named("updateUserDispatch")).toHaveLength(1));
   expect(platform.named("createUserDispatch")).toHaveLength(1);
+});
+
+test("a page reckons with what a number means to the person who types it", async () => {
+  spokenLanguage.code = "de";
+  const saved = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue(["item"]);
+  const field = (property: string) => ({ tile: "field", title: property, form: { property } });
+  const expressions = [{ text: "steps * 2", key: "both" }];
+  const pages = [
+    { rows: [{ cols: [field("steps"), field("rooms")] }] },
+    { rows: [{ cols: [{ tile: "compute", expressions, save: { tracker: "t1" } }] }] },
+  ];
+  renderWithTexts(
+    <MemoryRouter>
+      <LayoutDocumentView id="walk" layout={readLayout({ pages })} />
+    </MemoryRouter>,
+  );
+  const steps = await screen.findByLabelText("steps");
+  fireEvent.change(steps, { target: { value: "1.200" } });
+  fireEvent.change(screen.getByLabelText("rooms"), { target: { value: "3,4" } });
+  expect(steps).toHaveProperty("value", "1.200");
+  fireEvent.click(screen.getByRole("button", { name: "Next" }));
+  await vi.waitFor(() => expect(saved).toHaveBeenCalled());
+  const { data } = saved.mock.calls[0]![0] as { data: string };
+  expect(JSON.parse(data)).toMatchObject({ steps: "1200", rooms: "3,4", both: 2400 });
+  spokenLanguage.code = "en";
 });

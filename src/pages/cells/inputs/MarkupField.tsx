@@ -1,9 +1,11 @@
 import { useContext, useEffect, useRef } from "react";
 import { isMissing } from "../../../core/support/isMissing";
+import { unmistakable } from "../../../core/support/numbers";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
+import { useFollowedState } from "../../../ui/forms/useFollowedState";
 import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
@@ -47,12 +49,18 @@ export default function MarkupField({ cell, updateShared }: CellProps<FieldSetti
   );
 }
 
+/** Numbers are typed into fields for any text, too, and calculated with. */
+const storable = (entered: unknown) => (typeof entered === "string" ? unmistakable(entered) : entered);
+
 type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
   Pick<CellProps, "updateShared"> & { property: string; kind?: string; title?: string };
 
 function ShownField({ property, default: start, className, updateShared, ...field }: ShownFieldProps) {
   const page = useContext(PageContext);
   const value = usePage(({ shared }) => (property in shared ? shared[property] : start));
+  const [shown, setShown] = useFollowedState<unknown, unknown>(value, (stored, typed) =>
+    storable(typed) === stored ? typed : stored,
+  );
   const isReady = useRef(false);
   // Fields of some kinds begin with a value of their own, before anybody has entered one.
   useEffect(() => {
@@ -62,7 +70,8 @@ function ShownField({ property, default: start, className, updateShared, ...fiel
 
   const change = (name: string, next: unknown) => {
     if (!name) return;
-    updateShared(name, next);
+    setShown(next);
+    updateShared(name, storable(next));
     if (isReady.current) page.keepDraft();
   };
   return (
@@ -70,7 +79,7 @@ function ShownField({ property, default: start, className, updateShared, ...fiel
       flat
       {...field}
       path={property}
-      value={value}
+      value={shown}
       className={className ?? "mt-2"}
       onChange={change}
     />
