@@ -85,8 +85,9 @@ test("nothing leaves before the device keeps it, or a reload could forget it; a 
   settled.mockRestore();
 });
 
-/** A server that stores each note once for each request that asks for a new one. */
-type Note = { id: string; text: string };
+/** A server that stores each note once for each request that asks for a new one, and lists it a moment later. */
+type Note = { id: string; text: string; storedAt: number };
+const listingTime = 800;
 let notes: Note[];
 /** What happens to the next requests, one after the other. */
 let faults: ((act: () => void) => unknown)[];
@@ -97,10 +98,10 @@ const refuse = () => Promise.reject(new OutboxRefusal("No"));
 const noteSender = new OutboxSender<string, Note>(
   "comment",
   async (item, earlier) => {
-    const note = { id: item.id, text: item.content };
+    const note = { id: item.id, text: item.content, storedAt: 0 };
     const act = () => {
       if (earlier) notes = notes.map((other) => (other.id === earlier.id ? note : other));
-      else notes.push(note);
+      else notes.push({ ...note, storedAt: Date.now() });
     };
     await (faults.shift() ?? ((done) => done()))(act);
     return note;
@@ -108,7 +109,7 @@ const noteSender = new OutboxSender<string, Note>(
   {
     async find({ id }) {
       if (Date.now() < blindUntil) return offline();
-      return notes.find((note) => note.id === id);
+      return notes.find((note) => note.id === id && note.storedAt + listingTime <= Date.now());
     },
     remove: async ({ id }) => {
       notes = notes.filter((note) => note.id !== id);
@@ -143,7 +144,7 @@ const deeds: Record<string, { act: (id: string) => unknown; left: string[] }> = 
   "changed twice": {
     act: (id) => {
       noteSender.revise(id, "b");
-      setTimeout(() => noteSender.revise(id, "c"), 2000);
+      setTimeout(() => noteSender.revise(id, "c"), 200);
     },
     left: ["c"],
   },
@@ -171,7 +172,8 @@ test.each(Object.keys(troubles).flatMap((trouble) => Object.keys(deeds).map((dee
       for (const isReloaded of [false, true]) {
         notes = [];
         faults = [troubles[trouble]!, troubles[trouble]!];
-        blindUntil = Date.now() + 5000;
+        // So that it still waits by then.
+        blindUntil = Date.now() + (moment > 1 ? 5000 : 0);
         const rows = keepRows();
         const { id } = noteSender.add("a");
         await vi.advanceTimersByTimeAsync(moment);

@@ -38,6 +38,8 @@ const longestDelay = 30_000;
 const afterBreak = 10_000;
 const afterTimeout = 60_000;
 const afterReload = 20_000;
+/** How long the server may take to list what it has stored. */
+const listingTime = 1000;
 
 function underWayAfter(failure: unknown): number {
   if (failure instanceof OutboxRefusal) return 0;
@@ -50,7 +52,7 @@ function underWayAfter(failure: unknown): number {
 /** A clock that was set back must not make anybody wait for hours. */
 function timeUntil(moment: number): number {
   const left = moment - Date.now();
-  return left > afterTimeout ? 0 : left;
+  return left > afterTimeout + listingTime ? 0 : left;
 }
 
 /**
@@ -259,7 +261,8 @@ export class Outbox {
     const content = withStoredFiles(item);
     const earlier = tried?.versions ?? [];
     const hasArrived = stored !== undefined && earlier.length === 1;
-    const stillUnderWay = tried && !hasArrived ? timeUntil(tried.until) : 0;
+    const mayStillArrive = tried && !hasArrived;
+    const stillUnderWay = mayStillArrive ? timeUntil(tried.until + (lookBack ? listingTime : 0)) : 0;
     if (stillUnderWay > 0) {
       this.pause(id, Math.min(stillUnderWay, retryStep));
     } else if (isWithdrawn) {

@@ -150,7 +150,7 @@ test("what the server has stands once in the answer while its own answer is lost
   Object.assign(page.entries![2]!, { userId: "me", batchId: waiting!.content.batchId });
   platform.answers.dispatchData = { dispatches: page };
   EventBus.send(EventBus.DispatchLatestChange);
-  await pass(1000);
+  await pass(900);
   expect(dispatchSender.items).toHaveLength(1);
   expect(view.ids()).toEqual(["d1", "d2", "d3"]);
 });
