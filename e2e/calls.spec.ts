@@ -53,6 +53,11 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
     .toEqual([tomas, call.userId].sort());
 
   await button(coach, "Close").click();
+  await coach.getByRole("tab", { name: "Calendar" }).click();
+  await button(coach, "Next").click();
+  await expect(coach.locator(".mini-line", { hasText: "10:30 AM" })).toHaveCount(1);
+
+  await followMenu(coach, "Inbox");
   await coach.getByText("Hyun-ju has filled in the first form").click();
   await button(coach, "Book a call").click();
   await chooseDay(coach);

@@ -2,7 +2,7 @@ import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "rea
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { useDispatches } from "../../dispatch/service/useDispatches";
+import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import { classNames } from "../../ui/components/classNames";
 import { useAccent } from "../../ui/styles/useAccent";
 import { CardDialogs } from "../cards/CardDialogs";
@@ -10,6 +10,7 @@ import AnswerState from "./AnswerState";
 import DayDispatchList from "./DayDispatchList";
 import DayTitle from "./DayTitle";
 import MonthGrid from "./MonthGrid";
+import { mergeDispatches } from "./mergeDispatches";
 import { buildWeek, buildWeeks, groupByDay } from "./monthDays";
 import Swipeable from "./Swipeable";
 import "./month.css";
@@ -21,7 +22,8 @@ type CalendarMonthProps = {
   day?: Dayjs;
   /** Gets nothing when the day is closed. */
   onSelect: (day?: Dayjs) => void;
-  query: string;
+  /** What several of them select stands there once. */
+  queries: readonly string[];
   /** The chosen day's dispatches stand beside the grid; else they stand below, and the grid shows its week alone. */
   horizontal?: boolean;
   largeDay?: boolean;
@@ -37,12 +39,13 @@ const aroundWeeks = { beside: 130, alone: 170 };
 
 /** Five weeks with their dispatches, and those of the chosen day in full. */
 export default memo(function CalendarMonth(props: CalendarMonthProps) {
-  const { ctx, day, onSelect, query, horizontal, largeDay, margin, onJump } = props;
+  const { ctx, day, onSelect, queries, horizontal, largeDay, margin, onJump } = props;
   const accent = useAccent();
   const firstDay = machineFormat(ctx.startOf("week"));
-  const { data: dispatches = none, ...state } = useDispatches(
-    // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
-    { query, date: ctx.startOf("week").subtract(1, "day") },
+  // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
+  const date = ctx.startOf("week").subtract(1, "day");
+  const { data: answers, ...state } = useDispatchAnswers(
+    Object.fromEntries(queries.map((query) => [query, { query, date }])),
     { keep: true },
   );
   const isWeek = day !== undefined && !horizontal;
@@ -52,7 +55,10 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
     [firstOfWeek, firstDay],
   );
   const chosen = day && machineFormat(day);
-  const byDay = useMemo(() => groupByDay(dispatches), [dispatches]);
+  const byDay = useMemo(() => {
+    const lists = Object.values(answers ?? {}).map((answer) => answer?.dispatches ?? none);
+    return groupByDay(mergeDispatches(lists));
+  }, [answers]);
   // The day is marked at once; its cards take longer.
   const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (state.isComplete ? none : undefined));
   const grid = useRef<HTMLTableElement>(null);

@@ -1,5 +1,6 @@
 import { useMediaQuery } from "@mui/material";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
+import { AppContext } from "../../core/server/AppContext";
 import { useSession } from "../../core/server/useSession";
 import { text } from "../../core/support/documentShape";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -8,7 +9,7 @@ import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";
 
 /** What the calendar asks for: five weeks and the days beside them, from "$date" on, and an agenda. */
-export type CalendarQueries = { month: string; agenda: string };
+export type CalendarQueries = { month: readonly string[]; agenda: string };
 
 /** What is planned and done, day by day: as a list from today on, or as a month. */
 export default function CalendarScreen({ opts }: { opts?: string }) {
@@ -17,12 +18,20 @@ export default function CalendarScreen({ opts }: { opts?: string }) {
   return Platform.isWeb && !isNarrow ? <CalendarOnWeb {...queries} /> : <CalendarOnPhone {...queries} />;
 }
 
+/** The same question for what others have and the signed-in person takes part in, as a coach in a member's call. */
+const asParticipant = (query: string) =>
+  query.replace(
+    /\bcurrent user\b(?! +(?:cohort|program|follow))/i,
+    `all users, given events participant leader organizer [${AppContext.userId}]`,
+  );
+
 /** The menu entry's query; without one, what concerns the signed-in person. */
 function useQueries(opts = ""): CalendarQueries {
   const { query } = useSession().getNavigationOptions(opts);
   const base = ProgramQueryRewriter.updateDispatchQuery(text(query, "Calendar.query"), {});
+  const month = `${base || "current user, all swimlanes"} from $date to +36 days`;
   return {
-    month: base ? `${base} from $date to +36 days` : "current user, all swimlanes from $date to +36 days",
+    month: [month, asParticipant(month)],
     agenda: base ? `${base} from $span` : "current user, all swimlanes $span",
   };
 }

@@ -11,17 +11,9 @@ import { useFollowedPage } from "../../ui/components/useFollowedPage";
 import { LayoutPage } from "../../ui/embedded";
 import DispatchDayStrip from "./DispatchDayStrip";
 import type { DaySpan } from "./daySpan";
+import { mergeDispatches } from "./mergeDispatches";
 import WeekSpan from "./WeekSpan";
 import WeekStripHeader from "./WeekStripHeader";
-
-/** What several sources of the page brought counts once. */
-const merge = (answers: Readonly<Record<string, readonly Dispatch[]>>): Dispatch[] => [
-  ...new Map(
-    Object.values(answers)
-      .flat()
-      .map((dispatch) => [dispatch.id, dispatch]),
-  ).values(),
-];
 
 const unlessToday = (date: Dayjs) => (isToday(date) ? undefined : date);
 
@@ -33,8 +25,8 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
   const [span, setSpan] = useState<DaySpan>();
   const [document, setDocument] = useState<LayoutDocument>();
   /** The latest of each source, by its id. */
-  const [answers, setAnswers] = useState<Parameters<typeof merge>[0]>({});
-  const dispatches = useMemo(() => merge(answers), [answers]);
+  const [answers, setAnswers] = useState<Readonly<Record<string, readonly Dispatch[]>>>({});
+  const dispatches = useMemo(() => mergeDispatches(Object.values(answers)), [answers]);
   const page = useFollowedPage(id);
 
   const choose = (next: Dayjs) => {

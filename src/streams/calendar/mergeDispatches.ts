@@ -1,0 +1,6 @@
+import type { Dispatch } from "../../dispatch/record/Dispatch";
+
+/** What several questions of a screen have selected stands there once. */
+export const mergeDispatches = (lists: readonly (readonly Dispatch[])[]): Dispatch[] => [
+  ...new Map(lists.flat().map((dispatch) => [dispatch.id, dispatch])).values(),
+];
