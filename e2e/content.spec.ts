@@ -204,8 +204,9 @@ for (const { client, home, size, path } of clients) {
             await expect(memo).toHaveText(`After ${task}`);
             await record(page);
 
-            const [entry, ...others] = stored().filter(({ id }) => !known.has(id));
-            expect(others).toEqual([]);
+            const added = () => stored().filter(({ id }) => !known.has(id));
+            await expect.poll(added).toHaveLength(1);
+            const [entry] = added();
             known.add(entry!.id);
             const { seconds, ...data } = JSON.parse(entry!.data!);
             expect(entry).toMatchObject({ when: day, trackerId: trackerId(tracker) });
@@ -307,8 +308,8 @@ for (const { client, home, size, path } of clients) {
       await tap(button(page, "NEXT"));
 
       await record(page);
-      const [entry, ...others] = stored();
-      expect(others).toEqual([]);
+      await expect.poll(stored).toHaveLength(1);
+      const [entry] = stored();
       expect(JSON.parse(entry!.data!)).toMatchObject({
         contentId: content,
         contentSchema: "exercise-list",
@@ -335,7 +336,7 @@ for (const { client, home, size, path } of clients) {
       await page.clock.fastForward(5 * 60_000);
       await button(page, "I have completed").click();
       await record(page);
-      expect(stored()).toHaveLength(1);
+      await expect.poll(stored).toHaveLength(1);
     });
 
     test("a timed task goes on in its round after a reload, and leaves exactly its values", async ({
@@ -354,17 +355,19 @@ for (const { client, home, size, path } of clients) {
       await page.clock.fastForward(70_000);
       await ring(page, /CLICK TO FINISH$/).click();
       await record(page);
-      expect(stored().map(({ data }) => JSON.parse(data!))).toEqual([
-        {
-          contentId: content,
-          contentSchema: "timed-task",
-          contentHandle: "breathe",
-          contentStep: 1,
-          contentTracker: expect.any(String),
-          contentTitle: "Box breathing",
-          seconds: 0,
-        },
-      ]);
+      await expect
+        .poll(() => stored().map(({ data }) => JSON.parse(data!)))
+        .toEqual([
+          {
+            contentId: content,
+            contentSchema: "timed-task",
+            contentHandle: "breathe",
+            contentStep: 1,
+            contentTracker: expect.any(String),
+            contentTitle: "Box breathing",
+            seconds: 0,
+          },
+        ]);
     });
 
     test("a lesson is written down once, also when it was left in between", async ({
@@ -379,7 +382,7 @@ for (const { client, home, size, path } of clients) {
       await button(page, "START").click();
       await button(page, "I read it").click();
       await record(page);
-      expect(stored().map(({ data }) => JSON.parse(data!).contentStep)).toEqual([2]);
+      await expect.poll(() => stored().map(({ data }) => JSON.parse(data!).contentStep)).toEqual([2]);
     });
 
     test("a story goes on by itself, waits for an answer and ends with an entry, also without a line", async ({
