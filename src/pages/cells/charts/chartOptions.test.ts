@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { chartOptions } from "./chartOptions";
 
 const labels = ["a", "b", "c"].map((key) => ({ key, label: key, iso: "" }));
-const weight = { source: "s", apply: "", dataAll: { values: { a: 60, c: 62 }, dispatches: {} } };
+const weight = { source: "s", apply: "", dataAll: { values: { a: 60, c: "62" }, dispatches: {} } };
 
 test("a chart with gaps joins its dots and fits its axis, unless the org says otherwise", () => {
   const read = (defaultValue: number | null, settings = {}) => {

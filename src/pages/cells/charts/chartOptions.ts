@@ -1,6 +1,8 @@
 import type { LineChartProps } from "@mui/x-charts/LineChart";
+import { isMissing } from "../../../core/support/isMissing";
 import { writePath } from "../../../core/support/paths";
 import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
+import { shownNumber } from "../../../expressions/templates/shownNumber";
 import type { ChartFold, FoldedSeries } from "../series/DataSeries";
 
 export type ChartSettings = ChartFold & {
@@ -33,7 +35,8 @@ export function chartOptions(
         disableTicks: true,
         width: 36,
         tickNumber: 4,
-        ...(isSparse && rangeOf(lines.flatMap(({ values }) => labels.map(({ key }) => values[key])))),
+        ...(isSparse &&
+          rangeOf(lines.flatMap(({ values }) => labels.map(({ key }) => numberOf(values[key]))))),
       },
     ],
     series: lines.map(() => ({
@@ -51,17 +54,23 @@ export function chartOptions(
     valueFormatter: (key: string) => names.get(key) ?? key,
   });
   lines.forEach(({ id, connection, values }, index) => {
-    const data = labels.map(({ key }) => (values[key] as number | undefined) ?? defaultValue);
+    const data = labels.map(({ key }) => numberOf(values[key]) ?? defaultValue);
     Object.assign(options.series[index]!, { id, label: connection.title ?? "", data });
   });
   return options;
 }
 
+/** "at(ls, -1)" is the last thing that somebody entered, as the text that is stored. */
+function numberOf(value: unknown): number | undefined {
+  const number = isMissing(value) ? Number.NaN : shownNumber(value);
+  return Number.isNaN(number) ? undefined : number;
+}
+
 const edge = 0.1;
 
 /** The kit takes gaps for 0. */
-function rangeOf(values: readonly unknown[]): { min: number; max: number } | undefined {
-  const numbers = values.filter((value) => typeof value === "number");
+function rangeOf(values: readonly (number | undefined)[]): { min: number; max: number } | undefined {
+  const numbers = values.filter((value) => value !== undefined);
   if (numbers.length === 0) return undefined;
   const [lowest, highest] = [Math.min(...numbers), Math.max(...numbers)];
   const room = edge * (highest - lowest || Math.abs(highest) || 1);

@@ -1,7 +1,9 @@
 import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
+import { shownNumber } from "../../../expressions/templates/shownNumber";
 import type { FoldedSeries } from "../series/DataSeries";
 
-const asNumber = (value: unknown) => Number(value).toLocaleString(undefined, { maximumFractionDigits: 2 });
+const asNumber = (value: unknown) =>
+  shownNumber(value).toLocaleString(undefined, { maximumFractionDigits: 2 });
 
 /** What a chart says to those who don't see it: where each line begins and ends. */
 export function chartSummary(series: readonly FoldedSeries[], labels: readonly SeriesLabel[]): string {

@@ -1,3 +1,4 @@
+import { shownNumber } from "../../../expressions/templates/shownNumber";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import type { DataConnection, SeriesFold } from "../series/DataSeries";
 
@@ -33,7 +34,7 @@ export function dashboardCards({ series, labels }: SeriesFold<DashboardConnectio
     const { dataAll, options } = connection;
     const state = dataAll?.states?.[key] ?? false;
     if (!dataAll || typeof state !== "boolean" || (state && options?.ifComplete === "hide")) return [];
-    const value = Number(dataAll.values[key] ?? connection.default ?? 0);
+    const value = shownNumber(dataAll.values[key] ?? connection.default ?? 0);
     return [{ index, connection, value, isComplete: state }];
   });
   return [...cards.filter(({ isComplete }) => !isComplete), ...cards.filter(({ isComplete }) => isComplete)];
