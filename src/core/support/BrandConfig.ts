@@ -1,7 +1,7 @@
 import { BrandFeature } from "./BrandFeature";
 import { BrandKey } from "./BrandKey";
 import { DomUtils } from "./DomUtils";
-import { appId, type Edition, editions } from "./editions";
+import { appId, type Edition, editions, lookOf } from "./editions";
 import { LocalStore } from "./LocalStore";
 import { nativeShell, PlatformTarget } from "./nativeShell";
 import { StorageKeys } from "./StorageKeys";
@@ -84,17 +84,19 @@ export const BrandConfig = {
   /** The shell opens the page from a file, where only relative paths lead to the client's own files. */
   path: (path: string): string => (nativeShell.isPresent ? `.${path}` : path),
 
-  getBrand(remember = true): string {
+  getBrand(): string {
     if (nativeShell.target === PlatformTarget.Mobile) return settings.BRAND;
     if (BrandConfig.hostedBrand) return BrandConfig.hostedBrand;
     const edition = hostEdition();
-    if (remember) BrandConfig.hostedBrand = edition;
+    BrandConfig.hostedBrand = edition;
     DomUtils.changeFavIcon(BrandConfig.favIcon(edition));
     return edition;
   },
 
-  isMobileBrand: (key: string): boolean => settings.BRAND === key,
-  hasToolbar: (edition = hostEdition()): boolean => edition !== BrandKey.Ulvasa,
+  get look() {
+    return lookOf(BrandConfig.getBrand());
+  },
+
   defaultLanguage: (): string => (BrandConfig.getBrand() === pressona ? "ja" : "en"),
   /** Whether people are shown by an informal form of their names. */
   informalName: (): boolean => BrandConfig.getBrand() === BrandKey.Tamburo,
@@ -105,23 +107,15 @@ export const BrandConfig = {
     return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
   },
 
-  baseMobileStyles: (): { backgroundColor: string; color: string } | undefined =>
-    BrandConfig.getBrand() === pressona ? { backgroundColor: "#90d0d6", color: "white" } : undefined,
-
   appHeader: (): boolean => true,
-  headerElevation: (): number => (BrandConfig.getBrand() === pressona ? 0 : 2),
 
   brandFeature: (feature: BrandFeature): boolean =>
     !(feature === BrandFeature.InboxCount && BrandConfig.getBrand() === pressona),
 
-  search: (): string => (BrandConfig.getBrand() === pressona ? "fas fa-search" : "far fa-search"),
   topIcon: "far fa-bars",
 
   logo: (variant: string, edition: string = BrandConfig.getBrand()): string =>
     BrandConfig.path(`/static/logo/${edition}/${variant}.svg`),
-
-  /** Whether cards stand apart from the edges of their list, without lines between them. */
-  hasLooseCards: (): boolean => BrandConfig.getBrand() === BrandKey.Ulvasa,
 
   /** Background of faded card areas. */
   fadedColor(color?: string): string {
@@ -145,11 +139,6 @@ export const BrandConfig = {
   favIcon(edition: string): string {
     const kind = edition === pressona || edition === BrandKey.Tamburo ? "svg" : "ico";
     return `/static/res/favicon.${edition}.${kind}`;
-  },
-
-  /** Message id of the text above the question for a mobile number. */
-  get welcome(): string {
-    return BrandConfig.getBrand() === pressona ? "provide-mobile.welcome.pressona" : "provide-mobile.welcome";
   },
 
   /** Country that phone number inputs begin with. */

@@ -53,7 +53,7 @@ export const LayoutMetrics = {
   get header(): number {
     const hasTabLine = !Platform.toolbarOnBottom && window.matchMedia?.(LayoutMetrics.narrowWindow).matches;
     if (Platform.isWeb) return hasTabLine ? 106 : 58;
-    return BrandConfig.hasToolbar() ? 100 : 52;
+    return BrandConfig.look.mainEntries === "tabs" ? 100 : 52;
   },
 
   get simpleHeader(): number {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { ImageUrl } from "./ImageUrl";
 import { LayoutMetrics } from "./LayoutMetrics";
 import { Platform } from "./Platform";
@@ -44,6 +44,16 @@ test.each([
 ] as const)("below two headers a screen on %s is %s high", (device, height) => {
   open(device);
   expect(LayoutMetrics.calcHeight(56, 48)).toBe(height);
+});
+
+test("an edition without tabs keeps no room for them", () => {
+  const { BRAND } = settings;
+  onTestFinished(() => void Object.assign(settings, { BRAND }));
+  const room = () => [LayoutMetrics.header, Platform.toolbarOnBottom];
+  open("iPhone");
+  expect(room()).toEqual([100, true]);
+  settings.BRAND = "ulvasa";
+  expect(room()).toEqual([52, false]);
 });
 
 test.each([

@@ -68,9 +68,9 @@ export class Platform {
     return Platform.isTablet || Platform.isWeb;
   }
 
-  /** On iOS the tab bar sits at the bottom. */
+  /** On iOS the tab bar sits at the bottom, in editions that have one. */
   static get toolbarOnBottom(): boolean {
-    return Platform.isIOS;
+    return Platform.isIOS && BrandConfig.look.mainEntries === "tabs";
   }
 
   static get isSafari(): boolean {

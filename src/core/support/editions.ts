@@ -48,6 +48,45 @@ export const editions: Record<string, Edition> = {
   ulvasa: edition("Ulvasa", LEGAL_ULVASA),
 };
 
+/** How an edition looks. */
+interface Look {
+  /** Colour behind its screens: org colours are darkened until they can be read on it. */
+  ground: string;
+  font: string;
+  /** The org's bar, or one of the edition's own that lies on the page itself. */
+  bar: "org" | "own";
+  /** Height of the bar's shadow. */
+  elevation: number;
+  /** Where the org's main pages are found. */
+  mainEntries: "tabs" | "menu";
+  /** Icon of the search button. */
+  search: string;
+  /** Whether cards stand apart from the edges of their list, without lines between them. */
+  hasLooseCards: boolean;
+  /** Photograph behind the sign-in. */
+  loginPhoto: string;
+}
+
+const commonLook: Look = {
+  ground: "#fbfbfb",
+  font: "PTSans",
+  bar: "org",
+  elevation: 2,
+  mainEntries: "tabs",
+  search: "far fa-search",
+  hasLooseCards: false,
+  loginPhoto: "",
+};
+
+const ownLooks: Record<string, Partial<Look>> = {
+  tamburo: { font: "Lato" },
+  tamburoMirror: { font: "Lato" },
+  pressona: { ground: "#90d0d6", elevation: 0, search: "fas fa-search" },
+  ulvasa: { bar: "own", mainEntries: "menu", hasLooseCards: true, loginPhoto: settings.ULVASA_LOGIN_PHOTO },
+};
+
+export const lookOf = (key: string): Look => ({ ...commonLook, ...ownLooks[key] });
+
 /** Reads "carvoni=123,dravik=456". */
 function storeIds(text: string): Record<string, string> {
   return Object.fromEntries(text.split(",").map((pair) => pair.trim().split("=")));

@@ -5,7 +5,6 @@ import { useNavigate } from "react-router";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
 import { useAppContext, useOrgSession, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
-import { BrandKey } from "../../core/support/BrandKey";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import FaIcon from "../../ui/components/FaIcon";
@@ -30,8 +29,9 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
   const session = useSession();
   const goTo = useNavigate();
   const tabPlace = useTabPlace();
-  const isUlvasa = BrandConfig.isMobileBrand(BrandKey.Ulvasa);
-  if (!primary && !isUlvasa) return null;
+  const { bar, elevation, search: searchIcon } = BrandConfig.look;
+  const isOwn = bar === "own";
+  if (!primary) return null;
 
   const isSearchOffered = search && session.hasOrg && !session.getBlackList().includes("globalSearch");
   const logo = (
@@ -42,21 +42,21 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       onClick={() => goTo(homePath())}
       sx={{ mr: 1, p: 1 }}
     >
-      {/* That edition's bar lies on the page itself, where a white mark can't be seen. */}
-      <img src={BrandConfig.logo(isUlvasa ? BrandConfig.Color : imageColor)} alt="" height={28} />
+      {/* An edition's own bar lies on the page itself, where a white mark can't be seen. */}
+      <img src={BrandConfig.logo(isOwn ? BrandConfig.Color : imageColor)} alt="" height={28} />
     </IconButton>
   );
   const buttons = profile !== false && (
     <>
       {isSearchOffered && (
         <BarButton id="search-field.search" text="Search" onClick={search}>
-          <FaIcon icon={`far ${BrandConfig.search()}`} className="brand-search" />
+          <FaIcon icon={`far ${searchIcon}`} className="brand-search" />
         </BarButton>
       )}
       {openRight && session.hasOrg && <BellButton />}
       {openRight && (
         <BarButton id="system-menu.menu" text="Menu" onClick={openRight}>
-          {isUlvasa ? (
+          {isOwn ? (
             <img src={BrandConfig.path("/static/brand/ulvasa/menu.svg")} alt="" height={20} />
           ) : (
             <FaIcon icon={BrandConfig.topIcon} />
@@ -66,9 +66,14 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
     </>
   );
 
-  if (isUlvasa) {
+  if (isOwn) {
     return (
-      <Toolbar component="header" disableGutters sx={{ height: LayoutMetrics.header, px: 2 }}>
+      <Toolbar
+        component="header"
+        disableGutters
+        style={{ minHeight: LayoutMetrics.header }}
+        sx={{ boxSizing: "content-box", pt: "var(--safe-area-inset-top)", px: 2 }}
+      >
         {logo}
         <img
           src={BrandConfig.path("/static/brand/ulvasa/ulvasa.svg")}
@@ -82,11 +87,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
   }
   return (
     <ThemeProvider theme={theme ?? header}>
-      <AppBar
-        position="sticky"
-        elevation={BrandConfig.headerElevation()}
-        sx={{ pt: "var(--safe-area-inset-top)" }}
-      >
+      <AppBar position="sticky" elevation={elevation} sx={{ pt: "var(--safe-area-inset-top)" }}>
         <Toolbar
           disableGutters
           className="AppTopBar"

@@ -1,13 +1,11 @@
 import { AppBar, ThemeProvider } from "@mui/material";
 import { useOrgSession } from "../../core/server/useSession";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { BrandKey } from "../../core/support/BrandKey";
 import TabMenu from "./TabMenu";
 
 /** On iOS the tabs lie within reach of the thumb. */
 export default function BottomBar({ primary }: { primary: boolean }) {
   const { header } = useOrgSession();
-  if (!primary || BrandConfig.isMobileBrand(BrandKey.Ulvasa)) return null;
+  if (!primary) return null;
   return (
     <ThemeProvider theme={header}>
       <AppBar

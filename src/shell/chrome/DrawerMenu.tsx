@@ -12,6 +12,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { Link } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext, useSession } from "../../core/server/useSession";
+import { BrandConfig } from "../../core/support/BrandConfig";
 import { dialogName } from "../../ui/components/dialogName";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
@@ -34,7 +35,8 @@ export default function DrawerMenu({ show, toggle }: Props) {
   const { formatMessage } = useIntl();
 
   const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
-  const menus = [navigation?.secondary, fixed]
+  const main = BrandConfig.look.mainEntries === "menu" ? navigation?.primary : undefined;
+  const menus = [main, navigation?.secondary, fixed]
     .map((menu) => MenuPathResolver.map(menu).filter(({ path }) => path))
     .filter(({ length }) => length > 0);
 

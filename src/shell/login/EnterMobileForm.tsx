@@ -25,7 +25,7 @@ export default function EnterMobileForm({ hasFailed, update, next, ...state }: P
   return (
     <LoginStep
       {...state}
-      title={<FormattedMessage id={BrandConfig.welcome} />}
+      title={<FormattedMessage id="provide-mobile.welcome" />}
       submit={{ id: "button.next", text: "Next", disabled: !ready, hideIfKeyboard: true }}
       onSubmit={() => ready && next(asPhoneNumberString(number))}
     >

@@ -3,7 +3,6 @@ import { lazy, type ReactNode, Suspense, useEffect, useMemo, useRef, useState } 
 import { useLocation, useNavigationType } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useOrgSession, useSession } from "../../core/server/useSession";
-import { BrandConfig } from "../../core/support/BrandConfig";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
 import NoticeBar from "../../ui/components/NoticeBar";
@@ -57,7 +56,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
   const frame = useCurrentRoute().row?.frame;
   const showsSpeedDial = recipes.length > 0 && !frame;
   // The web keeps its one way around the client on every screen.
-  const showsTopBar = BrandConfig.hasToolbar() && (Platform.isWeb || frame !== "none");
+  const showsTopBar = Platform.isWeb || frame !== "none";
 
   return (
     <ThemeProvider theme={theme}>

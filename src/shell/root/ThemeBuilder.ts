@@ -9,17 +9,15 @@ import {
 } from "@mui/material/styles";
 import { OrgSession } from "../../core/server/OrgSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
-import { BrandKey } from "../../core/support/BrandKey";
 import { targetSize } from "../../ui/forms/targetSize";
 
 const systemFonts = "-apple-system,system-ui,sans-serif";
-const page = "#fbfbfb";
-const latoBrands: string[] = [BrandKey.Tamburo, "tamburoMirror"];
 
 /** The colour itself, or the nearest darker one that can be read as text on the page. */
 function asText(color: string): string {
+  const { ground } = BrandConfig.look;
   let ink = color;
-  while (getContrastRatio(ink, page) < 4.5) ink = darken(ink, 0.08);
+  while (getContrastRatio(ink, ground) < 4.5) ink = darken(ink, 0.08);
   return ink;
 }
 
@@ -111,7 +109,7 @@ function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): 
     palette: {
       mode: ThemeBuilder.themeType(),
       contrastThreshold: 4.5,
-      background: { default: page, paper: "#fff" },
+      background: { default: "#fbfbfb", paper: "#fff" },
       divider: "rgba(0, 0, 0, 0.08)",
       ...primary,
     },
@@ -128,8 +126,7 @@ export const ThemeBuilder = {
 
   defaultTheme: (): Theme => themeFrom({ primary: indigo }, [indigo[500], "#f50057"]),
 
-  fontName: (): string =>
-    `${latoBrands.includes(BrandConfig.getBrand(false)) ? "Lato" : "PTSans"},${systemFonts}`,
+  fontName: (): string => `${BrandConfig.look.font},${systemFonts}`,
 
   fontColor: OrgSession.fontColor,
 

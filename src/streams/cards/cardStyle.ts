@@ -15,7 +15,9 @@ function asBackground(color: string): string {
 
 /** Trackers may colour their cards, and posts of swimlanes have the faded colour of theirs. */
 export function cardStyle(dispatch: Dispatch): CSSProperties {
-  const edge = BrandConfig.hasLooseCards() ? { marginInline: "1rem" } : { borderBottom: "1px dotted #aaa" };
+  const edge = BrandConfig.look.hasLooseCards
+    ? { marginInline: "1rem" }
+    : { borderBottom: "1px dotted #aaa" };
   const faded = dispatch.userId
     ? undefined
     : asBackground(BrandConfig.fadedColor(dispatch.color ?? undefined));
