@@ -166,6 +166,7 @@ export const programOperations: Operations = {
 
   programTicketConsume({ id, programId }: { id: string; programId: string }, caller) {
     const ticket = ownTicket(caller, id);
+    if (ticket.state === "canceled") throw new Refusal("This ticket was cancelled");
     if (ticket.state !== "ready") throw new Refusal("The ticket was used already");
     join(caller, programId);
     Object.assign(ticket, { state: "consumed", programId, consumedAt: new Date().toISOString() });
@@ -182,7 +183,8 @@ export const programOperations: Operations = {
 
 function join({ org, person, today }: Caller, programId: string): void {
   const run = org.records.programs.find(({ id }) => id === programId);
-  if (!run || String(run.startDate) <= today) throw new Refusal("This program can't be joined any more");
+  if (run?.status !== "active" || String(run.startDate) <= today)
+    throw new Refusal("This program can't be joined any more");
   enrol(org, { userId: person.id, programId });
 }
 

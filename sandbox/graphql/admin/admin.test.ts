@@ -245,3 +245,14 @@ test("a member moves between cohorts, a trainer stands in several", async () => 
   await ask("clearParticipantCohort", { userId: trainer, programId, cohortId: other }, "{ result }");
   expect(cohortsOf(trainer)).toEqual([null]);
 });
+
+test("whoever is taken out of a program has their ticket back", async () => {
+  const { id, programKindId } = org.tickets.find(({ state }) => state === "ready")!;
+  const { userId } = org.tickets.find((ticket) => ticket.id === id)!;
+  const run = org.records.programs.find(({ programKind }) => programKind === programKindId)!;
+  const ticket = { id, userId, programKindId, programId: run.id };
+  for (let time = 0; time < 2; time++) {
+    expect((await ask("consumeProgramTicket", ticket, "{ result }")).result).toBe(true);
+    await ask("removeParticipant", { userId, programId: run.id }, "{ result }");
+  }
+});

@@ -95,10 +95,16 @@ export const programOperations: Operations = {
     return { id: userId, result: true };
   },
 
+  /** Whoever came by a ticket has it back, to start at another date. */
   removeParticipant(participant: OfParticipant, caller) {
     entriesOf(caller, participant);
     leaveProgram(caller.org, participant);
-    return { id: participant.userId, result: true };
+    const { userId, programId } = participant;
+    const used = caller.org.tickets.filter(
+      (ticket) => ticket.userId === userId && ticket.programId === programId,
+    );
+    for (const ticket of used) Object.assign(ticket, { state: "ready", programId: null, consumedAt: null });
+    return { id: userId, result: true };
   },
 
   updateParticipant(args: OfParticipant, caller) {

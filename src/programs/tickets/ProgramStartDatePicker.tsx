@@ -3,13 +3,14 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramDates } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
+import { Refusal } from "../../core/server/Refusal";
 import { dayjs } from "../../core/support/dates";
-import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
 import { say } from "../../locales/say";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { classNames } from "../../ui/components/classNames";
 import LoadFailed from "../../ui/components/LoadFailed";
+import { notices } from "../../ui/components/notices";
 import SaveFailed from "../../ui/components/SaveFailed";
 import { ProgramTicketUserService, type UpcomingRun } from "../services/ProgramTicketUserService";
 import { splitStartDates } from "./splitStartDates";
@@ -29,6 +30,11 @@ type ProgramStartDatePickerProps = {
   className?: string;
 };
 
+const notJoined = {
+  id: "program.not-joined",
+  defaultMessage: "You could not be enrolled. Please try again.",
+};
+
 const asDay = (date: string | null | undefined) => dayjs(date).format("MMM D");
 
 /** The upcoming runs of a kind of program. The member picks one by its start date and joins it. */
@@ -42,19 +48,21 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
   const [selected, setSelected] = useState<UpcomingRun>();
   const [cancelled, setCancelled] = useState<UpcomingRun>();
   const [isJoining, setJoining] = useState(false);
-  const [refused, setRefused] = useState<{ run: UpcomingRun; failure: unknown }>();
+  /** Nobody knows whether the member joined it. */
+  const [lost, setLost] = useState<UpcomingRun>();
   const isBusy = isJoining || working;
 
   const join = async (run: UpcomingRun) => {
     setJoining(true);
-    setRefused(undefined);
+    setLost(undefined);
     try {
       if (ticketId) await service.consume(ticketId, run.programKind!, run.id!);
       else await service.join(run.programKind!, run.id!);
       setSelected(undefined);
     } catch (failure) {
-      Log.error(failure);
-      setRefused({ run, failure });
+      // A ticket that was cancelled goes from the list, and what is said in its place with it.
+      if (failure instanceof Refusal) notices.fail(failure, notJoined);
+      else setLost(run);
     }
     // Also after a failure: the member may have been enrolled although the answer got lost.
     reload();
@@ -96,7 +104,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
             disabled={isBusy}
             onClick={() => {
               setSelected(undefined);
-              setRefused(undefined);
+              setLost(undefined);
               setCancelled(chosen);
             }}
           >
@@ -118,11 +126,8 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
           ))}
         </div>
       )}
-      {refused && !isBusy && !enrolled.some(({ id }) => id === refused.run.id) && (
-        <SaveFailed
-          failure={refused.failure}
-          text={say("program.not-joined", "You could not be enrolled. Please try again.")}
-        />
+      {lost && !isBusy && !enrolled.some(({ id }) => id === lost.id) && (
+        <SaveFailed text={say(notJoined.id, notJoined.defaultMessage)} />
       )}
       {clashing.length > 0 && !chosen && (
         <p className="text-muted">
