@@ -9,6 +9,7 @@ import DraftNotice from "../../../ui/components/DraftNotice";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import { notices } from "../../../ui/components/notices";
 import FormFieldList from "../../../ui/forms/FormFieldList";
+import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { isReady, newUserForm } from "./newUserForm";
 import "./adding.css";
@@ -40,6 +41,7 @@ export default function CreateUserForm() {
   const place = useRef<HTMLElement>(null);
   /** Fields that were emptied from outside start anew. */
   const [edition, setEdition] = useState(0);
+  const focusNext = useNextFocus();
 
   async function create(): Promise<void> {
     if (!isReady(user)) return;
@@ -49,7 +51,11 @@ export default function CreateUserForm() {
     try {
       await AdminUserService.Instance.createUser(user);
       // Somebody else may be typed by now, after a look at another tab or in another window.
-      if (finish(user)) setEdition(edition + 1);
+      if (finish(user)) {
+        setEdition(edition + 1);
+        // Others are to follow.
+        focusNext(() => place.current?.querySelector("input"));
+      }
       if (place.current) setOutcome({ email });
       else notices.show({ ...created, values: { email } });
     } catch (failure) {
@@ -79,15 +85,18 @@ export default function CreateUserForm() {
           setEdition(edition + 1);
         }}
       />
-      <FormFieldList key={edition} form={form} data={user} disabled={isSending} onChange={change} />
-      <Button
-        size="small"
-        variant="contained"
-        disabled={isSending || !isReady(user)}
-        onClick={whenSettled(create)}
+      <form
+        noValidate
+        onSubmit={(event) => {
+          event.preventDefault();
+          whenSettled(create)();
+        }}
       >
-        <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />
-      </Button>
+        <FormFieldList key={edition} form={form} data={user} disabled={isSending} onChange={change} />
+        <Button type="submit" size="small" variant="contained" disabled={isSending || !isReady(user)}>
+          <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />
+        </Button>
+      </form>
       {outcome && <OutcomeNotice {...outcome} />}
     </section>
   );
