@@ -67,7 +67,7 @@ test.describe("purchases in the phone's store", () => {
     const credited = () => [...sandbox.platform.purchases.values()].map(({ amount }) => amount);
     await openShop(page, "/phone/", sandboxPort);
     const buy = async () => {
-      await button(page, "$4").click();
+      await button(page, "€4").click();
       await button(page, "Purchase").click();
       await expect(page.getByText("Making purchase...")).toBeVisible();
     };

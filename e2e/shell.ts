@@ -79,7 +79,7 @@ export function playShell(): void {
           (tell: Answer) => hear.set(`${event} ${id}`, tell),
         ]),
       ),
-    get: (id: string) => ({ id, title: "$4", price: "$3.99" }),
+    get: (id: string) => ({ id, title: "€4", price: "€4.00" }),
     order(id: string) {
       orders.all = [...orders.all, id];
       setTimeout(() => bring(id), 2000);

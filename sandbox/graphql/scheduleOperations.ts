@@ -2,6 +2,7 @@
 import { randomUUID } from "node:crypto";
 import { checkJson } from "../checkJson";
 import { plan } from "../plannedDispatches";
+import { planWeeks } from "../planWeeks";
 import { Refusal } from "../Refusal";
 import type { Org } from "../records";
 import { granted } from "../rights";
@@ -131,12 +132,13 @@ export const scheduleOperations: Operations = {
   },
 
   /** Scripts answer with what they got. */
-  invokeScript({ id, jsonParams }: { id: string; jsonParams?: string }, { org, member }) {
-    if (!granted(org, member, "script", org.records.scripts).some((script) => script.id === id)) {
-      return { result: false, errorMsg: "Your groups may not run this" };
-    }
+  invokeScript({ id, jsonParams }: { id: string; jsonParams?: string }, caller) {
+    const { org, member } = caller;
+    const script = granted(org, member, "script", org.records.scripts).find((each) => each.id === id);
+    if (!script) return { result: false, errorMsg: "Your groups may not run this" };
     const params = JSON.parse(jsonParams || "{}");
     if (params.weeks > 52) return { result: false, errorMsg: "That is more than a year" };
+    if (script.handle === "plan-weeks") planWeeks(caller, params);
     return { result: true, finalValue: jsonParams, requestId: randomUUID() };
   },
 };

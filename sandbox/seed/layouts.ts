@@ -419,6 +419,7 @@ const memberTabs = ({ figures }: OrgStory, trackers: Map<string, string>) => [
 
 export function orgOptions(story: OrgStory, ids: LayoutIds, homeLayout: string) {
   const tabs = memberTabs(story, ids.trackers);
+  const forCoaches = "user group includes [coaches] or user is admin";
   const contact = [
     { action: "chat", label: "Chat" },
     { action: "mobile", label: "Call" },
@@ -457,7 +458,7 @@ export function orgOptions(story: OrgStory, ids: LayoutIds, homeLayout: string) 
     },
     card: {
       coaches: { title: ":first :last", description: "Coach since :createdAt" },
-      default: { title: ":first :last", description: ":email" },
+      default: { title: ":first :last", description: ":timezone" },
     },
     home: { default: { layout: homeLayout } },
     roster: {
@@ -481,7 +482,9 @@ export function orgOptions(story: OrgStory, ids: LayoutIds, homeLayout: string) 
         headerByGroup: {
           coaches: [":name", "{about.motto}", ":email", ":mobile", ":dob", ":timezone"],
         },
-        actionConfig: contact,
+        actionConfig: contact.map((entry) =>
+          ["mobile", "email"].includes(entry.action) ? { ...entry, condition: forCoaches } : entry,
+        ),
         tabs,
       },
     },

@@ -58,8 +58,8 @@ export class SimulatedAppStore {
   get(_id: string) {
     return {
       id: settings.TOP_UP_PRODUCT_ID,
-      title: "$4",
-      price: "$3.99",
+      title: "€4",
+      price: "€4.00",
       description: "Account top up",
     };
   }
