@@ -132,9 +132,10 @@ export function handleAsync(
 
   if (request.method === "POST" && url.pathname === "/channel") {
     const message = postMessage(platform, live, person, post);
-    return message
-      ? answer(response, 200, { uid: message.id })
-      : answer(response, 403, { error: "Not your channel" });
+    if (message) return answer(response, 200, { uid: message.id });
+    const isReader = platform.channelFor(post.channelUid ?? "", person) !== undefined;
+    const error = isReader ? "This chat is only there to be read" : "You don't belong to this chat any more";
+    return answer(response, 403, { error });
   }
   const [, channelId, rest] = /^\/org\/[^/]+\/chat\/([^/]+)\/(.+)$/.exec(url.pathname) ?? [];
   const channel = platform.channelFor(channelId ?? "", person);

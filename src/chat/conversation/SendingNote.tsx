@@ -7,12 +7,13 @@ export default function SendingNote({ message }: { message: SendMessage }) {
   // The first attempts fail when a phone changes its network; they need no word.
   const lost = message.files.find(({ hasFailed }) => hasFailed);
   const isStopped = message.state === "refused" || lost;
+  const reason = lost?.reason ?? message.reason;
   if (message.attempts < 2 && !isStopped) return null;
   return (
     <div className="chat-footer late">
-      {lost?.reason ? (
+      {reason ? (
         <>
-          <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />: {lost.reason}
+          <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />: {reason}
         </>
       ) : (
         <FormattedMessage id="chat.not-sent" defaultMessage="Not sent yet" />
@@ -21,6 +22,14 @@ export default function SendingNote({ message }: { message: SendMessage }) {
       <TextLink onClick={() => SendQueue.retry(message.id)}>
         <FormattedMessage id="button.try-again" defaultMessage="Try again" />
       </TextLink>
+      {isStopped && (
+        <>
+          {" · "}
+          <TextLink onClick={() => SendQueue.withdraw(message.id)}>
+            <FormattedMessage id="button.discard" defaultMessage="Discard" />
+          </TextLink>
+        </>
+      )}
     </div>
   );
 }

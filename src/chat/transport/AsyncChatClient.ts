@@ -11,7 +11,11 @@ const longestRequest = 30_000;
 
 /** The server answered, and did not do it. */
 export class AsyncRefusal extends Error {
-  constructor(readonly status: number) {
+  constructor(
+    readonly status: number,
+    /** The server's own words for people, where it has some. */
+    readonly reason?: string,
+  ) {
     super(`The async server answered ${status}`);
   }
 }
@@ -36,7 +40,10 @@ async function call<Answer>(
     Log.info("async server call failure: fetch");
     throw failure;
   }
-  if (!response.ok) throw new AsyncRefusal(response.status);
+  if (!response.ok) {
+    const answer: { error?: unknown } | null = await response.json().catch(() => null);
+    throw new AsyncRefusal(response.status, typeof answer?.error === "string" ? answer.error : undefined);
+  }
   // It was done, whatever became of the answer's text.
   return response.json().catch(() => undefined);
 }

@@ -57,7 +57,9 @@ async function post(item: SendMessage): Promise<SentMessage> {
     });
     return answer?.uid ? answer : ((await find(item)) ?? {});
   } catch (failure) {
-    if (failure instanceof AsyncRefusal && isFinal(failure.status)) throw new OutboxRefusal(failure.message);
+    if (failure instanceof AsyncRefusal && isFinal(failure.status)) {
+      throw new OutboxRefusal(failure.message, failure.reason);
+    }
     throw failure;
   }
 }
