@@ -16,8 +16,9 @@ test("somebody is added with a new group, tells about themselves, is moved, and 
   await admin.getByLabel("Last name").fill("Kealoha");
   await admin.getByLabel("Select group").click();
   await admin.getByRole("option", { name: "Rowers" }).click();
-  await button(admin, "Create user").click();
+  await admin.getByLabel("Last name").press("Enter");
   await expect(admin.getByText(`User ${email} added successfully`)).toBeVisible();
+  await expect(admin.getByLabel("User email")).toBeFocused();
 
   const newcomer = await (await browser.newContext()).newPage();
   await newcomer.clock.install();

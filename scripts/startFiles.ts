@@ -11,7 +11,9 @@ export const clientPart = source("app/(web|phone)");
 /** Needed by whoever is signed in before they see anything. */
 export const shellPart = source("(shell/root/SessionScreen|core/server/GraphEndpoint)");
 /** Needed right after that; to sign out must be possible without network, too. */
-const nextPart = source("(chat/unread/UnreadCounter|core/outbox/Outbox|shell/screens/LogoutScreen)");
+const nextPart = source(
+  "(chat/unread/UnreadCounter|core/outbox/Outbox|core/server/SessionTicker|shell/screens/LogoutScreen)",
+);
 export const englishPart = source("locales/en");
 
 /**

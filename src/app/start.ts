@@ -8,7 +8,7 @@ import { GraphClient } from "../core/server/GraphClient";
 import { navigationSlot } from "../core/server/navigationSlot";
 import { ProfileService } from "../core/server/ProfileService";
 import { SessionOwner } from "../core/server/SessionOwner";
-import { SessionTicker } from "../core/server/SessionTicker";
+import { SessionService } from "../core/server/SessionService";
 import { orgStarted, personForgotten, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
@@ -67,7 +67,10 @@ function connectLayers(ownSenders: OutboxSenders): void {
     if (AppContext.orgId === orgId) UnreadCounter.Instance.init(orgId);
   });
 
-  sessionLoaded.listen(() => SessionTicker.start());
+  sessionLoaded.listen(async () => {
+    const { SessionTicker } = await import("../core/server/SessionTicker");
+    if (SessionService.Instance.isLoaded) SessionTicker.start();
+  });
   sessionLoaded.listen(async () => {
     const { Outbox } = await import("../core/outbox/Outbox");
     await Outbox.Instance.resume({ ...outboxSenders, ...ownSenders });

@@ -5,6 +5,7 @@ import { Platform } from "../support/Platform";
 import { AppContext } from "./AppContext";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
+import { renewMembership } from "./membership";
 import { navigationSlot } from "./navigationSlot";
 import { OrgSettings } from "./OrgSettings";
 import type { OrgSessionData } from "./orgSessionDocument";
@@ -88,7 +89,7 @@ describe("loading a session", () => {
     const groupsByUserId = groups.map((id) => ({ id, handle: id, name: id }));
     platformWith(orgs, (id) => (id === "error" ? { errors: [] } : orgData(id, { groupsByUserId })));
     const untold = { ended: undefined, joined: undefined, hasNewGroups: false };
-    expect(await service.renewMembership()).toEqual({ ...untold, ...tells });
+    expect(await renewMembership()).toEqual({ ...untold, ...tells });
     expect([AppContext.orgId, service.hasOrg]).toEqual([opens, opens !== "error"]);
   });
 

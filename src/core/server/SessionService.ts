@@ -20,13 +20,13 @@ import { type OrgRecord, type OrgSessionData, orgSessionDocument } from "./orgSe
 import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
 import { ProfileService, type ProfileSession } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";
-import { type MembershipChange, sessionLoaded, signedOut } from "./sessionEvents";
+import { sessionLoaded, signedOut } from "./sessionEvents";
 
 type NavigationOptions = NonNullable<MenuEntry["options"]>;
 
 const reloadDelay = 30_000;
 /** Stands in for the org of a person who belongs to none. */
-const noOrg = "error";
+export const noOrg = "error";
 
 /** What the client knows about the signed-in person's session: profile, orgs, and the current org's data. */
 export class SessionService extends GraphClientHolder {
@@ -140,38 +140,6 @@ export class SessionService extends GraphClientHolder {
     return this.readOrg(AppContext.orgId);
   }
 
-  /** Whether the server still names the orgs, the groups and the role that are known here. */
-  isMembership({ orgs, groups }: Partial<OrgStatusReply>): boolean {
-    const isSame = (known: readonly WithId[], named?: readonly WithId[] | null) =>
-      !named || idsOf(known) === idsOf(named);
-    const role = orgs?.find(({ id }) => id === AppContext.orgId)?.role;
-    return (
-      isSame(this.getOrgList(), orgs) &&
-      isSame(this.getGroups(), groups) &&
-      (role ?? AppContext.role) === AppContext.role
-    );
-  }
-
-  /**
-   * The one step after somebody has joined, was moved or was let out: reads their orgs, groups and rights anew, opens
-   * another org where theirs is gone, and answers what is different.
-   */
-  async renewMembership(): Promise<MembershipChange> {
-    const { orgId, orgTitle } = AppContext;
-    const orgs = idsOf(this.getOrgList());
-    const groups = idsOf(this.getGroups());
-    await this.reloadOrgs();
-    const isMember = this.getOrgList().some(({ id }) => id === orgId);
-    const { id: next } = this.orgToOpen();
-    if (isMember) await this.renewOrg();
-    else if (next !== orgId) await this.loadOrg({ id: next });
-    return {
-      ended: isMember || orgId === noOrg || AppContext.orgId === orgId ? undefined : orgTitle,
-      joined: this.getOrgList().find(({ id }) => !orgs.includes(String(id)))?.name ?? undefined,
-      hasNewGroups: isMember && groups !== idsOf(this.getGroups()),
-    };
-  }
-
   processData(data: OrgSessionData): void {
     this.data = data;
     this.menuOptions.clear();
@@ -180,6 +148,7 @@ export class SessionService extends GraphClientHolder {
     this.navigation = this.processNavigation(
       orgDocuments.navigation(this.layout("menu")) ?? defaultNavigation(),
     );
+    if (data.wizard?.value) AppContext.wizardComplete = true;
     OrgSession.start(this.org);
     sessionChanges.announce();
   }
@@ -349,7 +318,7 @@ export class SessionService extends GraphClientHolder {
   }
 
   /** The one that was open last, while the person still belongs to it. */
-  private orgToOpen(): { id: string } {
+  orgToOpen(): { id: string } {
     const orgs = this.session?.orgs ?? [];
     const stored = LocalStore.Instance.getGlobalItem(StorageKeys.orgId);
     const id = (orgs.find((org) => org.id === stored) ?? orgs.at(-1))?.id;
@@ -401,14 +370,6 @@ export class SessionService extends GraphClientHolder {
     this.menuOptions.clear();
   }
 }
-
-type WithId = { id?: string | null };
-
-const idsOf = (records: readonly WithId[]): string =>
-  records
-    .map(({ id }) => id)
-    .sort()
-    .join();
 
 function defaultNavigation(): NavigationDocument {
   const { mobile, web } = navigationSlot.value.defaultMenus;

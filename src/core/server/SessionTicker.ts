@@ -2,11 +2,10 @@ import { EventBus } from "../support/EventBus";
 import { Log } from "../support/Log";
 import { secondsSince } from "../support/secondsSince";
 import { AuthService } from "./AuthService";
-import { GraphClient } from "./GraphClient";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { Refusal } from "./Refusal";
 import { SessionService } from "./SessionService";
-import { membershipChanged, requestRefused, signedOut } from "./sessionEvents";
+import { requestRefused, signedOut } from "./sessionEvents";
 
 /** Once a minute: has the device slept, does the session need renewing, has anything changed in the org? */
 export class SessionTicker {
@@ -57,8 +56,9 @@ export class SessionTicker {
     return AuthService.Instance.signIn();
   }
 
-  static statusUpdate({ dispatch, inbox, ...membership }: Partial<OrgStatusReply>): void {
-    if (!SessionService.Instance.isMembership(membership)) SessionTicker.renewMembership();
+  static statusUpdate(status: Partial<OrgStatusReply>): void {
+    const { dispatch, inbox } = status;
+    SessionTicker.followMembership(status);
     if (dispatch?.result && dispatch.hash && dispatch.hash !== SessionTicker.lastDispatchStatus) {
       SessionTicker.lastDispatchStatus = dispatch.hash;
       EventBus.send(EventBus.DispatchLatestChange);
@@ -76,7 +76,7 @@ export class SessionTicker {
     const renewal = AuthService.Instance.renewIfExpired().then((hadExpired) => {
       // What the screens asked meanwhile was refused: the next status makes them ask again.
       if (hadExpired) SessionTicker.forgetStatus();
-      else if (failure instanceof Refusal) SessionTicker.renewMembership();
+      else if (failure instanceof Refusal) SessionTicker.followMembership();
     });
     SessionTicker.report(renewal);
   }
@@ -96,14 +96,13 @@ export class SessionTicker {
     );
   }
 
-  private static renewMembership(): void {
-    SessionService.Instance.renewMembership().then((change) => {
-      if (!change.ended && !change.joined && !change.hasNewGroups) return;
-      // What is on the screen may be open no more, and more may be.
-      GraphClient.Instance.refresh();
-      SessionTicker.forgetStatus();
-      membershipChanged.send(change);
-    }, Log.error);
+  private static followMembership(status?: Partial<OrgStatusReply>): void {
+    const follow = async () => {
+      const { followMembership } = await import("./membership");
+      // The next status makes the screens ask again.
+      if (await followMembership(status)) SessionTicker.forgetStatus();
+    };
+    follow().catch(Log.error);
   }
 
   private static forgetStatus(): void {
