@@ -1,8 +1,8 @@
 import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { AppContext } from "../../core/server/AppContext";
+import { UserSettingService } from "../../core/server/UserSettingService";
 import { type PhoneFavorite, readFavorites, writeFavorites } from "./PhoneFavorite";
-import { UserSettingService } from "./UserSettingService";
 
 const setting = "phoneFavorites";
 

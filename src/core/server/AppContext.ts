@@ -1,9 +1,9 @@
 import { LanguageService } from "../start/LanguageService";
+import { BrandConfig } from "../support/BrandConfig";
 import { ChannelId } from "../support/ChannelId";
 import { currentContext } from "../support/currentContext";
 import { LocalStore } from "../support/LocalStore";
 import { Role } from "../support/Role";
-import { StorageKeys } from "../support/StorageKeys";
 import { type OrgOptions, orgDocuments } from "./orgDocuments";
 import type { ProfileRecord } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";
@@ -128,11 +128,8 @@ export class AppContext {
   }
 
   static set wizardComplete(wizardComplete: boolean) {
-    if (wizardComplete) {
-      LocalStore.Instance.setGlobalItem(StorageKeys.wizardComplete, "true");
-      // Stays when they sign out, so that the wizard greets the next person but not this one again.
-      LocalStore.Instance.setGlobalItem(`${StorageKeys.wizardComplete}:${AppContext.userId}`, "true");
-    }
+    // Stays when they sign out, so that the wizard greets the next person but not this one again.
+    if (wizardComplete) LocalStore.Instance.setGlobalItem(BrandConfig.wizardKey(held.profile), "true");
     hold({ wizardComplete });
   }
 

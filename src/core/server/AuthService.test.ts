@@ -105,8 +105,8 @@ describe("signing in and out", () => {
     const platform = fakePlatform({ "POST /session": opened, "DELETE /session": {} });
     await auth.signIn();
     AppContext.profile = { id: "u1", name: "Ann" };
-    AppContext.wizardComplete = true;
     auth.setOrgId("o1");
+    AppContext.wizardComplete = true;
     LocalStore.Instance.setOrgItem("lastChannel", "c1");
     LocalStore.Instance.setGlobalItem("locale", "de");
 
@@ -119,15 +119,21 @@ describe("signing in and out", () => {
     expect(auth.getOrgId()).toBe("");
     expect(AppContext.profile).toEqual({});
     const left = Object.keys(localStorage).map((key) => key.replace(/.*-/, ""));
-    expect(left.sort()).toEqual(["locale", "wizardComplete:u1"]);
+    expect(left.sort()).toEqual(["locale", "wizardComplete:u1:o1"]);
   });
 
   test("the profile wizard greets the next person, but not again the one who has completed it", async () => {
     fakePlatform({ "DELETE /session": {} });
     AppContext.profile = { id: "u1" };
+    AppContext.orgId = "o1";
     AppContext.wizardComplete = true;
     await auth.signOut();
-    expect(["u1", "u2"].map((id) => BrandConfig.isWizardComplete({ id }))).toEqual([true, false]);
+    const isAsked = (id: string, orgId: string, isOrgs?: boolean) => {
+      AppContext.orgId = orgId;
+      return !BrandConfig.isWizardComplete({ id }, isOrgs);
+    };
+    expect([isAsked("u1", "o1"), isAsked("u2", "o1"), isAsked("u1", "o2")]).toEqual([false, true, true]);
+    expect(isAsked("u1", "o2", false)).toBe(false);
   });
 
   test("somebody else who signs in without a sign-out finds nothing of the person before", () => {

@@ -5,6 +5,7 @@ import { LocalStore } from "../support/LocalStore";
 import { Role } from "../support/Role";
 import { StorageKeys } from "../support/StorageKeys";
 import { AppContext } from "./AppContext";
+import { OrgSettings } from "./OrgSettings";
 import type { OrgRecord } from "./orgSessionDocument";
 import { sessionChanges } from "./sessionChanges";
 import { orgStarted, signedOut } from "./sessionEvents";
@@ -40,7 +41,10 @@ export class OrgSession {
     AppContext.membershipStatus = org.externalStatus;
     AppContext.externalId = org.externalId;
     AppContext.title = org.title;
-    AppContext.wizardComplete = BrandConfig.isWizardComplete(AppContext.profile);
+    AppContext.wizardComplete = BrandConfig.isWizardComplete(
+      AppContext.profile,
+      Boolean(OrgSettings.setting("wizard", undefined)),
+    );
 
     const primary = org.primaryColor || OrgSession.DefaultColor;
     const secondary = org.secondaryColor || OrgSession.DefaultSecondary;

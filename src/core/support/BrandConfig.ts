@@ -1,5 +1,6 @@
 import { BrandFeature } from "./BrandFeature";
 import { BrandKey } from "./BrandKey";
+import { currentContext } from "./currentContext";
 import { DomUtils } from "./DomUtils";
 import { appId, type Edition, editions, lookOf } from "./editions";
 import { LocalStore } from "./LocalStore";
@@ -101,9 +102,18 @@ export const BrandConfig = {
   /** Whether people are shown by an informal form of their names. */
   informalName: (): boolean => BrandConfig.getBrand() === BrandKey.Tamburo,
 
-  isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null): boolean {
-    const keys = [StorageKeys.wizardComplete, `${StorageKeys.wizardComplete}:${profile?.id}`];
+  /** Each org welcomes its members once. */
+  wizardKey: (profile?: { id?: unknown } | null): string =>
+    `${StorageKeys.wizardComplete}:${profile?.id}:${currentContext.orgId}`,
+
+  /** An org that adds nothing of its own to the wizard leaves those alone who went through it elsewhere. */
+  isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null, isOrgs = true): boolean {
+    // Older versions knew of the device and the person only.
+    const older = [StorageKeys.wizardComplete, `${StorageKeys.wizardComplete}:${profile?.id}`];
+    const keys = [...older, BrandConfig.wizardKey(profile)];
     if (keys.some((key) => LocalStore.Instance.getGlobalItem(key) === "true")) return true;
+    if (!isOrgs && LocalStore.Instance.keysFrom(`${StorageKeys.wizardComplete}:${profile?.id}:`).length > 0)
+      return true;
     return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
   },
 

@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
+import { UserSettingService } from "../../core/server/UserSettingService";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 
@@ -32,6 +33,8 @@ export function useWizardSaves(onSaved: () => void) {
       start("profile", async () => {
         if (!(await saveProfile())) throw new Error("The profile was not saved");
         AppContext.wizardComplete = true;
+        // So that no other device of theirs asks again.
+        UserSettingService.Instance.updateSetting("wizard", "complete").catch(Log.error);
       }),
     ];
     const values = JSON.stringify(entry?.values ?? {});

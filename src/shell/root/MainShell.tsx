@@ -49,8 +49,9 @@ export default function MainShell({ children }: { children: ReactNode }) {
   const background = useMemo(() => BackgroundImages.background(pathname), [pathname, navigation]);
 
   // The wizard closes itself: it may still be saving when the profile counts as complete already.
-  const [isFirstRun, setFirstRun] = useState(false);
-  if (AppContext.wizardComplete === false && !isFirstRun) setFirstRun(true);
+  const { orgId } = AppContext;
+  const [newIn, setNewIn] = useState<string>();
+  if (AppContext.wizardComplete === false && newIn !== orgId) setNewIn(orgId);
 
   const recipes = [...session.getRecipe()].reverse();
   const frame = useCurrentRoute().row?.frame;
@@ -69,7 +70,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
         {/* What can't be fetched or drawn says so here, in sight. */}
         <PartBoundary of={open}>
           <Suspense>
-            {isFirstRun && <ProfileWizard startup />}
+            {newIn === orgId && <ProfileWizard key={orgId} startup />}
             {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
           </Suspense>
         </PartBoundary>

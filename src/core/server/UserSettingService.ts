@@ -1,7 +1,7 @@
-import type { Reply } from "../../core/server/GraphClient";
-import { graphql, type ResultOf } from "../../core/server/graphql";
-import { instanceOf } from "../../core/server/instanceOf";
-import { UserDataService } from "../../core/server/UserDataService";
+import type { Reply } from "./GraphClient";
+import { graphql, type ResultOf } from "./graphql";
+import { instanceOf } from "./instanceOf";
+import { UserDataService } from "./UserDataService";
 
 const userSetting = graphql(`
   query userSetting($org: Uuid!, $setting: String!) {
