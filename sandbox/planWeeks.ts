@@ -20,7 +20,14 @@ export function planWeeks(caller: Caller, { weeks, focus = "" }: { weeks?: unkno
   const id = idOf(`${org.id}/${person.id}/planned-weeks`);
   const now = new Date().toISOString();
   const schedule: Schedule = {
-    ...{ id, orgId: org.id, name: "Planned weeks", status: "active", entityKind: "user", entityId: person.id },
+    ...{
+      id,
+      orgId: org.id,
+      name: "Planned weeks",
+      status: "active",
+      entityKind: "user",
+      entityId: person.id,
+    },
     ...{
       tz: person.timezone || "UTC",
       startDate: today,
