@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import { devices, type Page } from "@playwright/test";
 import axe from "axe-core";
 import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, expectSignedIn, openPeople, signIn } from "./people";
@@ -15,6 +15,52 @@ async function seriousFaults(page: Page): Promise<string[]> {
   });
 }
 
+/** Signs in and looks at every kind of screen. */
+async function expectNoSeriousFaults(
+  page: Page,
+  port: number,
+  { home, path, edition }: { home: string; path: (screen: string) => string; edition: string },
+): Promise<void> {
+  await page.goto(home);
+  await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+  expect(await seriousFaults(page)).toEqual([]);
+
+  await signIn(page, port, "member@demo.test");
+  const org = /[\da-f-]{36}/.exec(page.url())?.[0];
+  const screens = {
+    [`/${org}/roster/people/p0`]: "People",
+    [`/${org}/stream/all/p1`]: "Stream",
+    [`/${org}/outbox`]: "Sent",
+    [`/${org}/chat/${idOf(`${org}/circle`)}`]: "Sunday runners",
+    [`/${org}/chat/${xorIds(org!, idOf("member@demo.test"))}`]: edition,
+    [`/${org}/page/home/home`]: "My page",
+    "/profile": "Mia Berger",
+    [`/${org}/relations`]: "Users related to you",
+    [`/${org}/create-related-user`]: "Create",
+    "/join": "Redeem join code",
+    "/about": edition,
+    "/logout": "Logout",
+  };
+  for (const [screen, heading] of Object.entries(screens)) {
+    await page.goto(path(screen));
+    await expect(page.getByRole("heading", { level: 1, name: heading })).toBeAttached();
+    expect(await seriousFaults(page), screen).toEqual([]);
+  }
+}
+
+test.describe("everybody can use the edition with a coloured ground", () => {
+  // To this browser the client sends its session in headers: the platform is on another host, which gets no cookies.
+  test.use({ userAgent: devices["Desktop Safari"].userAgent, contextOptions: { reducedMotion: "reduce" } });
+
+  test("its screens have no serious faults", async ({ page, sandboxPort }) => {
+    test.slow();
+    await page.addInitScript(() => localStorage.setItem("local-locale", "en"));
+    const home = "http://pressona.example";
+    const path = (screen: string) => home + screen;
+    await expectNoSeriousFaults(page, sandboxPort, { home, path, edition: "Pressona" });
+  });
+});
+
 for (const { client, home, size, path } of clients) {
   test.describe(`everybody can use the ${client}`, () => {
     // Whoever asks for less motion gets the same dialogs, and none is measured while it fades in.
@@ -22,31 +68,7 @@ for (const { client, home, size, path } of clients) {
 
     test("its screens have no serious faults", async ({ page, sandboxPort }) => {
       test.slow();
-      await page.goto(home);
-      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
-      expect(await seriousFaults(page)).toEqual([]);
-
-      await signIn(page, sandboxPort, "member@demo.test");
-      const org = /[\da-f-]{36}/.exec(page.url())?.[0];
-      const screens = {
-        [`/${org}/roster/people/p0`]: "People",
-        [`/${org}/stream/all/p1`]: "Stream",
-        [`/${org}/outbox`]: "Sent",
-        [`/${org}/chat/${idOf(`${org}/circle`)}`]: "Sunday runners",
-        [`/${org}/chat/${xorIds(org!, idOf("member@demo.test"))}`]: "Carvoni",
-        [`/${org}/page/home/home`]: "My page",
-        "/profile": "Mia Berger",
-        [`/${org}/relations`]: "Users related to you",
-        [`/${org}/create-related-user`]: "Create",
-        "/join": "Redeem join code",
-        "/about": "Carvoni",
-        "/logout": "Logout",
-      };
-      for (const [screen, heading] of Object.entries(screens)) {
-        await page.goto(path(screen));
-        await expect(page.getByRole("heading", { level: 1, name: heading })).toBeAttached();
-        expect(await seriousFaults(page), screen).toEqual([]);
-      }
+      await expectNoSeriousFaults(page, sandboxPort, { home, path, edition: "Carvoni" });
     });
 
     test("a post can be read and answered without a mouse", async ({ page, sandboxPort }) => {

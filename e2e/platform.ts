@@ -56,7 +56,7 @@ export const test = base.extend<
         // On Windows and Linux they take room.
         ignoreDefaultArgs: ["--hide-scrollbars"],
         args: [
-          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}`,
+          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}, MAP pressona.example:80 127.0.0.1:${sandbox.port}`,
           "--no-sandbox",
           // A camera and a microphone that are always there and always allowed.
           "--use-fake-device-for-media-stream",

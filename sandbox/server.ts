@@ -64,12 +64,16 @@ async function readBody(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-/** Clients served from another port of this machine may ask, with their cookies, by whichever name they call it. */
+/**
+ * Clients served from another port of this machine may ask, with their cookies, by whichever name they call it; so may
+ * the made-up host on which browser tests open another edition.
+ */
 function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
   const { origin, host = "" } = request.headers;
   const asked = host.replace(/:\d+$/, "");
   const names = ["localhost", "127.0.0.1", asked];
-  if (!origin || !names.includes(origin.replace(/^https?:\/\/|:\d+$/g, ""))) return;
+  const page = origin?.replace(/^https?:\/\/|:\d+$/g, "") ?? "";
+  if (!origin || !(names.includes(page) || page === "pressona.example")) return;
   response.setHeader("Access-Control-Allow-Origin", origin);
   response.setHeader("Access-Control-Allow-Credentials", "true");
   response.setHeader("Access-Control-Expose-Headers", "Set-Authorization, Set-Refresh-Token, ETag");
