@@ -56,6 +56,13 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   await coach.getByRole("tab", { name: "Calendar" }).click();
   await button(coach, "Next").click();
   await expect(coach.locator(".mini-line", { hasText: "10:30 AM" })).toHaveCount(1);
+  const { width, height } = coach.viewportSize()!;
+  await coach.setViewportSize({ width: 390, height });
+  await expect(async () => {
+    await coach.locator(".agenda-row").last().scrollIntoViewIfNeeded();
+    await expect(coach.locator(".agenda-row", { hasText: "10:30" })).toHaveCount(1, { timeout: 500 });
+  }).toPass();
+  await coach.setViewportSize({ width, height });
 
   await followMenu(coach, "Inbox");
   await coach.getByText("Hyun-ju has filled in the first form").click();

@@ -2,6 +2,7 @@ import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "rea
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import { classNames } from "../../ui/components/classNames";
 import { useAccent } from "../../ui/styles/useAccent";
@@ -10,7 +11,6 @@ import AnswerState from "./AnswerState";
 import DayDispatchList from "./DayDispatchList";
 import DayTitle from "./DayTitle";
 import MonthGrid from "./MonthGrid";
-import { mergeDispatches } from "./mergeDispatches";
 import { buildWeek, buildWeeks, groupByDay } from "./monthDays";
 import Swipeable from "./Swipeable";
 import "./month.css";

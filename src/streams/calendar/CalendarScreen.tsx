@@ -1,10 +1,10 @@
 import { useMediaQuery } from "@mui/material";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
-import { AppContext } from "../../core/server/AppContext";
 import { useSession } from "../../core/server/useSession";
 import { text } from "../../core/support/documentShape";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { Platform } from "../../core/support/Platform";
+import { asParticipant } from "./asParticipant";
 import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";
 
@@ -18,20 +18,13 @@ export default function CalendarScreen({ opts }: { opts?: string }) {
   return Platform.isWeb && !isNarrow ? <CalendarOnWeb {...queries} /> : <CalendarOnPhone {...queries} />;
 }
 
-/** The same question for what others have and the signed-in person takes part in, as a coach in a member's call. */
-const asParticipant = (query: string) =>
-  query.replace(
-    /\bcurrent user\b(?! +(?:cohort|program|follow))/i,
-    `all users, given events participant leader organizer [${AppContext.userId}]`,
-  );
-
 /** The menu entry's query; without one, what concerns the signed-in person. */
 function useQueries(opts = ""): CalendarQueries {
   const { query } = useSession().getNavigationOptions(opts);
   const base = ProgramQueryRewriter.updateDispatchQuery(text(query, "Calendar.query"), {});
   const month = `${base || "current user, all swimlanes"} from $date to +36 days`;
   return {
-    month: [month, asParticipant(month)],
+    month: [month, asParticipant(month) ?? []].flat(),
     agenda: base ? `${base} from $span` : "current user, all swimlanes $span",
   };
 }

@@ -5,13 +5,13 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { useToday } from "../../core/support/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import type { LayoutDocument } from "../../pages/LayoutDocument";
 import { isToday } from "../../ui/components/dateSteps";
 import { useFollowedPage } from "../../ui/components/useFollowedPage";
 import { LayoutPage } from "../../ui/embedded";
 import DispatchDayStrip from "./DispatchDayStrip";
 import type { DaySpan } from "./daySpan";
-import { mergeDispatches } from "./mergeDispatches";
 import WeekSpan from "./WeekSpan";
 import WeekStripHeader from "./WeekStripHeader";
 

@@ -1,9 +1,11 @@
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { type Dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchFeed from "../feed/DispatchFeed";
 import AgendaCard from "./AgendaCard";
+import { asParticipant } from "./asParticipant";
 
 type DispatchListFromDateProps = {
   /** The first day. */
@@ -18,11 +20,14 @@ type DispatchListFromDateProps = {
 /** What a query finds from a day on, as an agenda. */
 export default function DispatchListFromDate(props: DispatchListFromDateProps) {
   const { ctx, query, margin, height, cardNotify } = props;
-  if (!query) return null;
   const span = { startDate: machineFormat(ctx), duration: 12 };
+  const filled = ProgramQueryRewriter.updateDispatchQuery(query, span, "months");
+  const { data: joined } = useDispatches({ query: filled && asParticipant(filled) });
+  if (!filled) return null;
   return (
     <DispatchFeed
-      query={ProgramQueryRewriter.updateDispatchQuery(query, span, "months")}
+      query={filled}
+      joined={joined}
       margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}
       marginString={height}
       Component={AgendaCard}

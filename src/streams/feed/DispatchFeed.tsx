@@ -5,6 +5,7 @@ import { LocalStore } from "../../core/support/LocalStore";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
@@ -35,6 +36,8 @@ type DispatchFeedProps = {
   withUnsent?: boolean;
   /** Each day once, the next one after it. */
   isAgenda?: boolean;
+  /** Stand in an agenda on their days, beside what the query finds. */
+  joined?: readonly Dispatch[];
   /** The user whom the feed is about. */
   userContext?: string;
   /** What the feed's round button offers to write. */
@@ -92,6 +95,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             system={system}
             withUnsent={props.withUnsent}
             isAgenda={props.isAgenda}
+            joined={props.joined}
             userContext={userContext}
             className={opts.margin}
             maxWidth={maxWidth}

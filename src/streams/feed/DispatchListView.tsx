@@ -7,6 +7,7 @@ import { compareText } from "../../core/support/texts";
 import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
+import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import ActivityBar from "../../ui/components/ActivityBar";
 import { classNames } from "../../ui/components/classNames";
 import DelayedRender from "../../ui/components/DelayedRender";
@@ -30,6 +31,8 @@ type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userContext"> &
   withUnsent?: boolean;
   /** Each day once, the next one after it. */
   isAgenda?: boolean;
+  /** Stand in an agenda on their days, beside what the query finds. */
+  joined?: readonly Dispatch[];
   className?: string;
   maxWidth?: string | number;
 };
@@ -40,12 +43,14 @@ const emptyDelay = 3000;
 const firstIndex = 1_000_000;
 
 export default function DispatchListView(props: DispatchListViewProps) {
-  const { query, top, scroll, Component, notify, userContext, system, isAgenda, className, maxWidth } = props;
+  const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
+  const { isAgenda, joined } = props;
   const list = useRef<VirtuosoHandle>(null);
   const { state, stream, place } = useDispatchStream(query, list, props.withUnsent);
+  const { dispatches: read, isComplete } = state;
   const dispatches = useMemo(
-    () => (isAgenda ? inDayOrder(state.dispatches) : state.dispatches),
-    [isAgenda, state.dispatches],
+    () => (isAgenda ? inDayOrder(read, isComplete, joined) : read),
+    [isAgenda, read, isComplete, joined],
   );
   const pane = useRef<HTMLDivElement>(null);
   const pull = usePullToRefresh(pane, stream.refresh);
@@ -70,7 +75,7 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const head = (
     <>
       {top}
-      <ListState state={state} stream={stream} system={system} />
+      <ListState state={{ ...state, dispatches }} stream={stream} system={system} />
     </>
   );
 
@@ -102,11 +107,21 @@ export default function DispatchListView(props: DispatchListViewProps) {
   );
 }
 
-/** The server orders by the writers' days, and each day by when it was written. An org can have the latest first, and keeps that. */
-function inDayOrder(dispatches: readonly Dispatch[]): readonly Dispatch[] {
-  const isLatestFirst = dispatches.length > 0 && dispatches[0]!.when > dispatches.at(-1)!.when;
+/**
+ * The server orders by the writers' days, and each day by when it was written. An org can have the latest first, and
+ * keeps that.
+ */
+function inDayOrder(
+  dispatches: readonly Dispatch[],
+  isComplete: boolean,
+  joined: readonly Dispatch[] = [],
+): readonly Dispatch[] {
+  const last = dispatches.at(-1);
+  const isLatestFirst = last && dispatches[0]!.when > last.when;
   if (isLatestFirst) return dispatches;
-  return dispatches.toSorted(
+  // The days after what is read would seem to have nothing else.
+  const isInReach = (dispatch: Dispatch) => isComplete || (last && localDay(dispatch) < localDay(last));
+  return mergeDispatches([joined.filter(isInReach), dispatches]).sort(
     (one, other) => compareText(localDay(one), localDay(other)) || byTimeOfDay(one, other),
   );
 }

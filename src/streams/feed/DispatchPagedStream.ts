@@ -21,6 +21,8 @@ export type StreamState = {
   isLoadingMore: boolean;
   /** A page has arrived. */
   isReady: boolean;
+  /** The last page has arrived, too. */
+  isComplete: boolean;
   error?: unknown;
   /** How many dispatches have been put before the first one while somebody read further down. */
   added: number;
@@ -35,7 +37,14 @@ const pageSize = (question: Question) => {
 
 /** The dispatches of one query, read page by page and kept current while it is open. */
 export class DispatchPagedStream extends Listeners {
-  state: StreamState = { dispatches: [], isLoading: true, isLoadingMore: false, isReady: false, added: 0 };
+  state: StreamState = {
+    dispatches: [],
+    isLoading: true,
+    isLoadingMore: false,
+    isReady: false,
+    isComplete: false,
+    added: 0,
+  };
   /** With those that are deleted here: the server may keep them. */
   private held: readonly Dispatch[] = [];
   private readonly records = new WeakMap<object, Dispatch>();
@@ -201,6 +210,7 @@ export class DispatchPagedStream extends Listeners {
     else if (this.hasEnded) this.waiting.add("next");
     this.hasEnded = false;
     this.hold(renewed ?? first);
+    if (isAll || !renewed) this.change({ isComplete: isAll });
   }
 
   private takeNext(page: DispatchPage, next: readonly Dispatch[]): void {
@@ -209,6 +219,7 @@ export class DispatchPagedStream extends Listeners {
     this.hasEnded = !page.entries?.length || endCursor === this.cursor;
     this.cursor = endCursor;
     this.hold(appendPage(this.held, next));
+    this.change({ isComplete: this.hasEnded });
   }
 
   /** Reads again a dispatch that was changed here and may stand far from the first page. */

@@ -1,4 +1,4 @@
-import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Dispatch } from "./Dispatch";
 
 /** What several questions of a screen have selected stands there once. */
 export const mergeDispatches = (lists: readonly (readonly Dispatch[])[]): Dispatch[] => [
