@@ -161,6 +161,20 @@ test("whoever refuses camera and microphone is told that nobody hears or sees th
   expect(connection.state.missing).toEqual([]);
 });
 
+test("whoever loses a device during the meeting is told, and nobody who turns it off", async () => {
+  connection.open();
+  await settled();
+  devices[0]!.stop();
+  expect(connection.state.missing).toEqual(["microphone"]);
+  connection.toggleMicrophone();
+  const switched = connection.switchTo("camera", { deviceId: "other" });
+  expect(connection.state.missing).not.toContain("camera");
+  await switched;
+  connection.setCamera(false);
+  await settled();
+  expect(connection.state.missing).toEqual([]);
+});
+
 test.each([
   { act: "a device that can't be used", run: () => connection.switchTo("camera", { deviceId: "x" }) },
   { act: "a camera that doesn't flip", run: () => connection.flipCamera() },

@@ -105,17 +105,15 @@ export class RoomConnection extends Store<RoomState> {
   }
 
   setCamera(isOn: boolean): void {
-    this.wanted.camera = isOn;
-    this.setMissing("camera", false);
-    if (!isOn) this.state.camera?.stop();
-    else void this.start("camera").catch((failure) => this.fail(failure));
+    if (isOn) void this.start("camera").catch((failure) => this.fail(failure));
+    else this.turnOff("camera");
   }
 
   /** Another device for the one in use; a muted microphone stays muted. */
   async switchTo(media: OwnMedia, device: MediaTrackConstraints, options?: PublishOptions): Promise<void> {
     const isMuted = media === "microphone" && this.state.microphone?.isEnabled === false;
     this.chosen[media] = device;
-    this.state[media]?.stop();
+    this.turnOff(media);
     try {
       await this.start(media, options);
       if (isMuted) this.state.microphone?.disable();
@@ -191,6 +189,12 @@ export class RoomConnection extends Store<RoomState> {
     }
   }
 
+  private turnOff(media: OwnMedia): void {
+    this.wanted[media] = false;
+    this.setMissing(media, false);
+    this.state[media]?.stop();
+  }
+
   /** The last choice counts, also while an earlier one is being opened. One that fails gives way to what worked before. */
   private async captureChosen(media: OwnMedia): Promise<LocalTrack> {
     for (;;) {
@@ -253,7 +257,10 @@ export class RoomConnection extends Store<RoomState> {
 
   /** Also when a device was unplugged: the others must not keep a dead picture. */
   private drop(media: OwnMedia, track: LocalTrack): void {
-    if (this.state[media] === track) this.merge({ [media]: undefined });
+    if (this.state[media] === track) {
+      this.merge({ [media]: undefined });
+      if (this.visit) this.setMissing(media, this.wanted[media]);
+    }
     if (this.state.room) unpublishTrack(this.state.room.localParticipant, track);
   }
 
