@@ -65,6 +65,23 @@ test("a failed registration is tried once more after 30 seconds", async () => {
   ]);
 });
 
+test("the server hears of a push token that the system has renewed, and not again of one that it knows", async () => {
+  const handlers: Record<string, (about: unknown) => void> = {};
+  vi.stubGlobal("cordova", {});
+  const on = (event: string, handler: (about: unknown) => void) => {
+    handlers[event] = handler;
+  };
+  vi.stubGlobal("PushNotification", { init: () => ({ on }) });
+  store.setGlobalItem("deviceToken", "one");
+  PushService.Instance.register();
+  PushService.Instance.createUpdateRegistration();
+  for (const registrationId of ["one", "two"]) {
+    handlers.registration!({ registrationId });
+    await turn();
+  }
+  expect(registrations().map(({ deviceToken }) => deviceToken)).toEqual(["one", "two"]);
+});
+
 test("a tap on a notification that starts the client, or brings it back, announces the channel after it", () => {
   const handlers: Record<string, (payload: unknown) => void> = {};
   const plugin = {

@@ -66,7 +66,8 @@ export class PushService {
       plugin?.on("notification", (payload: PushPayload) => this.receive(payload));
       plugin?.on("registration", ({ registrationId }: { registrationId: string }) => {
         // The system renews it now and then, and the server can reach nobody by the old one.
-        if (registrationId !== this.deviceToken) this.isRegistered = false;
+        const known = LocalStore.Instance.getGlobalItem(StorageKeys.deviceToken);
+        if (registrationId !== known) this.isRegistered = false;
         this.keepToken(registrationId);
         setTimeout(() => this.createUpdateRegistration());
       });
