@@ -113,6 +113,20 @@ test("what was saved stays when it can't be loaded a second time", async () => {
   expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["Weekly Plan.pdf"]);
 });
 
+test("of a file that is loaded twice at once, the copy that arrives stays", async () => {
+  const { written } = fakeShell();
+  const answers = [
+    Promise.resolve(new Response("plan")),
+    new Promise<never>((_, fail) => setTimeout(fail, 20)),
+  ];
+  vi.stubGlobal("fetch", () => answers.shift());
+  await Promise.all([
+    FileDownloader.backgroundSave(url, null, 4),
+    FileDownloader.backgroundSave(url, null, 4),
+  ]);
+  expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["Weekly Plan.pdf"]);
+});
+
 test("whoever has left takes their files along, and nobody else's", async () => {
   const { written } = fakeShell();
   vi.stubGlobal("fetch", async (address: string) => new Response(address));

@@ -46,6 +46,9 @@ const isOwn = (record?: Partial<LocalFileRecord>) => !record?.owner || record.ow
 const isSameFile = (one: LocalFileRecord, other?: Partial<LocalFileRecord>) =>
   isOwn(other) && withoutQuery(other?.url) === withoutQuery(one.url);
 
+/** The files that are being loaded. */
+const underWay = new Set<string>();
+
 /**
  * Files of different addresses often have the same name ("image.jpg"); each keeps a file of its own. So does one that
  * is loaded again, until all of it is there.
@@ -54,7 +57,8 @@ function withFreeName(record: LocalFileRecord): LocalFileRecord {
   let { file } = record;
   for (let count = 2; ; count++) {
     const known = FileDownloader.getFileInfo(file);
-    if (!known?.url || (known.status !== "complete" && isSameFile(record, known))) return { ...record, file };
+    const isLeftOver = known?.status !== "complete" && !underWay.has(file) && isSameFile(record, known);
+    if (!known?.url || isLeftOver) return { ...record, file };
     file = record.file.replace(/(\.[^.]*)?$/, `-${count}$1`);
   }
 }
@@ -102,6 +106,7 @@ export const FileDownloader = {
     if (Platform.notNative) return;
     const record = withFreeName(FileDownloader.infoFromUrl(url, size));
     FileDownloader.setInfo(record);
+    underWay.add(record.file);
     Log.info(`saving file ${record.name}`);
     try {
       await (Platform.isIOS ? saveIos(record) : saveAndroid(record));
@@ -112,6 +117,8 @@ export const FileDownloader = {
       window.alert(say("file.not-downloaded", "Failed to download"));
       announce("fail", failed);
       await removeFile(record.file).catch(() => {});
+    } finally {
+      underWay.delete(record.file);
     }
   },
 
