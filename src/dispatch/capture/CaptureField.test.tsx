@@ -140,14 +140,14 @@ test("a tap on the last lit star gives as many stars as are lit", async () => {
   expect(values().it).toBe(1);
 });
 
-test("a duration that is tapped and typed is stored, also half-typed", async () => {
+test("a duration that is tapped and typed is stored, also half-typed and in Arabic digits", async () => {
   const { user, values } = open({ title: "Duration", $capture: { as: "time", format: "hh:mm" } });
   await user.click(await screen.findByRole("textbox", { name: "Duration" }));
   await user.keyboard("0145");
   expect(values().it).toBe(6300);
   await user.tab();
   await user.tab({ shift: true });
-  await user.keyboard("7");
+  await user.keyboard("٧");
   await user.tab();
   expect(values().it).toBe(7 * 3600);
 });

@@ -1,4 +1,5 @@
 import { type ChangeEvent, useLayoutEffect, useRef, useState } from "react";
+import { plainDigits } from "../../../core/support/plainDigits";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import TitledInput from "../TitledInput";
@@ -27,9 +28,10 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
   });
 
   function handleType({ target, nativeEvent }: ChangeEvent<HTMLInputElement>) {
-    const position = target.selectionStart ?? target.value.length;
-    const next = typedDigits(target.value, position, mask);
-    const before = target.value.slice(0, position);
+    const text = plainDigits(target.value);
+    const position = target.selectionStart ?? text.length;
+    const next = typedDigits(text, position, mask);
+    const before = text.slice(0, position);
     const isDeletion = (nativeEvent as InputEvent).inputType?.startsWith("delete");
     // Deleting passes over the fixed characters; typing goes to the next digit.
     caret.current = isDeletion
