@@ -183,7 +183,7 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   await admin.getByRole("tabpanel").getByRole("textbox", { name: "Search" }).first().fill("Mia");
   await button(admin, "Mia Berger").click();
   await button(admin, "Add").click();
-  await expect(admin.getByText("member@demo.test")).toBeVisible();
+  await expect(admin.getByText("Count 1", { exact: true })).toBeVisible();
 
   const member = await startBeside(browser, sandboxPort);
   await followMenu(member, "My days");
