@@ -5,6 +5,7 @@ import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dayjs } from "../../core/support/dates";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { settleTime } from "../../dispatch/service/readDispatch";
 import { notices } from "../../ui/components/notices";
 import { appointmentSender, bookingScreens } from "./appointmentSender";
 import { type AppointmentPurpose, buildAppointment } from "./buildAppointment";
@@ -125,11 +126,15 @@ test("a time that somebody else has is never asked for again, and who has left t
   expect(appointmentSender.items).toHaveLength(0);
 });
 
-test("a server that fails after it has stored the appointment has booked it", async () => {
+test("a server that fails after it has stored the appointment has booked it, though it lists it later", async () => {
+  let listedAt = 0;
   const platform = fakePlatform({
     createMeetingRoom: room,
-    createUserDispatch: () => new Response("Oops", { status: 500 }),
-    dispatchData: () => storedPage(platform),
+    createUserDispatch: () => {
+      listedAt = Date.now() + settleTime;
+      return new Response("Oops", { status: 500 });
+    },
+    dispatchData: () => (Date.now() < listedAt ? { dispatches: fakeDispatchPage() } : storedPage(platform)),
     addAction: marked,
   });
   book();

@@ -8,6 +8,7 @@ import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { findStored } from "../../dispatch/service/findStored";
+import { settleTime } from "../../dispatch/service/readDispatch";
 import { storeDispatch } from "../../dispatch/service/storeDispatch";
 import { notices } from "../../ui/components/notices";
 import { MeetingRoomService } from "../meetings/MeetingRoomService";
@@ -64,9 +65,10 @@ async function store(item: AppointmentItem, dispatch: DispatchTransport): Promis
     return (await storeDispatch(dispatch)).id!;
   } catch (failure) {
     if (!(failure instanceof OutboxRefusal)) throw failure;
-    // A server that fails after it has stored the appointment seems to refuse it.
+    // A server that fails after it has stored the appointment seems to refuse it, and lists it a moment later.
     const refused = { ...content, dispatch, problem: failure.reason ? "taken" : "failed" } as const;
     await appointmentSender.note(id, refused);
+    if (refused.problem === "failed") await new Promise((resolve) => setTimeout(resolve, settleTime));
     return store({ ...item, attempts: attempts + 1, content: refused }, dispatch);
   }
 }
