@@ -21,9 +21,7 @@ export default function AssistantScreen({ id = "" }: { id?: string }) {
   return (
     <div
       className="assistant"
-      style={{
-        height: Platform.isWeb ? LayoutMetrics.calcHeight(LayoutMetrics.header) : LayoutMetrics.fullHeight(),
-      }}
+      style={{ height: LayoutMetrics.calcHeight(Platform.isWeb ? LayoutMetrics.header : 0) }}
     >
       <EditorHeader
         title={<FormattedMessage id="assistant.title" defaultMessage="Assistant" />}

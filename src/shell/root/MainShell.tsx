@@ -78,7 +78,13 @@ export default function MainShell({ children }: { children: ReactNode }) {
           component="main"
           ref={screen}
           tabIndex={-1}
-          sx={{ flex: 1, minWidth: 0, display: "flex", flexDirection: "column" }}
+          sx={{
+            flex: 1,
+            minWidth: 0,
+            display: "flex",
+            flexDirection: "column",
+            pt: showsTopBar ? 0 : "var(--safe-area-inset-top)",
+          }}
         >
           {children}
         </Box>
