@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from "react";
 import { FormattedMessage, type MessageDescriptor } from "react-intl";
 import { useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
+import { shellReady } from "../../core/device/shellReady";
 import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import EmptyState from "../../ui/components/EmptyState";
@@ -68,6 +69,8 @@ async function enter(id: string, isWanted: () => boolean): Promise<MessageDescri
     const { data } = await MeetingRoomService.Instance.enterRoom(id);
     const token = data?.enterMeetingRoom?.token;
     if (!token) return roomGone;
+    // An invitation may have opened the client, which is there before the shell's services.
+    await shellReady;
     // Who has closed the page must not be filmed.
     if (isWanted()) void NativeBridge.openVideoRoom(id, token);
     return undefined;
