@@ -1,4 +1,4 @@
-import { waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -13,7 +13,7 @@ test("an invitation that opens the client leads into the room once the shell is 
       enterMeetingRoom: { status: "open", token: "token", roomId: "r1", roomSid: "r1", kind: "group" },
     }),
   });
-  renderWithTexts(
+  const { unmount } = renderWithTexts(
     <MemoryRouter>
       <MobileVideoRoomPage room="standup" />
     </MemoryRouter>,
@@ -25,4 +25,10 @@ test("an invitation that opens the client leads into the room once the shell is 
   vi.stubGlobal("twiliovideo", { hasRequiredPermissions, openRoom });
   document.dispatchEvent(new Event("deviceready"));
   await waitFor(() => expect(openRoom).toHaveBeenCalledOnce());
+
+  // Whoever asks once more, and leaves before the answer, isn't filmed.
+  fireEvent.click(await screen.findByRole("button", { name: "Start" }));
+  unmount();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(openRoom).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,5 @@
 import { Box, Button } from "@mui/material";
-import { useCallback, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage, type MessageDescriptor } from "react-intl";
 import { useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
@@ -21,26 +21,22 @@ export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
   const id = room.trim();
   const [isBusy, setBusy] = useState(Boolean(id));
   const [problem, setProblem] = useState(id ? undefined : noRoom);
+  const [attempt, setAttempt] = useState(1);
 
-  const join = useCallback(
-    async (isWanted: () => boolean) => {
-      setBusy(true);
-      const result = await enter(id, isWanted);
-      if (!isWanted()) return;
-      setBusy(false);
-      setProblem(result);
-    },
-    [id],
-  );
-
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt enters anew
   useEffect(() => {
     if (!id) return;
     let isShown = true;
-    void join(() => isShown);
+    setBusy(true);
+    void enter(id, () => isShown).then((result) => {
+      if (!isShown) return;
+      setBusy(false);
+      setProblem(result);
+    });
     return () => {
       isShown = false;
     };
-  }, [id, join]);
+  }, [id, attempt]);
 
   return (
     <ResponsiveDialog open close={() => navigate(-1)} label={say("meeting.video", "Video")}>
@@ -54,7 +50,7 @@ export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
         )}
         {/* Also after the meeting, and for those who allow the camera only then. */}
         {id && (problem || !isBusy) && (
-          <Button variant="outlined" disabled={isBusy} onClick={() => join(() => true)}>
+          <Button variant="outlined" disabled={isBusy} onClick={() => setAttempt(attempt + 1)}>
             <FormattedMessage id="button.start" defaultMessage="Start" />
           </Button>
         )}
