@@ -27,7 +27,7 @@ export const fileGroups = [
   // Registering needs it, and nothing else of the lists.
   { name: "phoneNumbers", test: /libphonenumber-js/ },
   // Grows with the number of parts: when the build calls it large, more of them must share what it takes.
-  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 24 },
+  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 34 },
   // Most people start at a list of posts, people or chats.
   {
     name: "lists",

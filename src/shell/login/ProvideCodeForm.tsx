@@ -1,7 +1,8 @@
-import { LinearProgress, TextField, Typography } from "@mui/material";
+import { LinearProgress, Typography } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
 import { digitsOf } from "../../core/support/plainDigits";
 import TextLink from "../../ui/components/TextLink";
+import LoginField from "./LoginField";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
@@ -27,29 +28,26 @@ export default function ProvideCodeForm({ code, error, update, next, sendAgain, 
       onSubmit={next}
     >
       {!busy && <LinearProgress color="secondary" aria-hidden sx={{ height: 2 }} />}
-      <TextField
+      <LoginField
         id="code"
         autoFocus
-        fullWidth
         autoComplete="one-time-code"
         disabled={busy}
         error={error && code === ""}
         value={code}
         onChange={({ target }) => update(target.value)}
-        slotProps={{
-          htmlInput: {
-            "aria-label": formatMessage({ id: "provide-code.title" }),
-            inputMode: "tel",
-            pattern: "[0-9]*",
-            min: "0",
-            style: {
-              fontSize: 28,
-              lineHeight: "36px",
-              height: 36,
-              letterSpacing: "0.3em",
-              textAlign: "center",
-              fontVariantNumeric: "tabular-nums",
-            },
+        inputProps={{
+          "aria-label": formatMessage({ id: "provide-code.title" }),
+          inputMode: "tel",
+          pattern: "[0-9]*",
+          min: "0",
+          style: {
+            fontSize: 28,
+            lineHeight: "36px",
+            height: 36,
+            letterSpacing: "0.3em",
+            textAlign: "center",
+            fontVariantNumeric: "tabular-nums",
           },
         }}
       />

@@ -1,9 +1,10 @@
-import { Checkbox, FormControlLabel, TextField, Typography } from "@mui/material";
+import { Checkbox, FormControlLabel, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import TextLink from "../../ui/components/TextLink";
+import LoginField from "./LoginField";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
@@ -35,13 +36,12 @@ export default function ProvideEmailForm({ captcha, email, update, next, ...stat
       submit={{ id: "button.next", text: "Next", disabled: !ready }}
       onSubmit={handleSubmit}
     >
-      <TextField
+      <LoginField
         id="email"
         type="email"
         name="email"
         autoComplete="email"
         autoFocus
-        fullWidth
         disabled={state.busy}
         defaultValue={email}
         label={<FormattedMessage id="login.your-email" />}
@@ -54,7 +54,7 @@ export default function ProvideEmailForm({ captcha, email, update, next, ...stat
             />
           )
         }
-        slotProps={{ htmlInput: { spellCheck: false, autoCapitalize: "none" } }}
+        inputProps={{ spellCheck: false, autoCapitalize: "none" }}
         onChange={({ target }) => {
           update(target.value);
           setFilled(target.value !== "");
