@@ -93,6 +93,14 @@ describe("loading a session", () => {
     expect([AppContext.orgId, service.hasOrg]).toEqual([opens, opens !== "error"]);
   });
 
+  test("groups of another org that was opened meanwhile are no new ones", async () => {
+    platformWith(["a", "b"], (id) => orgData(id, { groupsByUserId: [{ id, handle: id, name: id }] }));
+    await service.loadSession();
+    const renewal = renewMembership();
+    await service.loadOrg({ id: "a" });
+    expect(await renewal).toEqual({ ended: undefined, joined: undefined, hasNewGroups: false });
+  });
+
   test("rejects without a value when the profile can't be read", async () => {
     fakePlatform({});
     await expect(service.loadSession()).rejects.toBeUndefined();

@@ -17,7 +17,7 @@ function isKnown({ orgs, groups }: Partial<OrgStatusReply>): boolean {
   const session = SessionService.Instance;
   const isSame = (known: readonly WithId[], named?: readonly WithId[] | null) =>
     !named || idsOf(known) === idsOf(named);
-  const role = orgs?.find(({ id }) => id === AppContext.orgId)?.role ?? AppContext.role;
+  const role = orgs?.find(({ id }) => id === AppContext.orgId)?.role || AppContext.role;
   return (
     isSame(session.getOrgList(), orgs) && isSame(session.getGroups(), groups) && role === AppContext.role
   );
@@ -37,10 +37,12 @@ export async function renewMembership(): Promise<MembershipChange> {
   const { id: next } = session.orgToOpen();
   if (isMember) await session.renewOrg();
   else if (next !== orgId) await session.loadOrg({ id: next });
+  // Whoever has gone to another org meanwhile has other groups there, not new ones.
+  const isHere = AppContext.orgId === orgId;
   return {
-    ended: isMember || orgId === noOrg || AppContext.orgId === orgId ? undefined : orgTitle,
+    ended: isMember || orgId === noOrg || isHere ? undefined : orgTitle,
     joined: session.getOrgList().find(({ id }) => !orgs.includes(String(id)))?.name ?? undefined,
-    hasNewGroups: isMember && groups !== idsOf(session.getGroups()),
+    hasNewGroups: isMember && isHere && groups !== idsOf(session.getGroups()),
   };
 }
 
