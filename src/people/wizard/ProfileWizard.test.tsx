@@ -1,6 +1,7 @@
 import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test, vi } from "vitest";
+import { Outbox } from "../../core/outbox/Outbox";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionService } from "../../core/server/SessionService";
@@ -10,8 +11,9 @@ import { StorageKeys } from "../../core/support/StorageKeys";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded beforehand: on a busy machine that takes longer than the test itself.
 import "../../dispatch/form/TrackerForm";
-import "../../dispatch/service/saveDispatch";
+import "../../dispatch/service/sendEntry";
 import "../../ui/forms/dates/DateField";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import ProfileWizard from "./ProfileWizard";
@@ -141,9 +143,9 @@ test("a half-typed date of birth isn't passed over", async () => {
   expect(screen.queryAllByRole("spinbutton")).toEqual([]);
 });
 
-test("an entry that was not saved keeps the wizard open and can be sent again", async () => {
+test("an entry that the server doesn't take yet arrives after the wizard was closed", async () => {
   let isRefused = true;
-  fakePlatform({
+  const platform = fakePlatform({
     profileAndOrgs: { orgs: [], profile: AppContext.profile },
     updateProfile: { updateProfile: true },
     tracker: { trackers: [tracker] },
@@ -155,13 +157,13 @@ test("an entry that was not saved keeps the wizard open and can be sent again", 
   for (let step = 0; step < 4; step++) await next();
   await user.type(await screen.findByRole("textbox", { name: "Aim" }), "Rest");
   await next();
-
-  await screen.findByText("Your answers could not be saved.");
-  expect(screen.queryByText("Your profile could not be saved.")).toBeNull();
-  expect(onClose).not.toHaveBeenCalled();
-  isRefused = false;
-  await user.click(screen.getByRole("button", { name: "Try again" }));
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  await waitFor(() => expect(platform.named("createUserDispatch")).toHaveLength(1));
+
+  isRefused = false;
+  Outbox.Instance.wake();
+  await waitFor(() => expect(dispatchSender.items).toEqual([]));
+  expect(platform.named("createUserDispatch")).toHaveLength(2);
 });
 
 test("a form that was only looked at is not sent", async () => {

@@ -2,6 +2,7 @@ import { Button, MobileStepper } from "@mui/material";
 import { type ReactNode, Suspense, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { OrgSettings } from "../../core/server/OrgSettings";
+import { refusalReason } from "../../core/server/Refusal";
 import { useAppContext } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
 import { EventBus } from "../../core/support/EventBus";
@@ -69,7 +70,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   };
   // New members read the org's last words in peace. Everybody else goes back to what they were doing.
   const hasLastWords = startup && Boolean(lastWords);
-  const { saveCount, failed, saveAll } = useWizardSaves(() => hasLastWords || close());
+  const { isSaving, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close());
   const save = () => saveAll(draft.save, entry.current);
   if (!isOpen) return null;
 
@@ -113,8 +114,9 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
     finish: () => (
       <WizardFinishStep
         id={lastWords}
-        saveCount={saveCount}
-        failed={"profile" in failed ? { ...failed, profile: draft.failure } : failed}
+        isSaving={isSaving}
+        hasFailed={hasFailed}
+        reason={refusalReason(draft.failure)}
         retry={save}
         finish={close}
       />
@@ -133,7 +135,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
         backButton={
           <Button
             size="small"
-            disabled={index === 0 || !isReady || saveCount > 0}
+            disabled={index === 0 || !isReady || isSaving}
             onClick={leaveFor(() => setIndex(index - 1))}
           >
             <i aria-hidden className="far fa-chevron-left me-2" />

@@ -1,29 +1,28 @@
 import { Alert, Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { refusalReason } from "../../core/server/Refusal";
 import { WikiPageView } from "../../ui/embedded";
-import type { FailedSaves } from "./useWizardSaves";
 
 type WizardFinishStepProps = {
   /** The org's last words, a wiki page. */
   id?: string;
-  /** How many saves have not reported yet. */
-  saveCount: number;
-  failed: FailedSaves;
+  isSaving: boolean;
+  hasFailed: boolean;
+  /** Why the server didn't take the profile, where it says so. */
+  reason?: string;
   retry: () => void;
   finish: () => void;
 };
 
 const pageHeight = 250;
 
-export default function WizardFinishStep({ id, saveCount, failed, retry, finish }: WizardFinishStepProps) {
-  const isSaving = saveCount > 0;
+export default function WizardFinishStep(props: WizardFinishStepProps) {
+  const { id, isSaving, hasFailed, reason, retry, finish } = props;
   return (
     <section className="wizard-form">
       <div style={{ height: pageHeight, overflow: "auto" }}>
         {id && <WikiPageView id={id} height={pageHeight} />}
       </div>
-      {Object.keys(failed).length > 0 && !isSaving && (
+      {hasFailed && !isSaving && (
         <Alert
           severity="error"
           className="wizard-failure"
@@ -33,18 +32,8 @@ export default function WizardFinishStep({ id, saveCount, failed, retry, finish 
             </Button>
           }
         >
-          {"profile" in failed && (
-            <div>
-              <FormattedMessage id="profile.not-saved" defaultMessage="Your profile could not be saved." />{" "}
-              {refusalReason(failed.profile)}
-            </div>
-          )}
-          {"entry" in failed && (
-            <div>
-              <FormattedMessage id="wizard.not-saved" defaultMessage="Your answers could not be saved." />{" "}
-              {refusalReason(failed.entry)}
-            </div>
-          )}
+          <FormattedMessage id="profile.not-saved" defaultMessage="Your profile could not be saved." />{" "}
+          {reason}
         </Alert>
       )}
       <div className="wizard-finish">

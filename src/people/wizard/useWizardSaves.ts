@@ -4,50 +4,39 @@ import { UserSettingService } from "../../core/server/UserSettingService";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 
-/** What could not be stored, and why where that is known. */
-export type FailedSaves = Partial<Record<"profile" | "entry", unknown>>;
-
-/** Stores what the wizard collected. Each save can be repeated; an entry is created only once. */
+/** Stores what the wizard collected. The person waits for the profile only, whose save can be repeated. */
 export function useWizardSaves(onSaved: () => void) {
-  const [saveCount, setSaveCount] = useState(0);
-  const [failed, setFailed] = useState<FailedSaves>({});
-  const savedValues = useRef<string>(undefined);
+  const [isSaving, setSaving] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const sentValues = useRef<string>(undefined);
 
-  const start = async (part: keyof FailedSaves, save: () => Promise<void>) => {
-    setSaveCount((count) => count + 1);
-    try {
-      await save();
-      return true;
-    } catch (failure) {
-      Log.error(failure);
-      setFailed((others) => ({ ...others, [part]: failure }));
-      return false;
-    } finally {
-      setSaveCount((count) => count - 1);
-    }
+  const send = async (entry: Dispatch) => {
+    const values = JSON.stringify(entry.values ?? {});
+    if (values === sentValues.current) return;
+    const { sendEntry } = await import("../../dispatch/service/sendEntry");
+    sendEntry(entry);
+    sentValues.current = values;
+  };
+
+  const store = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
+    if (entry) await send(entry);
+    if (!(await saveProfile())) throw new Error("The profile was not saved");
+    AppContext.wizardComplete = true;
+    // So that no other device of theirs asks again.
+    UserSettingService.Instance.updateSetting("wizard", "complete").catch(Log.error);
   };
 
   const saveAll = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
-    setFailed({});
-    const saves = [
-      start("profile", async () => {
-        if (!(await saveProfile())) throw new Error("The profile was not saved");
-        AppContext.wizardComplete = true;
-        // So that no other device of theirs asks again.
-        UserSettingService.Instance.updateSetting("wizard", "complete").catch(Log.error);
-      }),
-    ];
-    const values = JSON.stringify(entry?.values ?? {});
-    if (entry && values !== savedValues.current) {
-      saves.push(
-        start("entry", async () => {
-          const { saveDispatch } = await import("../../dispatch/service/saveDispatch");
-          await saveDispatch(entry);
-          savedValues.current = values;
-        }),
-      );
+    setFailed(false);
+    setSaving(true);
+    try {
+      await store(saveProfile, entry);
+      onSaved();
+    } catch (failure) {
+      Log.error(failure);
+      setFailed(true);
     }
-    if ((await Promise.all(saves)).every(Boolean)) onSaved();
+    setSaving(false);
   };
-  return { saveCount, failed, saveAll };
+  return { isSaving, hasFailed, saveAll };
 }
