@@ -51,8 +51,8 @@ export function serveSite(request: IncomingMessage, response: ServerResponse): v
     return;
   }
   const file = fileFor(path);
-  const isStandIn = file.endsWith("index.html") && !path.endsWith("/index.html");
-  if (isStandIn && extname(path)) {
+  // Names in the addresses of screens may have a dot.
+  if (file.endsWith("index.html") && /^(\/phone)?\/(assets|static)\//.test(path)) {
     response.writeHead(404).end();
     return;
   }
