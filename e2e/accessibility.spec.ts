@@ -58,6 +58,10 @@ test.describe("everybody can use the edition with a coloured ground", () => {
     const home = "http://pressona.example";
     const path = (screen: string) => home + screen;
     await expectNoSeriousFaults(page, sandboxPort, { home, path, edition: "Pressona" });
+    const manifest = await page.locator("link[rel=manifest]").getAttribute("href");
+    expect(await (await fetch(`http://127.0.0.1:${sandboxPort}${manifest}`)).json()).toMatchObject({
+      name: "Pressona",
+    });
   });
 });
 

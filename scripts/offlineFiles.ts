@@ -1,6 +1,7 @@
-/** The web manifest and the offline worker that belong to both builds. No page registers the worker by itself. */
-import { readFileSync } from "node:fs";
+/** The web manifests and the offline worker that belong to both builds. No page registers the worker by itself. */
+import { readdirSync, readFileSync } from "node:fs";
 import type { Plugin } from "vite";
+import { readBuildSettings } from "../build-settings.ts";
 import { clientPart, englishPart, filesWith, shellPart } from "./startFiles.ts";
 
 export function offlineFiles(): Plugin {
@@ -8,23 +9,32 @@ export function offlineFiles(): Plugin {
     name: "offline-files",
     apply: "build",
     enforce: "post",
-    generateBundle(_options, bundle) {
+    async generateBundle(_options, bundle) {
       const built = Object.values(bundle);
-      const page = built.find(({ fileName }) => fileName.endsWith(".html"));
-      const html = page?.type === "asset" ? String(page.source) : "";
-      const manifest = {
-        name: /<title>(.*)<\/title>/.exec(html)?.[1],
-        start_url: "./index.html",
-        display: "standalone",
-        background_color: "#ffffff",
-        icons: [{ src: /static\/res\/favicon[^"]+/.exec(html)?.[0], sizes: "any" }],
-      };
+      // The client's own table, which reads the settings that the build puts into its code.
+      const settings = readBuildSettings(process.env);
+      Object.assign(globalThis, { __BUILD_SETTINGS__: settings });
+      const { editions } = await import("../src/core/support/editions.ts");
+      const icons = readdirSync("public/static/res");
+      // The page asks for the first, until it knows from its host which edition it is.
+      const first = ["manifest", bundle["phone.html"] ? settings.BRAND : "lumaro"] as const;
+      for (const [file, edition] of [first, ...Object.keys(editions).map((key) => [key, key] as const)]) {
+        const icon = icons.find((name) => name.startsWith(`favicon.${edition}.`));
+        const manifest = {
+          name: editions[edition]?.name,
+          start_url: "./index.html",
+          display: "standalone",
+          background_color: "#ffffff",
+          icons: [{ src: `static/res/${icon}`, sizes: "any" }],
+        };
+        const fileName = `${file}.webmanifest`;
+        this.emitFile({ type: "asset", fileName, source: JSON.stringify(manifest) });
+      }
       const styles = Object.keys(bundle).filter((name) => /\/(client|icons)-[^/]+\.css$/.test(name));
       const files = ["./index.html", ...filesWith(built, clientPart, shellPart, englishPart), ...styles];
       const version = built.find((file) => file.type === "chunk" && file.isEntry)?.fileName;
       const values = `const files = ${JSON.stringify(files)};\nconst version = ${JSON.stringify(version)};\n`;
       const worker = values + readFileSync("scripts/offlineWorker.js", "utf8");
-      this.emitFile({ type: "asset", fileName: "manifest.webmanifest", source: JSON.stringify(manifest) });
       this.emitFile({ type: "asset", fileName: "offline-worker.js", source: worker });
     },
   };

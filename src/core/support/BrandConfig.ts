@@ -91,6 +91,7 @@ export const BrandConfig = {
     const edition = hostEdition();
     BrandConfig.hostedBrand = edition;
     DomUtils.changeFavIcon(BrandConfig.favIcon(edition));
+    document.querySelector("[rel=manifest]")?.setAttribute("href", `/${edition}.webmanifest`);
     return edition;
   },
 

@@ -88,6 +88,7 @@ function look(primary: string, secondary: string): ThemeOptions {
       MuiFormLabel: {
         styleOverrides: { root: inked((color) => ({ "&.Mui-focused:not(.Mui-error)": { color } })) },
       },
+      MuiTypography: { styleOverrides: { root: inked((color) => ({ color })) } },
       // iPhones enlarge the page for whoever writes in smaller letters, and leave it so.
       MuiInputBase: { styleOverrides: { root: { "@media (pointer: coarse)": { fontSize: 16 } } } },
       MuiOutlinedInput: {
