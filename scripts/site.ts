@@ -52,7 +52,7 @@ export function serveSite(request: IncomingMessage, response: ServerResponse): v
   }
   const file = fileFor(path);
   // Names in the addresses of screens may have a dot.
-  if (file.endsWith("index.html") && /^(\/phone)?\/(assets|static)\//.test(path)) {
+  if (file.endsWith("index.html") && /^(\/phone)?\/(api|assets|static)\//.test(path)) {
     response.writeHead(404).end();
     return;
   }
