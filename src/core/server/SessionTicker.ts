@@ -5,7 +5,7 @@ import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { Refusal } from "./Refusal";
 import { SessionService } from "./SessionService";
-import { requestRefused, signedOut } from "./sessionEvents";
+import { membershipChanged, requestRefused, signedOut } from "./sessionEvents";
 
 /** Once a minute: has the device slept, does the session need renewing, has anything changed in the org? */
 export class SessionTicker {
@@ -74,7 +74,7 @@ export class SessionTicker {
     if (!SessionTicker.started) return;
     Log.error("Error requesting network refresh");
     const renewal = AuthService.Instance.renewIfExpired().then((hadExpired) => {
-      // What the screens asked meanwhile was refused: the next status makes them ask again.
+      // What the screens asked meanwhile was refused.
       if (hadExpired) SessionTicker.forgetStatus();
       else if (failure instanceof Refusal) SessionTicker.followMembership();
     });
@@ -97,15 +97,11 @@ export class SessionTicker {
   }
 
   private static followMembership(status?: Partial<OrgStatusReply>): void {
-    const follow = async () => {
-      const { followMembership } = await import("./membership");
-      // The next status makes the screens ask again.
-      if (await followMembership(status)) SessionTicker.forgetStatus();
-    };
-    follow().catch(Log.error);
+    import("./membership").then((membership) => membership.followMembership(status)).catch(Log.error);
   }
 
-  private static forgetStatus(): void {
+  /** The next status makes the screens ask again. */
+  static forgetStatus(): void {
     SessionTicker.lastDispatchStatus = "none";
     SessionTicker.lastInboxStatus = "none";
   }
@@ -130,6 +126,7 @@ export class SessionTicker {
 
 signedOut.listen(() => SessionTicker.stop());
 requestRefused.listen(() => SessionTicker.suspect());
+membershipChanged.listen(() => SessionTicker.forgetStatus());
 
 // Timers stand still while the device sleeps. Whoever looks at the client again need not wait for the next tick.
 document.addEventListener("visibilitychange", () => {

@@ -24,8 +24,8 @@ function isKnown({ orgs, groups }: Partial<OrgStatusReply>): boolean {
 }
 
 /**
- * The one step after somebody has joined, was moved or was let out: reads their orgs, groups and rights anew, opens
- * another org where theirs is gone, and answers what is different.
+ * Reads the person's orgs, groups and rights anew, opens another org where theirs is gone, and answers what is
+ * different.
  */
 export async function renewMembership(): Promise<MembershipChange> {
   const session = SessionService.Instance;
@@ -46,13 +46,12 @@ export async function renewMembership(): Promise<MembershipChange> {
   };
 }
 
-/** Follows what the server says, or refuses to say, of where the person belongs by now. Answers whether that changed. */
-export async function followMembership(status?: Partial<OrgStatusReply>): Promise<boolean> {
-  if (status && isKnown(status)) return false;
+/** Follows what the server says, or refuses to say, of where the person belongs by now, and tells of what changed. */
+export async function followMembership(status?: Partial<OrgStatusReply>): Promise<void> {
+  if (status && isKnown(status)) return;
   const change = await renewMembership();
-  if (!change.ended && !change.joined && !change.hasNewGroups) return false;
+  if (!change.ended && !change.joined && !change.hasNewGroups) return;
   // What is on the screen may be open no more, and more may be.
   GraphClient.Instance.refresh();
   membershipChanged.send(change);
-  return true;
 }

@@ -1,7 +1,7 @@
 import { Alert, Box, Button, TextField, Typography } from "@mui/material";
 import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { renewMembership } from "../../core/server/membership";
+import { followMembership } from "../../core/server/membership";
 import { Log } from "../../core/support/Log";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
 import { failureText } from "../../ui/components/failureText";
@@ -61,7 +61,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
     run(async () => {
       await JoinCodeService.Instance.subscribeCode(normalizeJoinCode(code ?? ""));
       // The person is in, whatever becomes of these.
-      await renewMembership().catch(Log.error);
+      await followMembership().catch(Log.error);
       await StepActionRunner.runList("post", behavior, { code: invite?.code, invite }).catch(Log.error);
       setJoined(true);
       if (autoConfirm) complete();
