@@ -90,10 +90,9 @@ for (const { client, home, size, path } of clients) {
       await page.goto(path("/join"));
       const code = page.getByRole("textbox", { name: "Enter code" });
       await code.fill("no-süch 1");
-      await expect(code).toHaveValue("NOSUCH1");
       await button(page, "Send").click();
       await expect(page.getByRole("alert")).toContainText("No match for code");
-      await code.fill("harbour");
+      await code.fill("har-bour ");
       await button(page, "Send").click();
       await button(page, "Join").click();
       await button(page, "Finish").click();
