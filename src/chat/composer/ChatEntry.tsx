@@ -59,7 +59,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   const handleKey = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     // An Enter that ends the choice of a character is none of the message.
     if (event.nativeEvent.isComposing || mentions.handleKey(event)) return;
-    if (event.key !== "Enter" || Platform.isMobile || isExpanded || event.shiftKey) return;
+    if (event.key !== "Enter" || Platform.isMobile || event.shiftKey) return;
+    if (isExpanded && !event.ctrlKey) return;
     event.preventDefault();
     if (event.ctrlKey) {
       const { currentTarget: field } = event;
@@ -87,6 +88,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   let field: ReactNode = (
     <TextareaAutosize
       ref={input}
+      // On a touch screen the keyboard would cover what people came to read.
+      autoFocus={Platform.isWeb && !matchMedia?.("(pointer: coarse)").matches}
       value={text}
       placeholder={placeholder}
       aria-label={placeholder || formatMessage({ id: "chat.message", defaultMessage: "Message..." })}
