@@ -24,12 +24,17 @@ export default function DatePickerDialog({ date, onChoose, onClose }: DatePicker
         open
         onClose={onClose}
         slotProps={{
-          paper: dialogName(formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })),
+          paper: {
+            ...dialogName(formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })),
+            // A week takes nearly all of a small phone.
+            sx: { m: 2, maxWidth: "calc(100% - 32px)" },
+          },
         }}
       >
         <CalendarProvider>
           <DateCalendar
             autoFocus
+            sx={{ maxWidth: "100%" }}
             defaultValue={date}
             onChange={(chosen: Dayjs | null, step) => {
               // A chosen year or month only turns the page.

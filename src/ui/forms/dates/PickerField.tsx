@@ -87,6 +87,9 @@ const toolbarLook = {
   "& .MuiPickersToolbarText-root, & .MuiDatePickerToolbar-title": { fontSize: 34, lineHeight: 1.2 },
 };
 
+/** A seventh of a small phone, without the gap between two days. */
+const dayWidth = "min(44px, 100vw / 7 - 4px)";
+
 /** Within reach of the thumb. */
 const sheetLook = {
   "& .MuiDialog-container": { alignItems: "flex-end" },
@@ -97,7 +100,7 @@ const sheetLook = {
     borderRadius: "16px 16px 0 0",
   },
   "& .MuiDateCalendar-root": { width: "100%", height: "auto", maxHeight: "none" },
-  "& .MuiPickerDay-root": { "--PickerDay-size": "44px" },
-  "& .MuiDayCalendar-weekDayLabel": { width: 44 },
+  "& .MuiPickerDay-root": { "--PickerDay-size": dayWidth },
+  "& .MuiDayCalendar-weekDayLabel": { width: dayWidth },
   "& .MuiDayCalendar-slideTransition": { minHeight: 6 * 48 },
 };
