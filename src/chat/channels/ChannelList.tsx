@@ -6,6 +6,7 @@ import { useAppContext, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { BrandFeature } from "../../core/support/BrandFeature";
 import { LocalStore } from "../../core/support/LocalStore";
+import { Platform } from "../../core/support/Platform";
 import { StorageKeys } from "../../core/support/StorageKeys";
 import Empty from "../../ui/components/Empty";
 import LongList from "../../ui/components/LongList";
@@ -79,6 +80,7 @@ function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
           )}
         </>
       }
+      footer={Platform.isMobile && <div className="channels-end" />}
     />
   );
 }

@@ -38,6 +38,7 @@ export default function FloatingDial(props: FloatingDialProps) {
     return () => document.removeEventListener("backbutton", close);
   }, [open, close]);
   if (actions.length === 0) return null;
+  const below = Platform.toolbarOnBottom ? 70 : 20;
   return (
     <SpeedDial
       ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
@@ -56,7 +57,17 @@ export default function FloatingDial(props: FloatingDialProps) {
         position: "fixed",
         right: 20,
         zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
-        bottom: `calc(${Platform.toolbarOnBottom ? 70 : 20}px + var(--safe-area-inset-bottom))`,
+        bottom: `calc(${below}px + var(--safe-area-inset-bottom))`,
+        // With little height the actions scroll, together with the names that stand beside them.
+        "& .MuiSpeedDial-actions": {
+          maxHeight: `calc(100dvh - ${below + 56}px - var(--safe-area-inset-bottom))`,
+          overflowY: "auto",
+          scrollbarWidth: "none",
+          mb: 0,
+          pb: "16px",
+          ml: "-280px",
+          pl: "280px",
+        },
       }}
     >
       {actions.map(({ key, title, icon: name, onClick }) => (
