@@ -1,10 +1,14 @@
-import { useMemo } from "react";
+import { useMemo, useRef } from "react";
 import { useSession } from "../../core/server/useSession";
 import { record, text } from "../../core/support/documentShape";
+import { EventBus } from "../../core/support/EventBus";
+import { useBusEvent } from "../../core/support/useBusEvent";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { GridRender } from "../../streams/grid/GridRender";
 import NoView from "../../streams/grid/NoView";
 import WeekBoard from "../../streams/grid/WeekBoard";
+import { BoardView, chosenView } from "../cells/schedule/boardView";
+import type { ScheduleView } from "../cells/schedule/ScheduleViewProps";
 import ViewMenuButton from "./ViewMenuButton";
 
 type PageGridOptions = {
@@ -25,16 +29,22 @@ const gridOptions = record<PageGridOptions>({
 export default function PageGridScreen({ opts = "" }: { opts?: string }) {
   const entry = useSession().getNavigationOptions(opts);
   const { queries = [], view, render } = useMemo(() => gridOptions(entry, "Page grid") ?? {}, [entry]);
+  const boardView = useRef<ScheduleView>(undefined);
+  useBusEvent(EventBus.ViewChange, (_event, id, parameter) => {
+    boardView.current = chosenView(id, parameter) ?? boardView.current;
+  });
   if (queries.length === 0) return <NoView />;
   return (
-    <WeekBoard
-      key={opts}
-      id={opts}
-      views={queries}
-      questionOf={({ query }, date) => ({ query, date })}
-      render={render}
-    >
-      <ViewMenuButton ls={view?.options} />
-    </WeekBoard>
+    <BoardView value={boardView}>
+      <WeekBoard
+        key={opts}
+        id={opts}
+        views={queries}
+        questionOf={({ query }, date) => ({ query, date })}
+        render={render}
+      >
+        <ViewMenuButton ls={view?.options} />
+      </WeekBoard>
+    </BoardView>
   );
 }

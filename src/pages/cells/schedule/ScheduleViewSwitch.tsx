@@ -1,6 +1,7 @@
-import { useState } from "react";
+import { useContext, useState } from "react";
 import { EventBus } from "../../../core/support/EventBus";
 import { useBusEvent } from "../../../core/support/useBusEvent";
+import { BoardView, chosenView } from "./boardView";
 import ScheduleCalendarView from "./ScheduleCalendarView";
 import ScheduleLineList from "./ScheduleLineList";
 import ScheduleTimelineBars from "./ScheduleTimelineBars";
@@ -15,10 +16,11 @@ export default function ScheduleViewSwitch({
   compact,
   ...day
 }: ScheduleViewSwitchProps) {
-  const [view, setView] = useState(first);
-  useBusEvent(EventBus.ViewChange, (_event, part, wanted) => {
-    if (part === "scheduleView" && wanted) setView(wanted === "list" ? "list" : "grid");
-  });
+  const board = useContext(BoardView);
+  const [view, setView] = useState(() => board.current ?? first);
+  useBusEvent(EventBus.ViewChange, (_event, id, parameter) =>
+    setView((shown) => chosenView(id, parameter) ?? shown),
+  );
   return (
     <>
       <ScheduleViewToggle view={view} hideSwitch={day.cell.options?.hideSwitch} onChange={setView} />
