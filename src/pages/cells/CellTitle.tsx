@@ -5,6 +5,7 @@ import FaIcon from "../../ui/components/FaIcon";
 import { useLayoutActions } from "./actions/useLayoutActions";
 import { CellFrame } from "./CellFrame";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
+import { withInk } from "./withInk";
 
 export type CellTitleProps = {
   cell: MarkupCellConfig;
@@ -24,7 +25,7 @@ export default function CellTitle({ cell, count, onLink, onRefresh }: CellTitleP
   const link = options?.links && <TitleLink cell={cell} onLink={onLink} />;
   if (options?.title) {
     return (
-      <div className="cell-title" style={options.title}>
+      <div className="cell-title" style={withInk(options.title)}>
         <span className="cell-title-text">
           <bdi>{title}</bdi>
         </span>

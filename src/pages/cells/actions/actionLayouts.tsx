@@ -3,18 +3,27 @@ import type { ComponentType, CSSProperties } from "react";
 import { BrandConfig } from "../../../core/support/BrandConfig";
 import FaIcon from "../../../ui/components/FaIcon";
 import { IconColorTable } from "../../../ui/components/IconColorTable";
+import { withInk } from "../withInk";
 import type { LayoutAction } from "./LayoutAction";
 
 type ActionItemProps = { action: LayoutAction; onClick: () => void };
 type ActionLayout = { Item: ComponentType<ActionItemProps>; className: string; hasTitle: boolean };
 
-const colors = ({ background, foreground }: LayoutAction): CSSProperties => ({
+const chosenColors = ({ background, foreground }: LayoutAction): CSSProperties => ({
   background: background && IconColorTable.colorHex(background, background),
   color: foreground && IconColorTable.colorHex(foreground, foreground),
 });
 
-const picture = ({ backgroundImage }: LayoutAction): CSSProperties =>
-  backgroundImage ? { background: `url(${JSON.stringify(backgroundImage)}) center / cover no-repeat` } : {};
+const colors = (action: LayoutAction) => withInk(chosenColors(action));
+
+/** A picture instead of the colour, where there is one. */
+const picture = (action: LayoutAction): CSSProperties =>
+  action.backgroundImage
+    ? {
+        ...chosenColors(action),
+        background: `url(${JSON.stringify(action.backgroundImage)}) center / cover no-repeat`,
+      }
+    : colors(action);
 
 const Icon = ({ icon }: LayoutAction) => (icon ? <FaIcon icon={icon} /> : null);
 
@@ -36,7 +45,7 @@ function ActionTile({ action, onClick }: ActionItemProps) {
     <button
       type="button"
       className="plain-button action-tile"
-      style={{ padding, border, ...colors(action), ...picture(action) }}
+      style={{ padding, border, ...picture(action) }}
       onClick={onClick}
     >
       <span className="action-tile-icon">
@@ -87,7 +96,7 @@ function ActionBrandTile({ action, onClick }: ActionItemProps) {
     <button
       type="button"
       className="plain-button action-brand-tile"
-      style={{ boxShadow, ...colors(action), ...picture(action) }}
+      style={{ boxShadow, ...picture(action) }}
       onClick={onClick}
     >
       <span>{title}</span>
@@ -101,7 +110,7 @@ function ActionBrandButton({ action, onClick }: ActionItemProps) {
     <button
       type="button"
       className="plain-button action-brand-button"
-      style={{ boxShadow: action.boxShadow, ...colors(action), ...picture(action) }}
+      style={{ boxShadow: action.boxShadow, ...picture(action) }}
       onClick={onClick}
     >
       <Icon {...action} />

@@ -1,5 +1,6 @@
 import type { CSSProperties } from "react";
 import type { CellProps } from "../CellProps";
+import { withInk } from "../withInk";
 import "./content.css";
 
 type SpacerSettings = { spacer?: CSSProperties };
@@ -7,7 +8,7 @@ type SpacerSettings = { spacer?: CSSProperties };
 /** A band between parts of a page. */
 export default function MarkupSpacer({ cell: { title, spacer } }: CellProps<SpacerSettings>) {
   return (
-    <div className="spacer-cell" style={spacer}>
+    <div className="spacer-cell" style={spacer && withInk(spacer)}>
       {title && <h2>{title}</h2>}
     </div>
   );

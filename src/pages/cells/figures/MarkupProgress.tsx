@@ -1,6 +1,7 @@
 import { LinearProgress } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { CellProps } from "../CellProps";
+import { withInk } from "../withInk";
 import { imageBackground } from "./imageBackground";
 import { type ProgressSettings, progressDay } from "./progressDay";
 import "./figures.css";
@@ -13,7 +14,10 @@ export default function MarkupProgress({ cell, date }: CellProps<{ progress?: Pr
   const { day, percent, isActive, text } = shown;
   const { title, background, color, image, scope } = settings;
   return (
-    <section className="progress-cell" style={{ background, color, ...imageBackground(image) }}>
+    <section
+      className="progress-cell"
+      style={{ ...withInk({ background, color }), ...imageBackground(image, color) }}
+    >
       <div className="progress-cell-text">
         <h2>
           <bdi>{title}</bdi>

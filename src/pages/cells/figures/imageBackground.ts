@@ -1,9 +1,16 @@
 import type { CSSProperties } from "react";
+import { textOn } from "../../../core/support/colors";
 import { Util } from "../../../core/support/Util";
 
-/** A picture of the client's own, by its file name, as the background of a box. */
-export function imageBackground(name?: string): CSSProperties {
+/** A picture of the client's own, by its file name, as the background of a box. A veil keeps it apart from the text. */
+export function imageBackground(name?: string, ink = "#ffffff"): CSSProperties {
   if (!name) return {};
   const address = Util.localImagePath(encodeURIComponent(name));
-  return { backgroundImage: `url("${address}")`, backgroundSize: "cover", backgroundPosition: "center" };
+  const veil = `${textOn(ink)}73`;
+  return {
+    color: ink,
+    backgroundImage: `linear-gradient(${veil}, ${veil}), url("${address}")`,
+    backgroundSize: "cover",
+    backgroundPosition: "center",
+  };
 }
