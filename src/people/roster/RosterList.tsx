@@ -3,6 +3,7 @@ import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useRef, useState 
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import { searchable } from "../../core/support/texts";
+import { useStableCallback } from "../../core/support/useStableCallback";
 import Empty from "../../ui/components/Empty";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
@@ -53,6 +54,7 @@ export default function RosterList(props: RosterListProps) {
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
   const people = usePeople({ query: queryText, admin, limit });
   const { data: users = nobody, isComplete, error, retry, reload } = people;
+  const removeRow = useStableCallback((id: string) => people.remove(id, () => remove?.(id)));
   // The rows of one named query stay until those of the next arrive.
   const [shown, setShown] = useState({ set, users });
   const isAnswered = users.length > 0 || isComplete || shown.set !== set;
@@ -114,7 +116,9 @@ export default function RosterList(props: RosterListProps) {
             ref={list}
             place={scroll}
             items={visible}
-            renderItem={(user) => <UserListRow user={user} onClick={setSelected} onRemove={remove} />}
+            renderItem={(user) => (
+              <UserListRow user={user} onClick={setSelected} onRemove={remove && removeRow} />
+            )}
           />
         </div>
       )}

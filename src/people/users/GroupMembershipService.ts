@@ -2,7 +2,7 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { GraphWatch, Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
-import { EventBus } from "../../core/support/EventBus";
+import { PeopleStore } from "./PeopleStore";
 
 const groupsByUser = adminGraphql(`
   query groupsByUser($org: Uuid!, $userId: Uuid) {
@@ -49,4 +49,4 @@ export class GroupMembershipService extends AdminDataService {
   }
 }
 
-GroupMembershipService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));
+GroupMembershipService.Instance.listen(PeopleStore.hearOfMembers);

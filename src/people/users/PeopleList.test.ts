@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { EventBus } from "../../core/support/EventBus";
 import { fakeUsers } from "./fakeUsers";
+import { GroupMembershipService } from "./GroupMembershipService";
 import { PeopleStore } from "./PeopleStore";
 
 beforeEach(() => {
@@ -40,6 +41,32 @@ test("everybody arrives in pages, also after a broken line, and again after a ch
   EventBus.sendImmediately(EventBus.SystemUserListRefresh);
   await vi.advanceTimersByTimeAsync(10);
   expect(names()).toEqual(people);
+  leave();
+});
+
+test("whoever is taken out of a list leaves it without a new reading, and stays when the server says no", async () => {
+  let isRefused = false;
+  const platform = fakePlatform({
+    adminUsers: fakeUsers([
+      { id: "ada", name: "Ada" },
+      { id: "ben", name: "Ben" },
+    ]),
+    removeGroupMembership: () => ({ removeGroupMembership: { result: !isRefused } }),
+  });
+  const list = PeopleStore.list({ query: "given groups [members]", admin: true });
+  const leave = list.subscribe(() => {});
+  const remove = (id: string) =>
+    list.remove(id, () => GroupMembershipService.Instance.removeGroupUser(id, "members"));
+  await vi.advanceTimersByTimeAsync(10);
+  await remove("ada");
+  await vi.advanceTimersByTimeAsync(10);
+  expect(list.state.users).toMatchObject([{ id: "ben" }]);
+  expect(platform.named("adminUsers")).toHaveLength(1);
+
+  isRefused = true;
+  await expect(remove("ben")).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(list.state.users).toMatchObject([{ id: "ada" }, { id: "ben" }]);
   leave();
 });
 

@@ -36,9 +36,15 @@ export class PeopleList extends Store<PeopleState> {
   private latestRun?: object;
   private failures = 0;
   private stopWaiting = () => {};
+  /** How many people are being taken out of it here. */
+  private removals = 0;
 
   constructor(private readonly question: PeopleQuery) {
     super({ users: [], isComplete: false, isLoading: false });
+  }
+
+  get isRemoving(): boolean {
+    return this.removals > 0;
   }
 
   get isForgotten(): boolean {
@@ -65,6 +71,22 @@ export class PeopleList extends Store<PeopleState> {
     this.latestRun = undefined;
     if (this.isFollowed) void this.load();
     else this.merge({ isLoading: false });
+  };
+
+  /** Somebody leaves the list once `send` has removed them. Only after a failure it is read anew. */
+  remove = async (id: string, send: () => unknown): Promise<void> => {
+    this.removals += 1;
+    try {
+      await send();
+    } catch (failure) {
+      this.expire();
+      throw failure;
+    } finally {
+      this.removals -= 1;
+    }
+    // What is on its way may still name them.
+    if (this.state.isLoading) this.expire();
+    this.merge({ users: this.state.users.filter((user) => user.id !== id) });
   };
 
   /** Takes over what was read of one person elsewhere. */

@@ -1,4 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
+import type { AdminChange } from "../../core/server/adminChanges";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/EventBus";
 import { PeopleList, type PeopleQuery } from "./PeopleList";
@@ -31,6 +32,11 @@ export const PeopleStore = {
 
   update(user: UserRecord): void {
     for (const list of lists.values()) list.update(user);
+  },
+
+  /** Admins changed who belongs where. The list out of which somebody is taken here knows it already. */
+  hearOfMembers(_change: AdminChange, isElsewhere: boolean): void {
+    for (const list of lists.values()) if (isElsewhere || !list.isRemoving) list.expire();
   },
 
   clear(): void {

@@ -2,7 +2,7 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { GraphWatch, Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
-import { EventBus } from "../../core/support/EventBus";
+import { PeopleStore } from "./PeopleStore";
 
 const labelsOfUser = adminGraphql(`
   query labelsByUser($org: Uuid!, $userId: Uuid) {
@@ -65,4 +65,4 @@ export class UserLabelService extends AdminDataService {
   }
 }
 
-UserLabelService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));
+UserLabelService.Instance.listen(PeopleStore.hearOfMembers);

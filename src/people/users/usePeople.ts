@@ -1,11 +1,13 @@
 import { useSyncExternalStore } from "react";
 import type { Latest } from "../../core/support/useLatest";
-import type { PeopleQuery } from "./PeopleList";
+import type { PeopleList, PeopleQuery } from "./PeopleList";
 import { PeopleStore } from "./PeopleStore";
 import type { UserRecord } from "./UserRecord";
 
 /** The people whom a query selects, as they arrive, and again after changes. */
-export function usePeople(question: PeopleQuery): Latest<readonly UserRecord[]> & { reload: () => void } {
+export function usePeople(
+  question: PeopleQuery,
+): Latest<readonly UserRecord[]> & { reload: () => void; remove: PeopleList["remove"] } {
   const list = PeopleStore.list(question);
   const { users, isLoading, isComplete, error } = useSyncExternalStore(list.subscribe, () => list.state);
   return {
@@ -15,5 +17,6 @@ export function usePeople(question: PeopleQuery): Latest<readonly UserRecord[]> 
     isComplete,
     retry: list.retry,
     reload: list.expire,
+    remove: list.remove,
   };
 }

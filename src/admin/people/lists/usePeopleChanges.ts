@@ -12,13 +12,15 @@ async function isListed(userId: string, query: string): Promise<boolean> {
 /** Adds people to the list that a query asks for, and removes them. A list of another edition has to be read anew. */
 export function usePeopleChanges() {
   const [edition, setEdition] = useState(0);
-  const change = (ensure: typeof ensureThere) => async (userId: string, query: string, send: Send) => {
+  const add = async (userId: string, query: string, send: Send) => {
     try {
-      await ensure(send, () => isListed(userId, query));
+      await ensureThere(send, () => isListed(userId, query));
     } finally {
       // Also after a failure: perhaps somebody else was faster.
       setEdition((now) => now + 1);
     }
   };
-  return { edition, add: change(ensureThere), remove: change(ensureGone) };
+  const remove = (userId: string, query: string, send: Send) =>
+    ensureGone(send, () => isListed(userId, query));
+  return { edition, add, remove };
 }
