@@ -1,13 +1,13 @@
 import { userFromDirect } from "../channels/ChannelDisplay";
 import { ChannelSettingsService } from "../channels/ChannelSettingsService";
+import { markAllRead } from "../unread/markAllRead";
 import { ReadPositionService } from "../unread/ReadPositionService";
-import { UnreadCounter } from "../unread/UnreadCounter";
 
 /** Adds and removes contacts by their user ids, on all devices of the signed-in person. */
 export async function changeContacts(additions: string[], removals: string[]): Promise<void> {
   const removed = removals.map(userFromDirect);
   // A message that waits to be read would bring them back.
-  await Promise.all(removed.map((channelId) => UnreadCounter.Instance.updateReadStatus(channelId)));
+  await markAllRead(removed);
   await ChannelSettingsService.Instance.modifyList(additions, removals);
   for (const channelId of removed) ReadPositionService.Instance.tellOtherDevices(channelId).catch(() => {});
 }

@@ -8,7 +8,7 @@ import Empty from "../../../ui/components/Empty";
 import LoadingSpinner from "../../../ui/components/LoadingSpinner";
 import LongList from "../../../ui/components/LongList";
 import SearchInput from "../../../ui/components/SearchInput";
-import { UnreadCounter } from "../../unread/UnreadCounter";
+import { markAllRead } from "../../unread/markAllRead";
 import type { ChannelDisplay } from "../ChannelDisplay";
 import ChannelListRow from "../ChannelListRow";
 import { ManagedFilter } from "../ManagedFilter";
@@ -47,7 +47,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   const clear = () => {
     const done = ls.filter((line) => line.unread && isDone(line)).map(({ channelId }) => channelId);
     setCleared((before) => [...before, ...done]);
-    for (const channelId of done) UnreadCounter.Instance.updateReadStatus(channelId).catch(Log.error);
+    markAllRead(done).catch(Log.error);
   };
   return (
     <LongList
