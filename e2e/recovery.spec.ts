@@ -66,7 +66,9 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
     await pass(page, 1);
     await expect.poll(questions).toHaveLength(2 * minute);
   }
-  expect(requests.filter((name) => name === "readInboxCount").length).toBeLessThan(6);
+  // What the minutes before still asked comes first.
+  const since = requests.slice(requests.indexOf("orgStatus"));
+  expect(since.filter((name) => name === "readInboxCount").length).toBeLessThan(6);
 
   requests.length = 0;
   sandbox.platform.sessions.clear();
