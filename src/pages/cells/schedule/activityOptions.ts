@@ -15,7 +15,8 @@ export function activityOptions(
   return {
     date: machineFormat(date),
     tracker,
-    data: { activity: attribute, title, mapping, ...data, ...ranges },
+    // An activity answers the slot whose hours it names.
+    data: { activity: attribute, title, mapping, ...data, ...ranges, scheduled: startPlanned },
     linkedId: displayId,
   };
 }

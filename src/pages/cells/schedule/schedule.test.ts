@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
+import { activityOptions } from "./activityOptions";
 import { ScheduleEntries, type ScheduleEntry, type ScheduleSlot } from "./ScheduleEntries";
 import ScheduleTimelineBars from "./ScheduleTimelineBars";
 import { startDifference, statusIcon } from "./slotTexts";
@@ -38,6 +39,14 @@ test("each activity answers the slot that it was done for, the oldest first, and
     [20, undefined, "again", undefined],
     [21, "run-dynamic-12", undefined, "late"],
   ]);
+});
+
+test("what is written from a slot ticks it off, whatever else the page has it begin with", () => {
+  const [slot] = ScheduleEntries.entries([run], [], plan);
+  const { data } = activityOptions(slot!, new Date(2024, 2, 31), { merge: { $range: ["actual"] } });
+  expect(data).toMatchObject({ scheduled: "7-8", actual: "7-8" });
+  const [ticked] = ScheduleEntries.entries([run], [dispatch("done", data!)], plan);
+  expect(ticked?.dispatch?.id).toBe("done");
 });
 
 test("a day without a plan shows what was done", () => {
