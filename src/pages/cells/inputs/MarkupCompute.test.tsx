@@ -63,6 +63,26 @@ test("answers that were changed after the form was saved wait in it, and change 
   expect(platform.named("createUserDispatch")).toHaveLength(1);
 });
 
+test("a form whose fields stand beside its end saves what was entered, once it is told to", async () => {
+  const saved = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReset().mockReturnValue(["item"]);
+  const wish = { tile: "field", title: "Wish", form: { property: "wish" } };
+  const end = { tile: "compute", save: { tracker: "t1" }, options: { visual: "save" } };
+  renderWithTexts(
+    <MemoryRouter>
+      <LayoutDocumentView id="one step" layout={readLayout({ rows: [{ cols: [wish] }, { cols: [end] }] })} />
+    </MemoryRouter>,
+  );
+  fireEvent.change(await screen.findByLabelText("Wish"), { target: { value: "Sleep" } });
+  expect(saved).not.toHaveBeenCalled();
+  expect(screen.queryByRole("status")).toBeNull();
+  fireEvent.click(screen.getByRole("button", { name: "Save" }));
+  expect(JSON.parse((saved.mock.calls[0]![0] as { data: string }).data)).toMatchObject({ wish: "Sleep" });
+  act(() => saved.mock.calls[0]![2]!(DispatchSaveResult.Complete));
+  expect(screen.getByRole("status").textContent).toContain("Logged");
+  fireEvent.change(screen.getByLabelText("Wish"), { target: { value: "Sleep more" } });
+  expect(screen.queryByRole("status")).toBeNull();
+});
+
 test("a page reckons with what a number means to the person who types it", async () => {
   spokenLanguage.code = "de";
   const saved = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue(["item"]);

@@ -4,13 +4,17 @@ import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/useStableCallback";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import FaIcon from "../../../ui/components/FaIcon";
+import { whenSettled } from "../../../ui/forms/whenSettled";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
-import { PageContext } from "../../host/usePage";
-import { cellsOf } from "../../LayoutDocument";
+import { PageContext, usePage } from "../../host/usePage";
+import { cellsOf, type LayoutDocument } from "../../LayoutDocument";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
+import { kindName } from "../cellKinds";
+import type { MarkupCellConfig } from "../MarkupCellConfig";
 import { writtenFor } from "../writtenFor";
 import { type ComputeSettings, computeValues } from "./computeValues";
+import { inputKinds } from "./inputKinds";
 
 export type ComputeCellSettings = ComputeSettings & {
   behaviors?: Behavior[];
@@ -20,7 +24,20 @@ export type ComputeCellSettings = ComputeSettings & {
 
 const alignments: Record<string, string> = { left: "flex-start", right: "flex-end" };
 
-/** The end of a form: works out its result when it appears, saves it, and offers to close the page. */
+/** Whether members enter something beside the cell, on the same step of a wizard. */
+function standsAmongFields(cell: MarkupCellConfig, layout: LayoutDocument): boolean {
+  const steps: LayoutDocument[] = layout.pages ?? [layout];
+  const neighbours = steps.map(cellsOf).find((cells) => cells.includes(cell)) ?? [];
+  return neighbours.some((other) => {
+    const name = kindName(other);
+    return Object.hasOwn(inputKinds, name) && name !== "compute" && name !== "QR";
+  });
+}
+
+/**
+ * The end of a form: works out its result, saves it, and offers to close the page. It does so when it appears, unless
+ * the fields stand beside it: then nothing is entered yet, and a button saves.
+ */
 export default function MarkupCompute({
   cell,
   layout,
@@ -31,11 +48,15 @@ export default function MarkupCompute({
 }: CellProps<ComputeCellSettings>) {
   const { save, behaviors = [], options = {} } = cell;
   const page = useContext(PageContext);
+  const hasButton = isSaving(cell) && standsAmongFields(cell, layout);
   const [isReady, setReady] = useState(!save);
   const [isUnsent, setUnsent] = useState(false);
+  const [computed, setComputed] = useState<unknown>();
+  const isUnsaved = usePage(({ shared }) => hasButton && shared !== computed);
   const hasRun = useRef(false);
 
   const compute = useStableCallback(() => {
+    setReady(!save);
     const { written, values } = computeValues(cell, page.state.shared);
     for (const [key, value] of Object.entries(written)) updateShared(key, value);
     if (timer) {
@@ -58,26 +79,33 @@ export default function MarkupCompute({
       page.entries.run(`${place} save`, entry, values, end);
     }
     if (isSaving(cell)) page.finish();
+    setComputed(page.state.shared);
   });
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
-    if (hasRun.current) return;
+    if (hasRun.current || hasButton) return;
     hasRun.current = true;
     compute();
-  }, [compute]);
+  }, [compute, hasButton]);
 
-  if (!options.visual || options.visual === "none") return null;
+  if (!hasButton && (!options.visual || options.visual === "none")) return null;
   return (
     <Box
       sx={{
         display: "flex",
         alignItems: "center",
         justifyContent: alignments[String(options.alignment)] ?? "center",
+        gap: 1.5,
         minHeight: 50,
       }}
     >
-      {!isReady && <CircularProgress size={28} />}
-      {isReady && callback && (
+      {hasButton && (
+        <Button variant="contained" onClick={whenSettled(() => isUnsaved && compute())}>
+          <FormattedMessage id="button.save" defaultMessage="Save" />
+        </Button>
+      )}
+      {!isReady && !isUnsaved && <CircularProgress size={28} />}
+      {isReady && !isUnsaved && callback && (
         <Button variant="outlined" onClick={() => callback(LayoutCallbackName.Compute, "close")}>
           {options.button ? (
             String(options.button)
@@ -87,7 +115,7 @@ export default function MarkupCompute({
         </Button>
       )}
       {/* A page that is no dialog can't be closed. */}
-      {isReady && !callback && isSaving(cell) && (
+      {isReady && !isUnsaved && !callback && isSaving(cell) && (
         <span role="status">
           {isUnsent ? (
             <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />
