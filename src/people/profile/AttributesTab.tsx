@@ -36,6 +36,7 @@ export default function AttributesTab({ margin, id, options }: TabContentProps<{
         const { label, value, html } = attribute(line, document);
         return (
           <div key={index} className="profile-attribute">
+            <div className="profile-attribute-label">{label}</div>
             {line.display === "map" ? (
               <LocationMap
                 location={value ? String(value) : undefined}
@@ -44,11 +45,10 @@ export default function AttributesTab({ margin, id, options }: TabContentProps<{
                 height={300}
                 zoom={9}
               />
+            ) : html === undefined ? (
+              <div dir="auto">{friendly(value)}</div>
             ) : (
-              <>
-                <div className="profile-attribute-label">{label}</div>
-                {html === undefined ? <div dir="auto">{friendly(value)}</div> : <InnerHtml html={html} />}
-              </>
+              <InnerHtml html={html} />
             )}
           </div>
         );
