@@ -10,7 +10,7 @@ export default function SendingNote({ message }: { message: SendMessage }) {
   const reason = lost?.reason ?? message.reason;
   if (message.attempts < 2 && !isStopped) return null;
   return (
-    <div className="chat-footer late">
+    <div role="alert" className="chat-footer late">
       {reason ? (
         <>
           <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />: {reason}
