@@ -15,6 +15,7 @@ export const navigationTargets = [
   "notebooks",
   "wiki",
   "programs",
+  "programs-dashboard",
   "collage",
   "relations",
   "inbox",
