@@ -53,7 +53,7 @@ test("two admins change one menu, and neither undoes the other", async ({ page, 
 
   await add(other, "News");
   await rename(other, "Charts", "Figures");
-  await rename(other, "Administration", "Console");
+  await rename(other, "Inbox", "Tasks");
   await save(other);
 
   await add(page, "Events");
@@ -67,7 +67,7 @@ test("two admins change one menu, and neither undoes the other", async ({ page, 
 
   await other.reload();
   for (const admin of [page, other]) {
-    for (const title of ["Events", "News", "Figures", "Console"]) {
+    for (const title of ["Events", "News", "Figures", "Tasks"]) {
       await expect(entry(admin, title)).toHaveCount(1);
     }
     await admin.getByRole("tab", { name: "Edit", exact: true }).click();

@@ -219,7 +219,6 @@ const webMenu = (pages: PageIds, series: string, script: string, story: OrgStory
         render: { widget: "page", id: pages.boardDay },
       },
     },
-    { title: "Administration", target: "admin", name: "home", icon: "fa-cog" },
   ],
   options: { start: { index: 1 }, blacklist: [] },
 });

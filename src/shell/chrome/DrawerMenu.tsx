@@ -10,15 +10,16 @@ import {
 import { Fragment, useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Link } from "react-router";
-import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
+import { Platform } from "../../core/support/Platform";
 import { dialogName } from "../../ui/components/dialogName";
 import FaIcon from "../../ui/components/FaIcon";
 import { IconColorTable } from "../../ui/components/IconColorTable";
 import { DefaultMenus } from "../routes/DefaultMenus";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
+import { entryLink } from "./entryLink";
 import { MenuTitle } from "./menuTitle";
 
 type Props = { show: boolean; toggle: (isOpen: boolean) => void };
@@ -34,7 +35,8 @@ export default function DrawerMenu({ show, toggle }: Props) {
   const close = () => toggle(false);
   const { formatMessage } = useIntl();
 
-  const fixed = DefaultMenus.system.mobile.filter(({ target }) => !blacklist.includes(target));
+  const system = DefaultMenus.system[Platform.isMobile ? "mobile" : "web"];
+  const fixed = system.filter(({ target }) => !blacklist.includes(target));
   const main = BrandConfig.look.mainEntries === "menu" ? navigation?.primary : undefined;
   const menus = [main, navigation?.secondary, fixed]
     .map((menu) => MenuPathResolver.map(menu).filter(({ path }) => path))
@@ -99,30 +101,13 @@ const MenuHeading = ({ id, text }: { id: string; text?: string }) => (
 );
 
 function DrawerEntry({ entry, close }: { entry: ResolvedMenuEntry; close: () => void }) {
-  const { path = "/", options } = entry;
   const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
-  const content = (
-    <>
+  return (
+    <ListItemButton {...entryLink(entry)} onClickCapture={close} sx={{ width: "100%" }}>
       <ListItemIcon sx={{ minWidth: 40, fontSize: 18 }}>
         {icon && <FaIcon icon={`far ${icon}`} />}
       </ListItemIcon>
       <ListItemText primary={<MenuTitle entry={entry} />} />
-    </>
-  );
-  if (path !== "link") {
-    return (
-      <ListItemButton component={Link} to={path} onClick={close}>
-        {content}
-      </ListItemButton>
-    );
-  }
-  const openLink = () => {
-    if (options?.url) NativeBridge.openUrl(options.url, options.system !== false);
-    close();
-  };
-  return (
-    <ListItemButton component="button" onClick={openLink} sx={{ width: "100%" }}>
-      {content}
     </ListItemButton>
   );
 }

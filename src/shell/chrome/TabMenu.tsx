@@ -1,13 +1,13 @@
 import { Tab, Tabs } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
-import { Link } from "react-router";
 import { useAppContext, useSession } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { ThemeBuilder } from "../root/ThemeBuilder";
 import { type CurrentRoute, useCurrentRoute } from "../routes/CurrentRoute";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
+import { entryLink } from "./entryLink";
 import { menuMessage } from "./menuTitle";
 import TabIcon from "./TabIcon";
 
@@ -84,8 +84,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
         return (
           <Tab
             key={index}
-            component={Link}
-            to={entry.path ?? "/"}
+            {...entryLink(entry)}
             title={Platform.isWeb && !isInline ? title : undefined}
             icon={<TabIcon entry={entry} />}
             iconPosition="start"

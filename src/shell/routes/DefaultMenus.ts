@@ -5,6 +5,14 @@ const stream: MenuEntry = { title: "stream", target: "stream", iconClass: "fa fa
 const calendar: MenuEntry = { title: "calendar", target: "calendar", iconClass: "far fa-calendar" };
 const chat = { title: "chat", iconClass: "far fa-comment-alt" };
 
+const system: MenuEntry[] = [
+  { title: "profile", target: "profile", icon: "fal fa-user" },
+  { title: "sent", target: "outbox", icon: "fal fa-inbox-out" },
+  { title: "Local files", target: "files", icon: "fal fa-download" },
+  { title: "about", target: "about", icon: "fal fa-info-circle" },
+  { title: "logout", target: "logout", icon: "fal fa-sign-out" },
+];
+
 /** The navigation of an organisation that has set up none, and the drawer's fixed entries. */
 export const DefaultMenus = {
   start: { target: "chat" } satisfies MenuEntry,
@@ -17,12 +25,7 @@ export const DefaultMenus = {
     options: { start: { target: "stream" } },
   } satisfies NavigationDocument,
   system: {
-    mobile: [
-      { title: "profile", target: "profile", icon: "fal fa-user" },
-      { title: "sent", target: "outbox", icon: "fal fa-inbox-out" },
-      { title: "Local files", target: "files", icon: "fal fa-download" },
-      { title: "about", target: "about", icon: "fal fa-info-circle" },
-      { title: "logout", target: "logout", icon: "fal fa-sign-out" },
-    ] satisfies MenuEntry[],
+    mobile: system,
+    web: [{ title: "administration", target: "admin", icon: "fas fa-cogs" }, ...system],
   },
 };

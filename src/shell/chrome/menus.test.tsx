@@ -1,0 +1,62 @@
+import { fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { beforeEach, expect, test, vi } from "vitest";
+import { NativeBridge } from "../../core/device/NativeBridge";
+import { AuthService } from "../../core/server/AuthService";
+import { currentSession } from "../../core/server/currentSession";
+import { navigationSlot } from "../../core/server/navigationSlot";
+import type { OrgSessionData } from "../../core/server/orgSessionDocument";
+import { SessionService } from "../../core/server/SessionService";
+import { themeSlot } from "../../core/server/themeSlot";
+import { Platform } from "../../core/support/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { ThemeBuilder } from "../root/ThemeBuilder";
+import { DefaultMenus } from "../routes/DefaultMenus";
+import { MenuPathResolver } from "../routes/MenuPathResolver";
+import DrawerMenu from "./DrawerMenu";
+import TabMenu from "./TabMenu";
+
+function open(role: string, primary: object[] = []) {
+  SessionService.Instance.processData({
+    org: [{ id: "O", name: "Org", role, options: "{}" }],
+    menu: [{ document: JSON.stringify({ primary }) }],
+  } as unknown as OrgSessionData);
+}
+
+beforeEach(() => {
+  Platform.initialize("web");
+  navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
+  themeSlot.fill(ThemeBuilder);
+  currentSession.take({ entered: "ann@example.com" });
+  currentSession.take("confirmed");
+  currentSession.take({ opened: "O" });
+  AuthService.Instance.setOrgId("O");
+});
+
+test.each([
+  ["admin", "/O/admin/home"],
+  ["user", undefined],
+])(
+  "the menu of an org without entries leads somebody with the role %s to the console at %s",
+  (role, path) => {
+    open(role);
+    renderWithTexts(
+      <MemoryRouter>
+        <DrawerMenu show toggle={() => {}} />
+      </MemoryRouter>,
+    );
+    expect(screen.queryByText("administration")?.closest("a")?.getAttribute("href")).toBe(path);
+  },
+);
+
+test("a tab that is a link opens its address", () => {
+  const openUrl = vi.spyOn(NativeBridge, "openUrl").mockImplementation(() => {});
+  open("user", [{ title: "Shop", target: "link", options: { url: "https://shop.test" } }]);
+  renderWithTexts(
+    <MemoryRouter>
+      <TabMenu />
+    </MemoryRouter>,
+  );
+  fireEvent.click(screen.getByRole("tab", { name: "Shop" }));
+  expect(openUrl).toHaveBeenCalledWith("https://shop.test", true);
+});
