@@ -61,6 +61,12 @@ describe("text", () => {
   });
 });
 
+test("a select offers its choices by name, also when they stand in a list", () => {
+  const opts = { enum: [{ display: "Pear", value: "p" }] };
+  openForm(field({ kind: FieldKind.SELECT, opts }), { it: "p" });
+  expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Pear");
+});
+
 describe("defaults that are written without a tap", () => {
   test.each<{ kind: FieldKind; opts?: unknown; default: unknown; value?: unknown; stored: unknown }>([
     { kind: FieldKind.DROPDOWN, opts: choices, default: "p", stored: "p" },

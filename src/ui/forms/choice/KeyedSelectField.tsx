@@ -11,6 +11,7 @@ export default function KeyedSelectField(props: FieldWidgetProps) {
       value: name,
       display: asText(text),
     }));
-  const options = props.enum ? SelectOptions.getOptionsList(props) : keyed();
+  const list = props.enum ?? (opts as { enum?: unknown } | undefined)?.enum;
+  const options = Array.isArray(list) ? SelectOptions.getOptionsList(props) : keyed();
   return <FieldSelect {...props} value={value || defaultValue} options={options} />;
 }
