@@ -32,6 +32,14 @@ export default function FadeInImage(props: FadeInImageProps) {
   });
 
   const source = addresses[current.index];
+  const isDrawn = Boolean(source);
+  // As long as a picture may still load, the browser keeps it, and with it the whole page that it stood in.
+  useEffect(() => {
+    const element = isDrawn ? image.current : null;
+    return () => {
+      if (element && !element.complete) element.src = "data:,";
+    };
+  }, [isDrawn]);
   if (!source) return null;
   return (
     <img
