@@ -133,10 +133,14 @@ test.each([
   spokenLanguage.code = "en";
 });
 
-test("a tap on the last lit star gives as many stars as are lit", async () => {
+test("no star is lit before one is stored, and a tap on the last lit star keeps it", async () => {
   const { user, values } = open({ title: "Taste", $capture: { as: "stars" } });
+  expect(await screen.findByRole("radio", { name: "Empty" })).toHaveProperty("checked", true);
   const target = await screen.findByRole("radio", { name: "1 Star" });
-  await user.pointer({ target, coords: { clientX: 9, clientY: 9 }, keys: "[MouseLeft]" });
+  const tap = () => user.pointer({ target, coords: { clientX: 9, clientY: 9 }, keys: "[MouseLeft]" });
+  await tap();
+  expect(values().it).toBe(1);
+  await tap();
   expect(values().it).toBe(1);
 });
 

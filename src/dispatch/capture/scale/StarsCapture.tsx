@@ -7,7 +7,8 @@ import { positionOf } from "./scale";
 
 export default function StarsCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const name = useId();
-  const shown = positionOf(value, { minimum: 1, ...component });
+  // A lit star is an answer, so none is lit before there is one.
+  const shown = positionOf(value, { ...component, minimum: 0 });
   return (
     <div>
       <FieldCaption id={name}>{titleOf(component)}</FieldCaption>
@@ -17,7 +18,7 @@ export default function StarsCapture({ component, value, onChange, disabled }: C
           name={name}
           aria-labelledby={name}
           max={Number(component.maximum ?? 5)}
-          value={shown}
+          value={shown || null}
           disabled={disabled}
           // A tap on the last lit star confirms it; the row itself would put all stars out.
           onChange={(_, stars) => onChange(stars ?? shown)}

@@ -8,6 +8,8 @@ test.each<{ task: TaskLine; entries: number; state: string }>([
   { task: { mode: "singleton", complete: "values.$count > 1" }, entries: 1, state: "active" },
   { task: { mode: "singleton", complete: "values.$count > 1" }, entries: 2, state: "complete" },
   { task: { mode: "singleton", complete: "values.minutes > 20" }, entries: 1, state: "complete" },
+  { task: {}, entries: 0, state: "new" },
+  { task: {}, entries: 1, state: "complete" },
   { task: { complete: "values.count > 1" }, entries: 1, state: "new" },
   { task: { complete: "values.count > 1" }, entries: 2, state: "complete" },
 ])("$entries entries leave $task $state", ({ task, entries, state }) => {

@@ -7,7 +7,7 @@ export type TaskLine = {
   /** "singleton": done by one entry; anything else counts entries. */
   mode?: string;
   filter?: ScheduleMatchSpec;
-  /** Decides whether what was written completes the task. */
+  /** Decides whether what was written completes the task. Without it, the first entry does. */
   complete?: string;
   action?: "add" | "open" | "edit" | (string & {});
   /** Of a new entry: its tracker, and what it begins with. */
@@ -25,7 +25,8 @@ export function taskState(
 ): "new" | "active" | "complete" {
   const [first] = matches;
   if (mode !== "singleton") {
-    return RuleEngine.run(complete, { values: { count: matches.length } }) ? "complete" : "new";
+    const isComplete = complete ? RuleEngine.run(complete, { values: { count: matches.length } }) : first;
+    return isComplete ? "complete" : "new";
   }
   if (!first) return "new";
   const dispatch = { ...first, values: { $count: matches.length, ...first.values } };
