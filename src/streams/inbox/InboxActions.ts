@@ -14,9 +14,10 @@ export const InboxActions = {
     EventBus.send(EventBus.InboxLatestChange);
   },
 
-  async advanceStep(id: string, from: string, to: string | undefined, payload?: string): Promise<void> {
-    if (!to) return;
-    await change(id, InboxService.Instance.advanceStep(id, from, to, payload), (entry) => {
+  /** Answers false when the entry could not be moved. */
+  async advanceStep(id: string, from: string, to: string | undefined, payload?: string): Promise<boolean> {
+    if (!to) return true;
+    return change(id, InboxService.Instance.advanceStep(id, from, to, payload), (entry) => {
       if (entry?.ruleStep === to) return undefined;
       return entry?.ruleStep === from ? notSaved : movedOn;
     });

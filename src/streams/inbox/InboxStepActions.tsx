@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { Platform } from "../../core/support/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
@@ -9,8 +9,8 @@ import { type InboxBehaviorInfo, type InboxPath, isMove, readStep } from "./Inbo
 
 export type InboxStepActionsProps = {
   entry: InboxEntry;
-  /** Over once the behaviour has done its work. */
-  onBehavior: (info: InboxBehaviorInfo) => Promise<void>;
+  /** Over once the behaviour has done its work. Answers false when the entry could not be moved. */
+  onBehavior: (info: InboxBehaviorInfo) => Promise<boolean>;
   onChoose: (isMoving: boolean) => void;
   /** Offers to remove the entry. */
   onDelete?: () => void;
@@ -23,45 +23,69 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   const { entry, onBehavior, onChoose, onDelete } = props;
   const step = useMemo(() => readStep(entry.stepBody), [entry.stepBody]);
   const from = entry.ruleStep ?? "";
-  const [isBusy, setBusy] = useState(false);
+  const [moves, setMoves] = useState(0);
+  const isBusy = moves > 0;
+  /** Steps that ran by themselves since the last choice: they can lead back to each other. */
+  const passed = useRef(new Set<string>());
+  const [stuckAt, setStuckAt] = useState<string>();
   // The entry moves on with what was written for it, also when it was closed meanwhile.
   const isUnsent = useSyncExternalStore(followSender, () =>
     dispatchSender.items.some(({ state, content }) => state !== "held" && content.inboxId === entry.id),
   );
 
   /** Nothing else can be chosen before it is known where the entry stands. */
-  const wait = async (moving: Promise<void>) => {
-    setBusy(true);
-    await moving;
-    setBusy(false);
+  const wait = async (moving: Promise<boolean>) => {
+    setMoves((count) => count + 1);
+    const hasMoved = await moving;
+    setMoves((count) => count - 1);
+    return hasMoved;
   };
   const choose = ({ behavior: handle, step: to }: InboxPath) => {
     const behavior = step.behaviors?.find((each) => each.handle === handle);
     onChoose(!handle || isMove(behavior));
+    passed.current.clear();
     const moving = handle
       ? onBehavior({ step, behavior, entry, from, to })
       : InboxActions.advanceStep(entry.id!, from, to);
     void wait(moving);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens when the entry is opened
+  const automatic = step.behaviors?.find(({ behavior }) => behavior === "automatic");
+  const moveByItself = async () => {
+    setStuckAt(undefined);
+    const hasMoved = await wait(
+      onBehavior({ step, behavior: automatic, entry, from, to: automatic?.target }),
+    );
+    if (!hasMoved) setStuckAt(from);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens once the step is reached
   useEffect(() => {
-    const automatic = step.behaviors?.find(({ behavior }) => behavior === "automatic");
-    if (automatic) void wait(onBehavior({ step, behavior: automatic, entry, from, to: automatic.target }));
-  }, []);
+    if (!automatic || passed.current.has(from)) return;
+    passed.current.add(from);
+    void moveByItself();
+  }, [from]);
 
   return (
     <>
       <ActionMenuList
         variant={Platform.isPhone ? "button" : "list"}
         network={isBusy || isUnsent}
-        buttons={(step.paths ?? []).map((path, index) => ({
-          id: index,
-          label: path.label ?? path.step,
-          icon: path.icon,
-          readonly: !path.step,
-          fn: () => choose(path),
-        }))}
+        buttons={[
+          {
+            id: "retry",
+            label: <FormattedMessage id="button.try-again" defaultMessage="Try again" />,
+            icon: "far fa-redo",
+            condition: stuckAt === from,
+            fn: moveByItself,
+          },
+          ...(step.paths ?? []).map((path, index) => ({
+            id: index,
+            label: path.label ?? path.step,
+            icon: path.icon,
+            readonly: !path.step,
+            fn: () => choose(path),
+          })),
+        ]}
         onDelete={onDelete}
         deleteId="inbox.remove"
       />

@@ -13,6 +13,8 @@ const steps: Record<string, object> = {
   start: { paths: [{ label: "Not now", step: "later" }] },
   later: { paths: [{ label: "Back to work", step: "start" }] },
   elsewhere: { paths: [{ label: "Look again", step: "start" }] },
+  opened: { behaviors: [{ behavior: "automatic", fields: "open", target: "read" }] },
+  read: { behaviors: [{ behavior: "automatic", fields: "open", target: "later" }] },
 };
 const missing = { userId: null, ruleId: null, rulePayload: null, ruleInstanceId: null, nameStyle: null };
 const aboutNobody = { sinkId: null, sourceId: null, entityId: null, entityKind: "user", description: null };
@@ -97,6 +99,19 @@ test.each([
     10_000,
   );
   expect(notices.state?.text ?? notices.state?.id).toBe(says);
+});
+
+test("an opened entry goes through each step that moves on by itself, and tries again where one failed", async () => {
+  const reached = ["read", undefined, "later"];
+  const entry = openInbox((moved) => {
+    const ruleStep = reached.shift();
+    return Boolean(ruleStep && Object.assign(moved, { ruleStep }));
+  });
+  entry.ruleStep = "opened";
+  await press(/Ann asks/);
+  fireEvent.click(await screen.findByRole("button", { name: "Try again" }, { timeout: 10_000 }));
+  expect(await screen.findByRole("button", { name: "Back to work" }, { timeout: 10_000 })).toBeTruthy();
+  expect(screen.queryByRole("button", { name: "Try again" })).toBeNull();
 });
 
 test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {

@@ -40,4 +40,6 @@ export type FieldSpec = Named & {
   default?: unknown;
   config?: FieldConfig;
   conditional?: FieldConditional;
+  /** In an entry of a list: what else is set when somebody makes this choice. */
+  sets?: Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 };

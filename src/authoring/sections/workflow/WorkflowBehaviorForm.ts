@@ -19,6 +19,7 @@ export const WorkflowBehaviorForm: readonly FieldSpec[] = [
       ["chat", "Opens the chat with the person"],
       ["managedChat", "Opens a managed channel"],
     ],
+    sets: { automatic: { fields: "open" } },
     config: half,
   },
   {

@@ -9,12 +9,12 @@ type Running = { id: number; info: InboxBehaviorInfo; finish: () => void };
 export function useInboxBehavior(closeEntry: () => void) {
   const [running, setRunning] = useState<Running>();
 
-  /** Over once the entry has moved on, or has been left as it was. */
-  const start = (info: InboxBehaviorInfo): Promise<void> => {
+  /** Over once the entry has moved on, or has been left as it was. Answers false when it could not be moved. */
+  const start = (info: InboxBehaviorInfo): Promise<boolean> => {
     const { behavior, entry, from, to } = info;
     if (behavior?.behavior === "ux" && behavior.fields === "close") closeEntry();
     if (isMove(behavior)) return InboxActions.advanceStep(entry.id!, from, to);
-    return new Promise((resolve) => setRunning({ id: nextId(), info, finish: resolve }));
+    return new Promise((resolve) => setRunning({ id: nextId(), info, finish: () => resolve(true) }));
   };
 
   const complete = async (isDone: boolean) => {

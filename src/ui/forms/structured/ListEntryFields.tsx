@@ -24,7 +24,11 @@ export default function ListEntryFields(props: ListEntryFieldsProps) {
           value={entry}
           document={document}
           place={place}
-          onChange={change}
+          onChange={(path, value) => {
+            change(path, value);
+            const others = Object.entries(spec.sets?.[String(value)] ?? {});
+            for (const [name, start] of others) change(`${field}.${name}`, start);
+          }}
           disabled={disabled}
           parentId={parentId}
         />
