@@ -79,7 +79,7 @@ type AssistantPromptProps = {
 /** The button that leads on from a message, unless the story goes on by itself. */
 function AssistantPrompt({ frame, isLast, onNext, onDispatch }: AssistantPromptProps) {
   const { prompt, action, param, tracker = "" } = frame;
-  const isEntry = action === "dispatch" && prompt !== "button";
+  const isEntry = action === "dispatch";
   if (prompt === "delay" && !isEntry && !isLast) return null;
   /** Of a delay it is the seconds. */
   const caption = prompt === "button" || (isEntry && prompt !== "delay") ? param : undefined;
@@ -92,7 +92,7 @@ function AssistantPrompt({ frame, isLast, onNext, onDispatch }: AssistantPromptP
       </Button>
     );
   }
-  const canPass = prompt === "next" && !isLast;
+  const canPass = (prompt === "next" || prompt === "button") && !isLast;
   return (
     <>
       <Button variant="outlined" onClick={() => onDispatch(tracker)}>

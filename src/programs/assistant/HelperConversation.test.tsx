@@ -1,0 +1,24 @@
+import { fireEvent, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import HelperConversation from "./HelperConversation";
+
+vi.mock("./AssistantMessageScroller", () => ({ default: () => null }));
+vi.mock("../content/fetchEntryForm", () => ({ fetchEntryForm: async () => {} }));
+vi.mock("../../ui/embedded", async (load) => ({
+  ...(await load<object>()),
+  DispatchEditor: ({ opts }: { opts: { tracker: string } }) => <p>Writing {opts.tracker}</p>,
+}));
+
+test.each(["next", "button"])("a message with the prompt %s opens its entry, or is passed over", (prompt) => {
+  const asks = { action: "dispatch", prompt, param: "Log it", tracker: "mood" };
+  const tell = () =>
+    renderWithTexts(<HelperConversation doc={{ story: [asks, { prompt: "next" }] }} onClose={vi.fn()} />);
+  const { unmount } = tell();
+  fireEvent.click(screen.getByRole("button", { name: "Log it" }));
+  expect(screen.getByText("Writing mood")).toBeTruthy();
+  unmount();
+  tell();
+  fireEvent.click(screen.getByRole("button", { name: "Next" }));
+  expect(screen.getByRole("button", { name: "Close" })).toBeTruthy();
+});
