@@ -37,7 +37,6 @@ export default function EntityScreen({ page, target }: Props) {
     if (shown.isGone && selected) forget(selected);
   }, [shown.isGone, selected, forget]);
   const entries = useMemo(() => listEntries(entities ?? [], page.list), [entities, page]);
-  const listed = entities?.find(({ id }) => id === selected);
   const entry = entries.find(({ id }) => id === selected);
   const rows = useRef<RowListHandle>(null);
 
@@ -52,11 +51,11 @@ export default function EntityScreen({ page, target }: Props) {
 
   const [isCreating, setCreating] = useState(false);
   const [created, setCreated] = useState<string>();
-  const createNow = useStableCallback(async () => {
+  const createNow = useStableCallback(async (parent?: string) => {
     if (!(await unsavedWork.mayLeave())) return;
     setCreating(true);
     try {
-      const start = { ...page.template, ...(listed && { parent: listed.id }) };
+      const start = { ...page.template, ...(parent && { parent }) };
       const id = await createEntity(model, start);
       if (id) list.show(id, { id, ...start });
       setCreated(id);

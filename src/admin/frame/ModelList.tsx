@@ -1,5 +1,5 @@
-import { IconButton } from "@mui/material";
-import { type KeyboardEvent, type RefObject, useDeferredValue, useMemo } from "react";
+import { IconButton, Menu, MenuItem } from "@mui/material";
+import { type KeyboardEvent, type RefObject, useDeferredValue, useMemo, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import Empty from "../../ui/components/Empty";
 import FaIcon from "../../ui/components/FaIcon";
@@ -23,7 +23,7 @@ type Props = {
   onMove: (change: PagePlace) => void;
   onSelect: (id: string) => void;
   /** Missing where records can't be made here. */
-  onCreate?: () => void;
+  onCreate?: (parent?: string) => void;
   isCreating: boolean;
   rows: RefObject<RowListHandle | null>;
 };
@@ -38,7 +38,8 @@ export default function ModelList(props: Props) {
   const isTree = Boolean(options.tree) && !search;
   const matching = useMemo(() => matchingEntries(entries, search), [entries, search]);
   const tree = useMemo(() => (isTree ? entityTree(entities, options) : []), [isTree, entities, options]);
-  const createLabel = formatMessage({ id: "console.create", defaultMessage: "Add an entry" });
+  const selected = entries.find(({ id }) => id === place.selected);
+  const canNest = options.tree && !options.tree.by;
 
   // From the search, the keyboard goes on to what was found.
   const handleKey = (event: KeyboardEvent) => {
@@ -94,16 +95,11 @@ export default function ModelList(props: Props) {
         <h1>{title}</h1>
         {list.data && <span className="count">{entries.length.toLocaleString()}</span>}
         {onCreate && (
-          <IconButton
-            color="secondary"
-            className="create-button"
-            aria-label={createLabel}
-            title={createLabel}
-            loading={isCreating}
-            onClick={onCreate}
-          >
-            <FaIcon icon="far fa-plus" />
-          </IconButton>
+          <CreateButton
+            onCreate={onCreate}
+            isCreating={isCreating}
+            selected={canNest ? selected : undefined}
+          />
         )}
       </header>
       <SearchInput
@@ -119,6 +115,48 @@ export default function ModelList(props: Props) {
         }}
       </WhenLoaded>
     </section>
+  );
+}
+
+type CreateButtonProps = Required<Pick<Props, "onCreate" | "isCreating">> & {
+  /** What the new record can be placed below. */
+  selected?: ListEntry;
+};
+
+function CreateButton({ onCreate, isCreating, selected }: CreateButtonProps) {
+  const { formatMessage } = useIntl();
+  const [anchor, setAnchor] = useState<HTMLElement>();
+  const label = formatMessage({ id: "console.create", defaultMessage: "Add an entry" });
+  const createAt = (parent?: string) => {
+    setAnchor(undefined);
+    onCreate(parent);
+  };
+  return (
+    <>
+      <IconButton
+        color="secondary"
+        className="create-button"
+        aria-label={label}
+        aria-haspopup={selected && "menu"}
+        title={label}
+        loading={isCreating}
+        onClick={({ currentTarget }) => (selected ? setAnchor(currentTarget) : onCreate())}
+      >
+        <FaIcon icon="far fa-plus" />
+      </IconButton>
+      <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(undefined)}>
+        <MenuItem onClick={() => createAt(selected?.id)}>
+          <FormattedMessage
+            id="console.create-below"
+            defaultMessage="Below “{name}”"
+            values={{ name: selected?.name }}
+          />
+        </MenuItem>
+        <MenuItem onClick={() => createAt()}>
+          <FormattedMessage id="console.create-top" defaultMessage="At the top level" />
+        </MenuItem>
+      </Menu>
+    </>
   );
 }
 
