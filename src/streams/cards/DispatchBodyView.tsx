@@ -24,6 +24,8 @@ type DispatchBodyViewProps = {
   classNameBody?: string;
   /** Most characters of the text. */
   truncate?: number;
+  /** The tracker's name stands on the card already. */
+  isNamed?: boolean;
 };
 
 const longestText = 128;
@@ -31,13 +33,15 @@ const longestText = 128;
 /** The short body of a dispatch: when it takes place, what its values say, and how its text begins. */
 export default function DispatchBodyView(props: DispatchBodyViewProps) {
   const { dispatch, className, onClick, bodyTag, inline, showTitle, classNameTitle, classNameBody } = props;
-  const { truncate = longestText } = props;
+  const { truncate = longestText, isNamed } = props;
   const { formatMessage } = useIntl();
   const { materializedBlocks: blocks, materializedDisplay, body } = dispatch;
   const [text] = blocks ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Text) : [body];
-  const [title] = showTitle ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Header) : [];
+  const [heading] = ContentBlocks.contentByKind(blocks, DispatchBlockKind.Header);
+  const title = showTitle && heading;
   const time = timeFrame(dispatch);
-  if (!time && !materializedDisplay && !text) return null;
+  const name = !isNamed && !materializedDisplay && !text && !heading && dispatch.trackerName;
+  if (!time && !materializedDisplay && !text && !name) return null;
 
   const more = formatMessage({ id: "dispatch.more", defaultMessage: "more" });
   const display = materializedDisplay && (
@@ -47,6 +51,11 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
     <TapArea className={classNames("dispatch-body", className)} onClick={onClick}>
       {title && <RichTextView text={title} tag="h3" className={classNameTitle} />}
       {time && <p className="dispatch-time">{time}</p>}
+      {name && (
+        <p className="dispatch-display" dir="auto">
+          {name}
+        </p>
+      )}
       {blocks && display}
       <RichTextView
         text={text}

@@ -28,7 +28,7 @@ export default cardOf(function DispatchIconCard({ dispatch }) {
       </header>
       <AttachmentLayout dispatch={dispatch} onClick={card.clicked} />
       <DispatchHeaderLine dispatch={dispatch} onClick={card.clicked} />
-      <DispatchBodyView dispatch={dispatch} onClick={card.clicked} />
+      <DispatchBodyView dispatch={dispatch} isNamed onClick={card.clicked} />
       <UnsentNote dispatch={dispatch} />
       <TaskResponseView dispatch={dispatch} />
       <LikedByLine dispatch={dispatch} variant="profile" />

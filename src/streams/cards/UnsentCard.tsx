@@ -28,7 +28,7 @@ export default function UnsentCard({ dispatch }: { dispatch: Dispatch }) {
       </header>
       <AttachmentLayout dispatch={dispatch} />
       <DispatchHeaderLine dispatch={dispatch} />
-      <DispatchBodyView dispatch={dispatch} />
+      <DispatchBodyView dispatch={dispatch} isNamed />
       <UnsentNote dispatch={dispatch} />
     </article>
   );

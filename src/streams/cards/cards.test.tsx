@@ -123,3 +123,18 @@ test("a card follows its dispatch when that was edited, and cuts long texts afte
   expect(text).toMatch(/word…$/);
   expect(text.length).toBeLessThanOrEqual(128);
 });
+
+test.each([
+  { fields: {}, isNamed: true },
+  { fields: { body: "Rainy" }, isNamed: false },
+  { fields: { blocks: '[{"id":"h","kind":"header","content":"Rainy"}]' }, isNamed: false },
+  { fields: { displayFormat: "{values.km} km", data: '{"km":5}' }, isNamed: false },
+])("an entry of which nothing can be read names its tracker: $fields", ({ fields, isNamed }) => {
+  const dispatch = dispatchOf({ displayName: "Ann", trackerName: "Run", ...fields });
+  renderWithTexts(
+    <MemoryRouter>
+      <DispatchCard dispatch={dispatch} />
+    </MemoryRouter>,
+  );
+  expect(screen.queryByText("Run") !== null).toBe(isNamed);
+});
