@@ -8,9 +8,9 @@ import LinkPromptDialog, { type LinkPromptResult } from "../components/LinkPromp
 import { embedAddress } from "../components/mediaAddress";
 import "./editor.css";
 import type { ImageToolsLabels } from "./ImageTools";
+import { renderMarkdown } from "./markdown";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
-import { breakLines } from "./renderRichText";
 import { toStoredHtml } from "./storedHtml";
 
 const toolbar = [
@@ -84,7 +84,10 @@ export default function QuillEditor(props: RichTextEditorProps) {
           handlers: {
             hr: () => {
               const position = quill.getSelection()?.index;
-              if (position !== undefined) quill.insertEmbed(position, "hr", true, Quill.sources.USER);
+              if (position === undefined) return;
+              insertAndGoOn(quill, position, () =>
+                quill.insertEmbed(position, "hr", true, Quill.sources.USER),
+              );
             },
             link: ask("link"),
             video: ask("video"),
@@ -149,11 +152,13 @@ export default function QuillEditor(props: RichTextEditorProps) {
       const quill = editor.current;
       if (!quill || position === undefined || !quill.getSelection(true)) return;
       const address = withScheme(response.trim());
-      if (cycle === "video") {
-        quill.insertEmbed(position, "video", embedAddress(address) ?? address, Quill.sources.USER);
-      } else {
-        quill.insertText(position, field || address, "link", address, Quill.sources.USER);
-      }
+      insertAndGoOn(quill, position, () =>
+        cycle === "video"
+          ? quill.insertEmbed(position, "video", embedAddress(address) ?? address, Quill.sources.USER)
+          : quill.insertText(position, field || address, "link", address, Quill.sources.USER),
+      );
+      // The next words are no part of the link.
+      if (cycle === "link") quill.format("link", false, Quill.sources.USER);
     }, 200);
   };
 
@@ -170,9 +175,16 @@ export default function QuillEditor(props: RichTextEditorProps) {
   );
 }
 
+/** Whoever inserts something writes on behind it. */
+function insertAndGoOn(quill: Quill, position: number, insert: () => void): void {
+  const before = quill.getLength();
+  insert();
+  quill.setSelection(position + quill.getLength() - before, Quill.sources.USER);
+}
+
 function contentsOf(quill: Quill, stored: string): Delta {
-  // In a text that was never HTML, line breaks are lines.
-  const html = /<[a-z]/i.test(stored) ? stored : breakLines(stored);
+  // What doesn't begin as HTML was written as Markdown, which its readers see formatted.
+  const html = /^\s*<[a-z]/i.test(stored) ? stored : renderMarkdown(stored, { isLiteral: true });
   const contents = quill.clipboard.convert({ html });
   // Reading drops the last line when it is empty.
   if (/<p><br\s*\/?><\/p>\s*$/.test(html)) contents.insert("\n");

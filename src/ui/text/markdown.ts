@@ -83,13 +83,15 @@ const marked = new Marked({
 type MarkdownOptions = {
   /** Without paragraphs or other blocks. */
   inline?: boolean;
+  /** Quotes, dashes and dots stay as they were typed: the text is edited, or holds conditions. */
+  isLiteral?: boolean;
   /** Gets every part of the text, in its order, and may change it before it is rendered. */
   visit?: (token: Token) => void;
 };
 
-export function renderMarkdown(text: string, { inline, visit }: MarkdownOptions = {}): string {
+export function renderMarkdown(text: string, { inline, isLiteral, visit }: MarkdownOptions = {}): string {
   const walkTokens = (token: Token) => {
-    if (token.type === "text" && !("tokens" in token && token.tokens)) {
+    if (!isLiteral && token.type === "text" && !("tokens" in token && token.tokens)) {
       token.text = smartTypography(token.text);
     }
     visit?.(token);

@@ -50,10 +50,20 @@ test.each([
   expect(toStoredHtml(open(stored).root)).toBe(stored);
 });
 
-test("keeps the lines of a text that was never HTML", () => {
-  expect(toStoredHtml(open("# Title\n\nfirst &lt; second").root)).toBe(
-    "<p># Title</p><p><br></p><p>first &lt; second</p>",
+test("opens Markdown as its readers see it", () => {
+  expect(toStoredHtml(open("# Title\n\n**one** isn't\ntwo &lt; 3\n\n- {x == 'mia'}").root)).toBe(
+    "<h1>Title</h1><p><strong>one</strong> isn't</p><p>two &lt; 3</p><ul><li>{x == 'mia'}</li></ul>",
   );
+});
+
+test("writes on behind a rule", () => {
+  // Missing here; the editor scrolls to the place where one writes.
+  Range.prototype.getBoundingClientRect = () => new DOMRect();
+  const quill = open("<p>above below</p>");
+  quill.setSelection(5);
+  document.querySelector<HTMLElement>(".ql-hr")!.click();
+  quill.insertText(quill.getSelection()!.index, "and", "user");
+  expect(toStoredHtml(quill.root)).toBe("<p>above</p><hr><p>and below</p>");
 });
 
 test.each(attacks)("opens %s without its script", (attack) => {
