@@ -225,6 +225,8 @@ export class RuleContext implements ConditionCallbacks {
   }
 
   profile(path: string): unknown {
+    // Each org gives its members a role of its own.
+    if (path === "role") return AppContext.role;
     if (path !== "age") return getPath(AppContext.profile, path);
     const { dob } = AppContext.profile;
     return dob ? dayjs().diff(dob, "year") : undefined;

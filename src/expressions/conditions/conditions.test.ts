@@ -81,6 +81,7 @@ describe("conditions of org documents", () => {
     ["a in [b, values.list]", true],
     ["x !in []", true],
     ["profile.age > 30", true],
+    ["profile.role is 'user'", true],
     ["profile.missing < 30", false],
     ["#attachments count == 2", true],
     ["2020-08-01 is past", true],
