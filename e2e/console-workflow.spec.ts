@@ -49,7 +49,12 @@ test("a planned check-in reaches a member, and the answer the coach's inbox", as
   await field(page, "Name").fill("Sum it up, too");
   await choose(page, "Trigger id", "Weekly summary");
   await dialog.getByRole("button", { name: "Add" }).click();
-  await expect(page.getByRole("row", { name: /Weekly summary Sum it up, too/ })).toBeVisible();
+  await page
+    .getByRole("row", { name: /active Script Weekly summary/ })
+    .getByRole("link", { name: "Sum it up, too" })
+    .click();
+  await page.getByRole("switch", { name: "Status" }).uncheck();
+  await save(page);
 
   const member = await startBeside(browser, sandboxPort);
   await member.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();

@@ -31,10 +31,17 @@ try {
   Log.info(`Places of the console: ${Log.text(failure)}`);
 }
 
+const keyOf = (page: string) => `${AppContext.orgId}/${page}`;
+
+/** Has a page begin with this record when it opens next. */
+export function beginWith(page: string, selected: string) {
+  places.set(keyOf(page), { selected, tab: "edit" });
+}
+
 /** A page can remember more than most do: `usePagePlace<{ month?: string }>("plan")`. */
 export function usePagePlace<More extends object = object>(page: string) {
   type Place = PagePlace & Partial<More>;
-  const key = `${AppContext.orgId}/${page}`;
+  const key = keyOf(page);
   const [place, setPlace] = useState<Place>(() => (places.get(key) ?? {}) as Place);
   const moveTo = useCallback(
     (change: Place) => {

@@ -1,3 +1,5 @@
+import { Link, useLocation } from "react-router";
+import { beginWith } from "../../../admin/frame/pagePlaces";
 import DateText from "../../../ui/components/DateText";
 import DelayedRender from "../../../ui/components/DelayedRender";
 import EmptyState from "../../../ui/components/EmptyState";
@@ -6,7 +8,9 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import FieldValueDisplay from "../../../ui/forms/FieldValueDisplay";
 import type { TriggerRecord } from "./TriggerService";
 
+/** Each leads to its own place in the console, where it is changed and deleted. */
 export default function TriggerTable({ ls }: { ls: readonly TriggerRecord[] }) {
+  const { pathname } = useLocation();
   if (ls.length === 0) {
     return (
       <DelayedRender delay={800}>
@@ -25,7 +29,14 @@ export default function TriggerTable({ ls }: { ls: readonly TriggerRecord[] }) {
             </td>
             <td>{behaviorKind}</td>
             <td>{behaviorId && <FieldValueDisplay display={FieldKind.LIST_SCRIPT} value={behaviorId} />}</td>
-            <td dir="auto">{name}</td>
+            <td dir="auto">
+              <Link
+                to={pathname.replace(/[^/]*$/, "triggers")}
+                onClick={() => id && beginWith("triggers", id)}
+              >
+                {name || "---"}
+              </Link>
+            </td>
             <td dir="auto">{description}</td>
             <td>
               <DateText date={createdAt} />
