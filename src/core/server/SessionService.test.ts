@@ -228,6 +228,14 @@ describe("menus", () => {
     expect(service.startPage).toBe("/o/page");
   });
 
+  test("shortcuts lead only to swimlanes that the person may post to", () => {
+    const to = (swimlane?: string) => ({ title: swimlane ?? "own", target: "post", options: { swimlane } });
+    const shortcut = menu({ list: [to(), to("news"), to("s2"), to("board")] });
+    const swimlanesForPost = [{ id: "s1", handle: "news" }, { id: "s2" }];
+    service.processData(orgData("a", { shortcut, swimlanesForPost }));
+    expect(service.getRecipe().map(({ title }) => title)).toEqual(["own", "news", "s2"]);
+  });
+
   test("an unreadable document gives the default menu, also after the org was refreshed", () => {
     for (const _time of [1, 2]) {
       service.processData(orgData("a", { menu: menu("{") }));

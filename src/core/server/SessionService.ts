@@ -143,7 +143,7 @@ export class SessionService extends GraphClientHolder {
   processData(data: OrgSessionData): void {
     this.data = data;
     this.menuOptions.clear();
-    this.recipe = orgDocuments.shortcuts(this.layout("shortcut"));
+    this.recipe = orgDocuments.shortcuts(this.layout("shortcut")).filter((entry) => this.canBegin(entry));
     AppContext.groups = this.getGroups().map(({ handle }) => handle ?? "");
     this.navigation = this.processNavigation(
       orgDocuments.navigation(this.layout("menu")) ?? defaultNavigation(),
@@ -151,6 +151,14 @@ export class SessionService extends GraphClientHolder {
     if (data.wizard?.value) AppContext.wizardComplete = true;
     OrgSession.start(this.org);
     sessionChanges.announce();
+  }
+
+  /** Whoever may not post to a shortcut's swimlane would post for themselves instead. */
+  private canBegin({ target, options }: MenuEntry): boolean {
+    const swimlane = target === "post" && options?.swimlane;
+    return (
+      !swimlane || this.getSwimlaneAsPost().some(({ id, handle }) => id === swimlane || handle === swimlane)
+    );
   }
 
   /** Asks for an org's session data, never from a cache. */
