@@ -67,13 +67,13 @@ export class LayoutLoader extends UserDataService {
     return this.query(list, { query: `${kind}:${location}` });
   }
 
-  /** The page with an id, or that a query finds. Fails when there is none. */
+  /** The page with an id, or that a query finds, also when nobody has built it yet. Fails when there is none. */
   async page(id: string): Promise<Reply<ResultOf<typeof item>>> {
     const known = await this.item(id);
     if (this.hasDocument(known)) return known;
     // That there was none is remembered, too, and whoever tries again may have been given the page meanwhile.
     const reply = await this.queryNoCache(item, { query: EntityQuery.item(id) });
-    if (!this.hasDocument(reply)) throw new NotThere(`There is no page ${id}`);
+    if (!reply.data?.layouts?.length) throw new NotThere(`There is no page ${id}`);
     return reply;
   }
 

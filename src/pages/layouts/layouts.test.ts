@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
+import { NotThere } from "../../core/support/NotThere";
 import { LayoutLoader, type LayoutRecord } from "./LayoutLoader";
+import { loadLayout } from "./loadLayout";
 
 const loader = () => new LayoutLoader();
 const reply = (document?: string) => ({ data: { layouts: document === undefined ? [] : [{ document }] } });
@@ -35,4 +37,14 @@ test.each<[string, string | undefined, Record<string, string> | undefined, objec
 test("a record keeps what its document says, and one that can't be read stays as it is", () => {
   const records = ['{"a":1}', "", "{"].map((document): LayoutRecord => ({ document }));
   expect(LayoutLoader.mapDocuments(records).map(({ page }) => page)).toEqual([{ a: 1 }, {}, undefined]);
+});
+
+test("a page that nobody has built yet is empty, and one that isn't there fails", async () => {
+  fakePlatform({
+    layout: ({ variables }: { variables: { query: string } }) => ({
+      layouts: variables.query === "new-chart" ? [{ document: null }] : [],
+    }),
+  });
+  expect((await loadLayout("new-chart")).rows).toBeUndefined();
+  await expect(loadLayout("gone")).rejects.toThrow(NotThere);
 });
