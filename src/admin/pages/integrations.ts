@@ -8,7 +8,7 @@ export default {
   service: IntegrationService,
   fields: [
     { path: "action", title: "Action" },
-    { path: "configuration", title: "Configuration", kind: FieldKind.BLOCK },
+    { path: "configuration", title: "Configuration", kind: FieldKind.CODE },
     // The server alone switches an integration on and off.
     { ...commonFields.status, kind: FieldKind.READONLY },
     commonFields.id,

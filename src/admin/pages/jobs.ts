@@ -16,6 +16,6 @@ export default {
     { path: "lastStatus", resource: "admin.module.lastStatus", kind: FieldKind.READONLY },
     commonFields.status,
     commonFields.id,
-    { path: "options", resource: "admin.module.options", kind: FieldKind.BLOCK },
+    { path: "options", resource: "admin.module.options", kind: FieldKind.CODE },
   ],
 } satisfies EntityPage;

@@ -10,7 +10,7 @@ export default {
   fields: [
     commonFields.name,
     commonFields.description,
-    { path: "query", resource: "admin.module.query", kind: FieldKind.BLOCK },
+    { path: "query", resource: "admin.module.query", kind: FieldKind.CODE },
     commonFields.handle,
     { path: "tracker", resource: "admin.module.tracker", kind: FieldKind.TRACKERS },
     {

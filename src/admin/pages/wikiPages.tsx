@@ -19,7 +19,7 @@ export default {
       config: { allowClear: true },
     },
     commonFields.handle,
-    { path: "dispatchQuery", resource: "admin.module.dispatchQuery", kind: FieldKind.BLOCK },
+    { path: "dispatchQuery", resource: "admin.module.dispatchQuery", kind: FieldKind.CODE },
     commonFields.status,
     commonFields.id,
     commonFields.created,

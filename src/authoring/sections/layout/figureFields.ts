@@ -65,8 +65,8 @@ export const figureFields: readonly FieldSpec[] = [
   timeSeries("dashboard.timeSeries", "dashboard"),
   { path: "chart.groupBy", resource: "admin.form.groupBy", ...on("chart", "chartSparse") },
   { path: "table.groupBy", resource: "admin.form.groupBy", ...on("table") },
-  { path: "grid.dispatches", resource: "admin.form.grid.dispatches", kind: FieldKind.BLOCK, ...on("grid") },
-  { path: "grid.users", resource: "admin.form.grid.users", kind: FieldKind.BLOCK, ...on("grid") },
+  { path: "grid.dispatches", resource: "admin.form.grid.dispatches", kind: FieldKind.CODE, ...on("grid") },
+  { path: "grid.users", resource: "admin.form.grid.users", kind: FieldKind.CODE, ...on("grid") },
   { path: "grid.fields", title: "Columns", kind: FieldKind.FIELD_LIST, opts: GridColumnForm, ...on("grid") },
   {
     path: "stats",

@@ -18,6 +18,14 @@ export default function CodeTextField({
       value={Array.isArray(value) ? value.join(" ") : asText(value)}
       disabled={disabled}
       className={className}
+      slotProps={{
+        htmlInput: {
+          spellCheck: false,
+          autoCapitalize: "off",
+          autoCorrect: "off",
+          style: { fontFamily: "monospace" },
+        },
+      }}
       onChange={(event) => change(field, event.target.value)}
     />
   );

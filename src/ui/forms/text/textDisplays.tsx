@@ -15,7 +15,10 @@ export const IconDisplay = ({ value }: FieldValueDisplayProps) => (
 );
 
 export const CodeDisplay = ({ value }: FieldValueDisplayProps) => (
-  <Box component="span" sx={{ fontFamily: "monospace", fontSize: "90%", overflowWrap: "anywhere" }}>
+  <Box
+    component="span"
+    sx={{ fontFamily: "monospace", fontSize: "90%", overflowWrap: "anywhere", whiteSpace: "pre-wrap" }}
+  >
     {value ? asText(value) : "---"}
   </Box>
 );
