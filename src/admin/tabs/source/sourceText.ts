@@ -3,7 +3,7 @@ import { asText } from "../../../ui/forms/text/asText";
 import type { AdminEntity } from "../../frame/AdminEntity";
 import type { SourceOption } from "../../frame/AdminViewOptions";
 
-type Source = Pick<SourceOption, "path" | "default">;
+type Source = Pick<SourceOption, "path" | "default" | "language">;
 
 /** Says why a text can't be saved yet. */
 export const errorCountText = {
@@ -16,7 +16,7 @@ export const storedSource = (record: AdminEntity, { path }: Source): string => a
 
 /** What stands in the editor at first. */
 export const shownSource = (record: AdminEntity, source: Source): string =>
-  storedSource(record, source) || source.default || "{}";
+  storedSource(record, source) || source.default || (source.language === "json" ? "{}" : "");
 
 /** The change of the record that puts this text into its place. */
 export function withSource(record: AdminEntity, { path }: Source, text: string): Record<string, unknown> {

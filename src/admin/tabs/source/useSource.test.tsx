@@ -3,6 +3,7 @@ import { useState } from "react";
 import { IntlProvider } from "react-intl";
 import { expect, test } from "vitest";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
+import { shownSource } from "./sourceText";
 import { useSource } from "./useSource";
 
 const view = { id: "1", options: '{"week":"monday"}' };
@@ -44,4 +45,11 @@ test("the editor begins anew only when somebody else changes its document", () =
   act(() => hook.current.change({ options: '{"week":"friday"}' }));
   expect(hook.current.editor).toMatchObject({ seed: '{"week":"friday"}' });
   expect(hook.current.editor.hash).not.toBe(hash);
+});
+
+test.each([
+  { language: "json", seed: "{}" },
+  { language: "lua", seed: "" },
+] as const)("a new text in $language begins as one that works", ({ language, seed }) => {
+  expect(shownSource({ id: "1" }, { path: "body", language })).toBe(seed);
 });
