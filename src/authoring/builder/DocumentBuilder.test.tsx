@@ -6,12 +6,13 @@ import { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { BuilderSection } from "../sections/BuilderSection";
+import generic from "../sections/generic";
 import DocumentBuilder from "./DocumentBuilder";
 
 configure({ asyncUtilTimeout: 10_000 });
 beforeAll(() => Platform.initialize(PlatformTarget.Web));
 
-const sections: readonly BuilderSection[] = [
+const tasks: readonly BuilderSection[] = [
   {
     kind: "array",
     path: "tasks",
@@ -23,7 +24,13 @@ const sections: readonly BuilderSection[] = [
   },
 ];
 
-function Builder({ given, onDraw }: { given: object; onDraw: (document: object) => void }) {
+type BuilderProps = {
+  given: object;
+  sections: readonly BuilderSection[];
+  onDraw: (document: object) => void;
+};
+
+function Builder({ given, sections, onDraw }: BuilderProps) {
   const [document, setDocument] = useState(given);
   onDraw(document);
   return (
@@ -39,12 +46,12 @@ function Builder({ given, onDraw }: { given: object; onDraw: (document: object) 
   );
 }
 
-function open(given: object) {
+function open(given: object, sections = tasks) {
   let current = given;
   const note = (document: object) => {
     current = document;
   };
-  renderWithTexts(<Builder given={given} onDraw={note} />);
+  renderWithTexts(<Builder given={given} sections={sections} onDraw={note} />);
   return { user: userEvent.setup(), document: () => current };
 }
 
@@ -68,6 +75,11 @@ test("the lists within a row open by group, and their items are edited by a form
   });
   await user.click(screen.getByRole("button", { name: "plank" }));
   expect(screen.queryByRole("button", { name: "easy" })).toBeNull();
+});
+
+test("data without a builder of its own lists its keys", () => {
+  open({ lanes: { count: 6 }, depth: 2 }, generic);
+  for (const name of ["lanes", "depth"]) expect(screen.getByRole("button", { name })).toBeTruthy();
 });
 
 test("a text stored as Markdown is edited as such", async () => {

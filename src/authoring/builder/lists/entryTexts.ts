@@ -25,7 +25,7 @@ export function rowTexts(
 
 /** What names an entry that has a key. */
 export function keyTexts(
-  { display = [""], defaults = [] }: ObjectSection,
+  { display = [":key"], defaults = [] }: ObjectSection,
   entry: unknown,
   key: string,
 ): EntryTexts {
