@@ -21,14 +21,20 @@ export default function FieldListField(props: FieldWidgetProps) {
   const entries: unknown[] = Array.isArray(value) ? value : [];
   const form = Array.isArray(opts) ? (opts as readonly FieldSpec[]) : [];
   const rows = useRowKeys(entries.length);
-  const [picker, setPicker] = useState<"closed" | "add" | ExerciseEntry>("closed");
+  const [picker, setPicker] = useState<"closed" | "add" | number>("closed");
   const [removing, setRemoving] = useState<number>();
+  const reviewed = typeof picker === "number" ? (entries[picker] as ExerciseEntry) : undefined;
   const options = config?.options as ExerciseOptions | undefined;
   const focusNext = useNextFocus();
   const id = useId();
 
   function add(entry: unknown) {
     change(field, [...entries, entry]);
+    setPicker("closed");
+  }
+
+  function choose(index: number, { instance }: ExerciseEntry) {
+    change(`${field}[${index}].instance`, instance);
     setPicker("closed");
   }
 
@@ -53,7 +59,7 @@ export default function FieldListField(props: FieldWidgetProps) {
 
   const handleTool = useStableCallback((tool: EntryTool, index: number, button: HTMLElement) => {
     if (tool === "remove") setRemoving(index);
-    else if (tool === "review") setPicker(entries[index] as ExerciseEntry);
+    else if (tool === "review") setPicker(index);
     else move(index, tool === "up" ? index - 1 : index + 1, button);
   });
 
@@ -98,13 +104,13 @@ export default function FieldListField(props: FieldWidgetProps) {
         {picker === "add" && (
           <ExercisePickerDialog options={options} onCancel={() => setPicker("closed")} onSave={add} />
         )}
-        {typeof picker === "object" && (
+        {reviewed && (
           <ExercisePickerDialog
             options={options}
-            init={picker.handle}
-            current={picker.instance}
+            init={reviewed.handle}
+            current={reviewed.instance}
             onCancel={() => setPicker("closed")}
-            onSave={() => setPicker("closed")}
+            onSave={(chosen) => choose(picker as number, chosen)}
           />
         )}
       </Suspense>
