@@ -1,6 +1,7 @@
 import type { EditedPlace } from "../../core/saving/EditedRecord";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import type { EntityPage } from "./EntityPage";
+import { newHandle } from "./handles";
 
 /** A record of the org as the console's pages list, show and edit it. Its fields are those that its service asks for. */
 export type AdminEntity = {
@@ -35,7 +36,12 @@ export const placeOf = (
   kind: "record",
   key: `${model.path}/${id}`,
   read: () => fetchEntity(model, id),
-  write: (_changes, record) => model.update(record),
+  write: async (changes, record) => {
+    const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
+    return model.update(
+      lacksHandle ? { ...record, handle: newHandle(record, await fetchEntities(model)) } : record,
+    );
+  },
   listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
   copies: model.copies,
   forEditing: (changes) => model.forEditing(changes),

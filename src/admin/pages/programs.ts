@@ -3,10 +3,8 @@ import { ParticipantService } from "../../core/entities/ParticipantService";
 import { ProgramAdminService } from "../../core/entities/ProgramAdminService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
+import { handleOf } from "../frame/handles";
 import { commonFields } from "./commonFields";
-
-/** "Week 1 Group!" has the handle "week-1-group-". */
-const handleOf = (name: string) => name.toLowerCase().replace(/[^a-z0-9_-]+/g, "-");
 
 export default {
   title: "Programs",
