@@ -19,13 +19,14 @@ type EditNodeDialogProps = {
 /** Edits one value of a document; objects and lists as JSON. */
 export default function EditNodeDialog({ path, value, node, onChange, onClose }: EditNodeDialogProps) {
   const { formatMessage } = useIntl();
-  const isJson = isContainer(value);
+  const type = SchemaPaths.typeOf(value, node);
+  const isJson = type === "object" || type === "array";
   const [text, setText] = useState<string | null>(() =>
-    isJson ? JSON.stringify(value, null, 2) : String(value ?? ""),
+    isContainer(value) ? JSON.stringify(value, null, 2) : String(value ?? ""),
   );
   const [isChanged, setChanged] = useState(false);
-  const next = text === null ? null : isJson ? parsed(text) : SchemaPaths.convertToType(text, node);
-  const isValid = next !== undefined && !Number.isNaN(next);
+  const next = text === null ? null : SchemaPaths.readAs(type, text);
+  const isValid = next !== undefined;
   const change = (changed: string | null) => {
     setText(changed);
     setChanged(true);
@@ -67,12 +68,4 @@ export default function EditNodeDialog({ path, value, node, onChange, onClose }:
       </DialogActions>
     </ResponsiveDialog>
   );
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

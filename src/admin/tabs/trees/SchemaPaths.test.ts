@@ -26,3 +26,19 @@ test("paths into schemas and stored documents", () => {
   expect(SchemaPaths.pathToSchema(["a", "b"])).toBe("properties.a.properties.b");
   expect(SchemaPaths.pathToQuery(["a", "b"])).toBe("$.a.b");
 });
+
+test.each([
+  { stored: true, typed: "false", becomes: false },
+  { stored: true, typed: "no", becomes: undefined },
+  { stored: 3, typed: "4", becomes: 4 },
+  { stored: 3, typed: "", becomes: null },
+  { stored: 3, typed: "four", becomes: undefined },
+  { stored: "3", typed: "4", becomes: "4" },
+  { stored: "3", typed: "4", type: "number", becomes: 4 },
+  { stored: undefined, typed: "true", type: "boolean", becomes: true },
+  { stored: undefined, typed: '["a"]', type: "array", becomes: ["a"] },
+  { stored: { a: 1 }, typed: '{"a":', becomes: undefined },
+])("$stored changed to '$typed' (schema: $type) is $becomes", ({ stored, typed, type, becomes }) => {
+  const node = type ? { type } : undefined;
+  expect(SchemaPaths.readAs(SchemaPaths.typeOf(stored, node), typed)).toEqual(becomes);
+});

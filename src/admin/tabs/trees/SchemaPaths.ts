@@ -43,8 +43,38 @@ export const SchemaPaths = {
   setAt: <Document>(document: Document, path: Keys, value: unknown): Document =>
     setPath(document, placeOf(path), value),
 
-  convertToType(value: unknown, node?: SchemaProperty): unknown {
-    if (node?.type === "string") return String(value);
-    return node?.type === "number" ? Number(value) : value;
+  /** The type that a value has, also after a change: the schema's, or else that of what is stored. */
+  typeOf(value: unknown, node?: SchemaProperty): string {
+    if (isContainer(value)) return "object";
+    return node?.type ?? (value === null ? "string" : typeof value);
+  },
+
+  /** What was typed as a value of this type: null when nothing is left, undefined when it is none. */
+  readAs(type: string, text: string): unknown {
+    switch (type) {
+      case "object":
+      case "array":
+        return text.trim() ? parsed(text) : null;
+      case "number":
+      case "integer":
+        return text.trim() ? numberIn(text) : null;
+      case "boolean":
+        return { true: true, false: false, "": null }[text.trim().toLowerCase()];
+      default:
+        return text;
+    }
   },
 };
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function numberIn(text: string): number | undefined {
+  const number = Number(text);
+  return Number.isFinite(number) ? number : undefined;
+}
