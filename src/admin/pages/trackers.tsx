@@ -15,7 +15,12 @@ export default {
     commonFields.description,
     { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
     { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
-    { path: "displayFormat", resource: "admin.module.displayFormat", kind: FieldKind.FIELD },
+    {
+      path: "displayFormat",
+      resource: "admin.module.displayFormat",
+      kind: FieldKind.FIELD,
+      config: { help: "{values.distance} km" },
+    },
     { path: "displayExpression", resource: "admin.module.expression", kind: FieldKind.CODE },
     commonFields.handle,
     { path: "handleGroup", resource: "admin.module.group", kind: FieldKind.HANDLE },

@@ -4,5 +4,6 @@ import { useDefaultedText } from "./text/useDefaultedText";
 
 export default function FormTextField(props: FieldWidgetProps) {
   const text = useDefaultedText(props);
-  return <FieldInput label={props.label} disabled={props.disabled} className={props.className} {...text} />;
+  const { label, config, disabled, className } = props;
+  return <FieldInput {...{ label, disabled, className }} helperText={config?.help} {...text} />;
 }
