@@ -3,6 +3,9 @@ import type { BodyRequirement } from "./BodyRequirement";
 
 type SecurityLevel = "public" | "org" | "private" | "admin";
 
+/** Who reads an entry at first, and between which levels its author may choose, as long as an org sets nothing else. */
+export const securityDefaults = { setting: "org", min: "public", max: "private" } as const;
+
 /** A layout page that stands in for a part of the tracker's own display. */
 type TrackerLayoutRef = {
   /** A layout's id, or the place of one in the entry's values, as "$.layout". */
@@ -27,7 +30,7 @@ export type TrackerOptions = {
   dateConfigDetail?: string[];
   /** "show" */
   emptyValues?: "show" | "hide";
-  /** "org" for all three */
+  /** `securityDefaults` */
   security?: { setting?: SecurityLevel | "disabled"; min?: SecurityLevel; max?: SecurityLevel };
   /** "all" */
   trackerSelection?: "linked" | "all" | "locked" | "none";

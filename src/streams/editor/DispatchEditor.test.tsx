@@ -81,6 +81,7 @@ const cases: Case[] = [
     shows: ["Privacy", "Willow", "Private", "Admin only"],
     hides: ["Public"],
   },
+  { given: { security: { setting: "org" } }, shows: ["Public", "Private"], hides: ["Admin only"] },
   { given: { security: { setting: "disabled" } }, hides: ["Privacy"] },
   { given: { trackerSelection: "none" }, hides: ["Meal", "Sleep"] },
   { given: { trackerSelection: "linked", trackers: ["sleep"] }, shows: ["Sleep"], hides: ["Meal"] },

@@ -1,3 +1,4 @@
+import { securityDefaults } from "../../../dispatch/trackers/TrackerOptions";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
@@ -43,9 +44,14 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
     resource: "admin.form.settingsLine5",
     opts: [
       choice("emptyValues", "admin.form.emptyValues", ["show", "hide"], "show"),
-      choice("security.setting", "admin.form.security.setting", [...securityLevels, "disabled"], "org"),
-      choice("security.min", "admin.form.security.min", securityLevels, "org", unlessDisabled),
-      choice("security.max", "admin.form.security.max", securityLevels, "org", unlessDisabled),
+      choice(
+        "security.setting",
+        "admin.form.security.setting",
+        [...securityLevels, "disabled"],
+        securityDefaults.setting,
+      ),
+      choice("security.min", "admin.form.security.min", securityLevels, securityDefaults.min, unlessDisabled),
+      choice("security.max", "admin.form.security.max", securityLevels, securityDefaults.max, unlessDisabled),
     ],
   },
   {

@@ -1,9 +1,9 @@
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
-import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
+import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import MenuRow from "../../../ui/components/MenuRow";
-import { DispatchSecurity, securityIcon } from "../../cards/DispatchSecurity";
+import { securityIcon } from "../../cards/DispatchSecurity";
 import { useEditor } from "../EditorContext";
 import { swimlaneChange } from "../state/operations";
 import { updateSecurity } from "../state/trackerChoice";
@@ -18,7 +18,7 @@ export function EditorSecuritySection({ options }: ChoicesProps) {
   const { formatMessage } = useIntl();
   // Whoever reads a swimlane reads all of it: the server takes no level there, and none may be promised.
   const levels = state.dispatch.swimlaneId ? [] : securityLevels(options);
-  const current = state.dispatch.security || options.security?.setting || DispatchSecurity.Org;
+  const current = state.dispatch.security || options.security?.setting || securityDefaults.setting;
   const names: Record<string, string> = {
     public: formatMessage({ id: "security.public", defaultMessage: "Public" }),
     org: AppContext.orgName || formatMessage({ id: "security.org", defaultMessage: "Org" }),

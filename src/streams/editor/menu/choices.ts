@@ -1,7 +1,7 @@
 import { ListFilters } from "../../../core/server/ListFilters";
 import { SessionService } from "../../../core/server/SessionService";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
+import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { DispatchSecurity } from "../../cards/DispatchSecurity";
 
@@ -11,7 +11,7 @@ const levels: string[] = Object.values(DispatchSecurity);
 
 export function securityLevels({ security }: TrackerOptions): string[] {
   if (!security || security.setting === "disabled") return [];
-  const { min = DispatchSecurity.Public, max = DispatchSecurity.Private } = security;
+  const { min = securityDefaults.min, max = securityDefaults.max } = security;
   return levels.slice(Math.max(levels.indexOf(min), 0), levels.indexOf(max) + 1);
 }
 
