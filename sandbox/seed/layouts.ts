@@ -20,7 +20,7 @@ const stream = {
   title: "Stream",
   name: "all",
   target: "stream",
-  icon: "fa-stream",
+  icon: "far fa-stream",
   options: {
     query: "all users, all swimlanes",
     switcher: [
@@ -40,14 +40,14 @@ const calendar = {
   title: "Calendar",
   name: "mine",
   target: "calendar",
-  icon: "fa-calendar",
+  icon: "far fa-calendar",
   options: { query: "current user, all swimlanes" },
 };
 const weekBoard = {
   title: "Team week",
   name: "week",
   target: "grid",
-  icon: "fa-table",
+  icon: "far fa-table",
   options: {
     queries: [
       { id: "0", name: "Everybody", query: "all users", users: "all users" },
@@ -60,28 +60,28 @@ const highlights = {
   title: "Highlights",
   name: "highlights",
   target: "dispatch-carousel",
-  icon: "fa-images",
+  icon: "far fa-images",
   options: { query: "all swimlanes" },
 };
-const people = { title: "People", name: "people", target: "roster", icon: "fa-users" };
-const addPeople = { title: "Add people", target: "user-admin", icon: "fa-user-plus" };
-const programsDashboard = { title: "My groups", target: "programs-dashboard", icon: "fa-users-class" };
-const inbox = { title: "Inbox", target: "inbox", icon: "fa-inbox" };
+const people = { title: "People", name: "people", target: "roster", icon: "far fa-users" };
+const addPeople = { title: "Add people", target: "user-admin", icon: "far fa-user-plus" };
+const programsDashboard = { title: "My groups", target: "programs-dashboard", icon: "far fa-users-class" };
+const inbox = { title: "Inbox", target: "inbox", icon: "far fa-inbox" };
 const relations = {
   title: "Family",
   target: "relations",
-  icon: "fa-heart",
+  icon: "far fa-heart",
   options: { groups: [{ display: "Members", value: "members" }] },
 };
-const programs = { title: "Programs", target: "programs", icon: "fa-route" };
-const notebooks = { title: "Notebooks", target: "notebooks", icon: "fa-book" };
-const stories = { title: "Check-ins", target: "assistants", icon: "fa-comment-dots" };
-const schedules = { title: "My schedules", target: "schedule", icon: "fa-calendar-week" };
+const programs = { title: "Programs", target: "programs", icon: "far fa-route" };
+const notebooks = { title: "Notebooks", target: "notebooks", icon: "far fa-book" };
+const stories = { title: "Check-ins", target: "assistants", icon: "far fa-comment-dots" };
+const schedules = { title: "My schedules", target: "schedule", icon: "far fa-calendar-week" };
 const planning = (script: string) => ({
   title: "Plan my weeks",
   name: "plan-weeks",
   target: "script",
-  icon: "fa-magic",
+  icon: "far fa-magic",
   options: {
     script,
     title: "Plan my weeks",
@@ -114,14 +114,14 @@ const myDays = (series: string) => ({
   title: "My days",
   name: "days",
   target: "experimental",
-  icon: "fa-calendar-check",
+  icon: "far fa-calendar-check",
   options: { id: series },
 });
 const myPage = (id: string) => ({
   title: "My page",
   name: "home",
   target: "page",
-  icon: "fa-home",
+  icon: "far fa-home",
   options: { id },
 });
 
@@ -129,21 +129,21 @@ const myPlan = (id: string) => ({
   title: "My plan",
   name: "plan",
   target: "page",
-  icon: "fa-tasks",
+  icon: "far fa-tasks",
   options: { id },
 });
 const topUp = (id: string) => ({
   title: "Top up",
   name: "funds",
   target: "page",
-  icon: "fa-wallet",
+  icon: "far fa-wallet",
   options: { id },
 });
 const bookACall = (id: string) => ({
   title: "Book a call",
   name: "booking",
   target: "page",
-  icon: "fa-video",
+  icon: "far fa-video",
   options: { id },
 });
 
@@ -166,41 +166,41 @@ const inBothMenus = ({ booking, plan, funds }: PageIds, script: string, { isForF
 
 /** The first entries are the tabs. */
 const phoneMenu = (pages: PageIds, series: string, script: string, story: OrgStory) => ({
-  primary: [people, stream, calendar, { title: "Chat", target: "channels", icon: "fa-comment-alt" }],
+  primary: [people, stream, calendar, { title: "Chat", target: "channels", icon: "far fa-comment-alt" }],
   secondary: [
     myPage(pages.home),
     {
       title: "Diary",
       name: "diary",
       target: "cards",
-      icon: "fa-book-open",
+      icon: "far fa-book-open",
       options: { layout: pages.diary },
     },
     myDays(series),
     inbox,
     highlights,
     ...inBothMenus(pages, script, story),
-    { title: "Phone", target: "phone", icon: "fa-phone" },
-    { title: "Favourite numbers", target: "contacts", icon: "fa-star" },
-    { title: "Join", target: "join", icon: "fa-ticket" },
+    { title: "Phone", target: "phone", icon: "far fa-phone" },
+    { title: "Favourite numbers", target: "contacts", icon: "far fa-star" },
+    { title: "Join", target: "join", icon: "far fa-ticket" },
   ],
   options: { start: { index: 1 }, blacklist: [] },
 });
 
 const webMenu = (pages: PageIds, series: string, script: string, story: OrgStory) => ({
-  primary: [people, stream, calendar, { title: "Chat", target: "chat", icon: "fa-comment-alt" }],
+  primary: [people, stream, calendar, { title: "Chat", target: "chat", icon: "far fa-comment-alt" }],
   secondary: [
     myPage(pages.home),
     myDays(series),
     inbox,
     weekBoard,
     ...inBothMenus(pages, script, story),
-    { title: "Charts", target: "chart", icon: "fa-chart-line" },
+    { title: "Charts", target: "chart", icon: "far fa-chart-line" },
     {
       title: "Week board",
       name: "board",
       target: "page-grid",
-      icon: "fa-table",
+      icon: "far fa-table",
       options: {
         queries: [
           {

@@ -62,6 +62,11 @@ describe("on the phone", () => {
     expect(resolve({ target: "inbox" }).counts).toBe("inbox");
   });
 
+  test("an entry has the icon of its target unless it names its own", () => {
+    expect(resolve({ target: "notebooks" }).icon).toBe("fa-book");
+    expect(resolve({ target: "notebooks", iconClass: "fa-star" }).icon).toBe("fa-star");
+  });
+
   test("targets without a route of their own still have a path", () => {
     expect(MenuPathResolver.pathFromTarget("admin")).toBe("/ORG/admin/org");
     expect(MenuPathResolver.pathFromTarget("foo")).toBe("/ORG/foo");

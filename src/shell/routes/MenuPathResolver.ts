@@ -5,6 +5,7 @@ import { Platform } from "../../core/support/Platform";
 import type { MenuEntry, MenuOptions, ResolvedMenuEntry } from "./MenuEntry";
 import type { RouteEntry } from "./RouteEntry";
 import { RouteTables } from "./RouteTables";
+import { targetIcons } from "./targetIcons";
 
 /** Turns the targets that menus name into paths of the running target. */
 export const MenuPathResolver = {
@@ -34,6 +35,7 @@ export const MenuPathResolver = {
         ...entry,
         path: MenuPathResolver.processPath(entry.target, row.path, entry),
         valid: true,
+        icon: entry.icon || entry.iconClass || targetIcons[entry.target],
         counts: entry.counts ?? row.counts,
       };
     },

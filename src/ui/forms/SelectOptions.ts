@@ -3,7 +3,12 @@ import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import { say } from "../../locales/say";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 
-export type ChoiceOption = { display: string; value: unknown };
+export type ChoiceOption = {
+  display: string;
+  value: unknown;
+  /** The class of a glyph before the text, where there is room for one. */
+  icon?: string;
+};
 
 type ChoiceProps = Pick<FieldWidgetProps, "enum" | "opts" | "config" | "defaultValue">;
 

@@ -5,7 +5,7 @@ import { navigationTargets, systemEntries } from "./navigationTargets";
 
 /** A link of the tab bar or of the drawer. */
 const form: readonly FieldSpec[] = [
-  ...titleAndIcon,
+  ...titleAndIcon(["", "That of the target"]),
   {
     path: "iconClass",
     resource: "admin.form.iconClasses",
@@ -108,7 +108,7 @@ const background: readonly FieldSpec[] = [
 
 export const NavigationForms = {
   form,
-  template: { target: "target", icon: "far fa-star", options: {} },
+  template: { target: "target", options: {} },
   options,
   background,
 } as const;

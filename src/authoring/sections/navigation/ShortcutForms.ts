@@ -5,7 +5,7 @@ import { leadsTo, pageField, titleAndIcon } from "./entryFields";
 
 /** A way to make something new, behind the round button. */
 const form: readonly FieldSpec[] = [
-  ...titleAndIcon,
+  ...titleAndIcon(),
   { path: "name", resource: "admin.form.$name", conditional: { left: "name", op: "exists" } },
   choice("target", "admin.form.target", ["post", "form", "page", "share", "phone"], "post"),
   pageField,

@@ -1,13 +1,20 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { menuIcons } from "./menuIcons";
 
 /** Shows a field for entries with one of these targets only. */
 export const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
 
 /** How members recognise an entry of a menu, or a shortcut. */
-export const titleAndIcon: readonly FieldSpec[] = [
+export const titleAndIcon = (...further: [value: string, text: string][]): readonly FieldSpec[] => [
   { path: "title", resource: "admin.form.title", config: { className: "w50" } },
-  { path: "icon", resource: "admin.form.icon", config: { className: "w50" } },
+  {
+    path: "icon",
+    resource: "admin.form.icon",
+    kind: FieldKind.DROPDOWN,
+    opts: [...further, ...menuIcons],
+    config: { className: "w50" },
+  },
 ];
 
 export const pageField: FieldSpec = {

@@ -1,6 +1,7 @@
 import { MenuItem } from "@mui/material";
 import { Suspense } from "react";
 import { useIntl } from "react-intl";
+import FaIcon from "../../components/FaIcon";
 import { lazyPart } from "../../kinds/lazyPart";
 import FieldInput from "../FieldInput";
 import FieldSkeleton from "../FieldSkeleton";
@@ -25,7 +26,7 @@ export const longestMenu = 100;
 export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) {
   const { field, label, value, change, disabled, className } = props;
   const { formatMessage } = useIntl();
-  const notSet = {
+  const notSet: ChoiceOption = {
     display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
     value: undefined,
   };
@@ -50,6 +51,7 @@ export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) 
     >
       {options.map((option, index) => (
         <MenuItem key={index} value={String(index)}>
+          {option.icon && <FaIcon icon={option.icon} className="me-2" />}
           {option.display}
         </MenuItem>
       ))}
