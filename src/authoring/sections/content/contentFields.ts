@@ -23,7 +23,12 @@ export const contentFields = {
     ],
   },
   handle: { path: "handle", resource: "admin.form.handle" },
-  estimatedTime: { path: "estimatedTime", resource: "admin.form.estimatedTime" },
+  estimatedTime: {
+    path: "estimatedTime",
+    resource: "admin.form.estimatedTime",
+    kind: FieldKind.NUMERIC,
+    config: { isCount: true },
+  },
   image: {
     path: "image",
     resource: "admin.form.maintenance.image",
