@@ -2,7 +2,8 @@ import { useMemo, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
-import { compactJson, errorCountText, storedSource, withSource } from "../../admin/tabs/source/sourceText";
+import { compactJson, storedSource, withSource } from "../../admin/tabs/source/sourceText";
+import { errorCountText } from "../../ui/components/errorCountText";
 import { readDocument, textWithBrokenEntry } from "./documentText";
 
 type Reading = {

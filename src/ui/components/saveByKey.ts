@@ -1,4 +1,5 @@
+import { whenSettled } from "../forms/whenSettled";
 import { onKeys } from "./onKeys";
 
 /** Ctrl+S, on a Mac Cmd+S, saves for as long as the focus is inside the element that listens. */
-export const saveByKey = (save: () => void) => onKeys({ "ctrl+s": save });
+export const saveByKey = (save: () => void) => onKeys({ "ctrl+s": whenSettled(save) });

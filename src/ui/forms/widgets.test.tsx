@@ -1,4 +1,5 @@
-import { screen, waitFor, within } from "@testing-library/react";
+import { EditorView } from "@codemirror/view";
+import { act, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
 import { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
@@ -7,6 +8,7 @@ import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";
 import { guessedTimeZone } from "./TimeZoneSelect";
 import { TimeZoneTable } from "./TimeZoneTable";
+import { whenSettled } from "./whenSettled";
 
 beforeAll(() => Platform.initialize(PlatformTarget.Web));
 
@@ -52,6 +54,28 @@ describe("text", () => {
     const { user } = openForm(form, { it: first });
     await user.click(screen.getByRole("radio", { name: String(later) }));
     expect(screen.getByLabelText("It")).toHaveProperty("value", String(later));
+  });
+
+  test("JSON with a mistake says so, and is mended before the form is saved", async () => {
+    // Missing here; the editor draws its cursor by it.
+    Range.prototype.getClientRects = () => [] as never;
+    const { document } = openForm(field({ kind: FieldKind.JSON }), { it: { days: 5 } });
+    const editor = EditorView.findFromDOM(await screen.findByRole("textbox", { name: "It" }))!;
+    const save = vi.fn();
+    const write = (text: string) =>
+      act(() => editor.dispatch({ changes: { from: 0, to: editor.state.doc.length, insert: text } }));
+
+    write('{"days": 6');
+    screen.getByText("1 Error");
+    whenSettled(save)();
+    expect(save).not.toHaveBeenCalled();
+    expect(document().it).toEqual({ days: 5 });
+
+    write('{"days": 6}');
+    expect(screen.queryByText("1 Error")).toBeNull();
+    whenSettled(save)();
+    expect(save).toHaveBeenCalled();
+    expect(document().it).toEqual({ days: 6 });
   });
 
   test("the dice proposes two words", async () => {

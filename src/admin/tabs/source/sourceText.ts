@@ -5,12 +5,6 @@ import type { SourceOption } from "../../frame/AdminViewOptions";
 
 type Source = Pick<SourceOption, "path" | "default" | "language">;
 
-/** Says why a text can't be saved yet. */
-export const errorCountText = {
-  id: "admin.source.errors",
-  defaultMessage: "{count, plural, one {# Error} other {# Errors}}",
-};
-
 /** The text as it is stored; empty where there is none. */
 export const storedSource = (record: AdminEntity, { path }: Source): string => asText(getPath(record, path));
 

@@ -1,9 +1,10 @@
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
+import { errorCountText } from "../../../ui/components/errorCountText";
 import { useEdition } from "../../../ui/forms/useEdition";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
-import { compactJson, errorCountText, shownSource, storedSource, withSource } from "./sourceText";
+import { compactJson, shownSource, storedSource, withSource } from "./sourceText";
 
 /** A text of the draft in a code editor, which begins anew when the text changes by another way than through it. */
 export function useSource({ view, draft }: Pick<AdminTabProps, "view" | "draft">, source: SourceOption) {
