@@ -105,17 +105,8 @@ export default function MarkupCompute({
         </Button>
       )}
       {!isReady && !isUnsaved && <CircularProgress size={28} />}
-      {isReady && !isUnsaved && callback && (
-        <Button variant="outlined" onClick={() => callback(LayoutCallbackName.Compute, "close")}>
-          {options.button ? (
-            String(options.button)
-          ) : (
-            <FormattedMessage id="button.close" defaultMessage="Close" />
-          )}
-        </Button>
-      )}
-      {/* A page that is no dialog can't be closed. */}
-      {isReady && !isUnsaved && !callback && isSaving(cell) && (
+      {/* Elsewhere the button to close tells that it is done; a page that is no dialog has none. */}
+      {isReady && !isUnsaved && (hasButton || !callback) && isSaving(cell) && (
         <span role="status">
           {isUnsent ? (
             <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />
@@ -125,6 +116,15 @@ export default function MarkupCompute({
             </>
           )}
         </span>
+      )}
+      {isReady && !isUnsaved && callback && (
+        <Button variant="outlined" onClick={() => callback(LayoutCallbackName.Compute, "close")}>
+          {options.button ? (
+            String(options.button)
+          ) : (
+            <FormattedMessage id="button.close" defaultMessage="Close" />
+          )}
+        </Button>
       )}
     </Box>
   );
