@@ -22,7 +22,9 @@ const allSent = (page: Page) =>
   expect(async () => {
     await page.goto("/logout");
     await expect(page.getByRole("heading", { name: "Logout" })).toBeVisible();
-    await expect(page.getByRole("alert")).toBeHidden({ timeout: 500 });
+    // It is read from the device first.
+    await page.waitForTimeout(500);
+    await expect(page.getByRole("alert")).toBeHidden({ timeout: 1 });
   }).toPass();
 
 test("an entry written without a line outlives its window, and is stored once though the answer gets lost", async ({
@@ -71,6 +73,7 @@ test("an entry is stored once, though its window is reloaded while the server is
   );
   await page.reload();
   await asked;
+  await expect.poll(() => countStored(sandbox, "Lentils")).toBe(1);
   await allSent(page);
   expect(countStored(sandbox, "Lentils")).toBe(1);
 });

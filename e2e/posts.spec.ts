@@ -54,7 +54,8 @@ for (const { client, home, size } of clients) {
       await expect(cards(page).first()).toContainText("Good morning from the second person");
 
       await scrollTo(page, 3000);
-      const place = await readingPlace(page);
+      // The list may have drawn the card anew: what counts is where people see it.
+      const place = async () => (await readingPlace(page))();
       const before = await place();
       await writePost(other, "Good evening from the second person");
       await writePost(page, "Written while reading further down");
