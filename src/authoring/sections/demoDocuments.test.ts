@@ -5,10 +5,10 @@ import { ContentBuilderRegistry } from "../../admin/pages/ContentBuilderRegistry
 import { pathKeys } from "../../core/support/paths";
 import { fieldState } from "../../ui/forms/FieldConditional";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import { fieldsOf, nestedFields } from "../../ui/forms/structured/fieldsOf";
 import { entryAt, entryPath } from "../builder/entryPath";
 import { AdminEditorSectionRegistry, type SectionListName } from "./AdminEditorSectionRegistry";
 import type { BuilderSection } from "./BuilderSection";
-import { fieldsOf, nestedFields } from "./fieldsOf";
 
 const { orgs } = new Platform({ people: 12, dispatches: 20 }, () => {});
 
@@ -52,10 +52,12 @@ function unseen(value: unknown, at: Place, path = ""): string[] {
   // A schema's own word, which its templates bring along.
   if (path === "type") return [];
   if (field) {
-    const own = fieldsOf(nestedFields(field));
+    const own = nestedFields(field);
     if (own.length === 0 || !Array.isArray(value)) return [];
     return value.flatMap((row, index) =>
-      unseen(row, { form: own, entry: row, place }).map((below) => `${path}[${index}].${below}`),
+      unseen(row, { form: fieldsOf(own, row), entry: row, place }).map(
+        (below) => `${path}[${index}].${below}`,
+      ),
     );
   }
   // A row of a table can be a list itself.
@@ -70,11 +72,14 @@ function unseenOf(document: object, sections: readonly BuilderSection[]): string
     const value = section.path === "." ? rest : entryAt(document, section.path);
     if (section.kind === "home" || !isObject(value)) return [];
     const { focusPath } = section;
-    const form = [...fieldsOf(section.form ?? []), ...(focusPath ? [{ path: focusPath }] : [])];
+    const formOf = (entry: unknown) => [
+      ...fieldsOf(section.form ?? [], entry),
+      ...(focusPath ? [{ path: focusPath }] : []),
+    ];
     const entries = section.kind === "properties" ? { "": value } : value;
     return Object.entries(entries).flatMap(([key, entry]) => {
       const place = key ? entryPath(section.path, key) : section.path;
-      return unseen(entry, { form, entry, place }).map((path) => `${place} ${path}`);
+      return unseen(entry, { form: formOf(entry), entry, place }).map((path) => `${place} ${path}`);
     });
   });
 }

@@ -30,6 +30,7 @@ export const FieldKind = {
   HIDDEN: "hidden",
   CHIPS: "chips",
   GROUPING: "grouping",
+  KIND: "kind",
   GROUPS: "groups",
   TRACKERS: "trackers",
   SWIMLANES: "swimlanes",

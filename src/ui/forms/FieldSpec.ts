@@ -40,6 +40,4 @@ export type FieldSpec = Named & {
   default?: unknown;
   config?: FieldConfig;
   conditional?: FieldConditional;
-  /** In an entry of a list: what else is set when somebody makes this choice. */
-  sets?: Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 };

@@ -8,7 +8,7 @@ export type FieldWidgetProps = {
   field: string;
   display?: FieldKind | (string & {});
   label?: ReactNode;
-  /** The value at `field`; for the kind "grouping" the whole entry that holds its fields. */
+  /** The value at `field`; for the kinds "grouping" and "kind" the whole entry that holds their fields. */
   value?: unknown;
   defaultValue?: unknown;
   opts?: unknown;

@@ -29,7 +29,7 @@ function Form({ form, data, setting, onChange, onDraw }: FormProps) {
       data={document}
       onChange={(path, value) => {
         onChange(path, value);
-        setDocument((before) => setPath(before, path, value));
+        setDocument((before) => (path === "." ? (value as object) : setPath(before, path, value)));
       }}
     />
   );

@@ -1,7 +1,7 @@
-import { setPath } from "../../../core/support/paths";
 import FieldRows from "../../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import FormFieldList from "../../../ui/forms/FormFieldList";
+import { withEntry } from "../entryPath";
 
 type Props = {
   form: readonly FieldSpec[];
@@ -24,7 +24,7 @@ export default function BuilderForm({ form, entry, document, path, parentId, onC
         place={path}
         parentId={parentId}
         className=""
-        onChange={(field, value) => onChange((before) => setPath(before, field, value))}
+        onChange={(field, value) => onChange((before) => withEntry(before as object, field, value))}
       />
     </FieldRows>
   );

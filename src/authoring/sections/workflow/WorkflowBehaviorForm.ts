@@ -1,80 +1,81 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
 
-const does = (...behaviors: string[]) => ({ left: "behavior", right: behaviors });
 const half = { className: "w50" };
 
-/** What happens when a path is taken, or by itself when the entry is opened. Each kind reads `fields` its own way. */
+/** Each reads `fields` its own way. */
+export const workflowBehaviors: EntryKinds = {
+  ux: {
+    title: "Moves on",
+    form: [
+      {
+        path: "fields",
+        title: "Then",
+        kind: FieldKind.DROPDOWN,
+        opts: [
+          ["", "Stays open"],
+          ["close", "Closes"],
+        ],
+        config: half,
+      },
+    ],
+  },
+  automatic: {
+    title: "Moves on when it is opened",
+    start: { fields: "open" },
+    form: [
+      {
+        path: "fields",
+        title: "Moved by",
+        kind: FieldKind.DROPDOWN,
+        opts: [
+          ["open", "Whoever opens it"],
+          ["", "The server"],
+        ],
+        config: half,
+      },
+      {
+        path: "target",
+        resource: "admin.form.target",
+        kind: FieldKind.PLUCK,
+        opts: { path: ".", key: ":key" },
+        config: { ...half, allowClear: true },
+      },
+    ],
+  },
+  dispatch: {
+    title: "Asks for an entry of a tracker",
+    form: [
+      { path: "fields", resource: "admin.module.tracker", kind: FieldKind.TRACKERS },
+      {
+        path: "data",
+        title: "Values that it begins with",
+        kind: FieldKind.JSON,
+        default: {},
+        config: { height: 120 },
+      },
+    ],
+  },
+  schedule: {
+    title: "Asks for an appointment",
+    form: [{ path: "fields", title: 'Settings below, by their handle ("$config:call")' }],
+  },
+  chat: { title: "Opens the chat with the person", form: [] },
+  managedChat: {
+    title: "Opens a managed channel",
+    form: [{ path: "fields", title: "Managed channel", kind: FieldKind.MANAGED_CHANNELS }],
+  },
+};
+
+/** What happens when a path is taken, or by itself when the entry is opened. */
 export const WorkflowBehaviorForm: readonly FieldSpec[] = [
   { path: "handle", resource: "admin.form.handle", config: half },
   {
-    path: "behavior",
+    path: ".",
     resource: "admin.module.behavior",
-    kind: FieldKind.DROPDOWN,
-    opts: [
-      ["ux", "Moves on"],
-      ["automatic", "Moves on when it is opened"],
-      ["dispatch", "Asks for an entry of a tracker"],
-      ["schedule", "Asks for an appointment"],
-      ["chat", "Opens the chat with the person"],
-      ["managedChat", "Opens a managed channel"],
-    ],
-    sets: { automatic: { fields: "open" } },
+    kind: FieldKind.KIND,
+    opts: { path: "behavior", kinds: workflowBehaviors },
     config: half,
-  },
-  {
-    path: "fields",
-    title: "Then",
-    kind: FieldKind.DROPDOWN,
-    opts: [
-      ["", "Stays open"],
-      ["close", "Closes"],
-    ],
-    config: half,
-    conditional: does("ux"),
-  },
-  {
-    path: "fields",
-    title: "Moved by",
-    kind: FieldKind.DROPDOWN,
-    opts: [
-      ["open", "Whoever opens it"],
-      ["", "The server"],
-    ],
-    config: half,
-    conditional: does("automatic"),
-  },
-  {
-    path: "target",
-    resource: "admin.form.target",
-    kind: FieldKind.PLUCK,
-    opts: { path: ".", key: ":key" },
-    config: { ...half, allowClear: true },
-    conditional: does("automatic"),
-  },
-  {
-    path: "fields",
-    resource: "admin.module.tracker",
-    kind: FieldKind.TRACKERS,
-    conditional: does("dispatch"),
-  },
-  {
-    path: "data",
-    title: "Values that it begins with",
-    kind: FieldKind.JSON,
-    default: {},
-    config: { height: 120 },
-    conditional: does("dispatch"),
-  },
-  {
-    path: "fields",
-    title: 'Settings below, by their handle ("$config:call")',
-    conditional: does("schedule"),
-  },
-  {
-    path: "fields",
-    title: "Managed channel",
-    kind: FieldKind.MANAGED_CHANNELS,
-    conditional: does("managedChat"),
   },
 ];

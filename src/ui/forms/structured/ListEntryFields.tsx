@@ -24,11 +24,7 @@ export default function ListEntryFields(props: ListEntryFieldsProps) {
           value={entry}
           document={document}
           place={place}
-          onChange={(path, value) => {
-            change(path, value);
-            const others = Object.entries(spec.sets?.[String(value)] ?? {});
-            for (const [name, start] of others) change(`${field}.${name}`, start);
-          }}
+          onChange={change}
           disabled={disabled}
           parentId={parentId}
         />

@@ -43,6 +43,28 @@ export const structuredKinds = {
       },
     ],
   },
+  kind: {
+    Part: lazyPart(() => import("./KindField")),
+    // The fields of the chosen kind can be of any kind themselves.
+    reads: () => "all",
+    samples: [
+      {
+        title: "One of several kinds",
+        opts: {
+          path: "kind",
+          kinds: {
+            run: { title: "Run", form: [{ path: "distance", title: "Distance", kind: "numeric" }] },
+            rest: {
+              title: "Rest",
+              start: { days: 1 },
+              form: [{ path: "days", title: "Days", kind: "numeric" }],
+            },
+          },
+        },
+        value: { kind: "run", distance: 5 },
+      },
+    ],
+  },
   fieldList: {
     Part: lazyPart(() => import("./FieldListField")),
     // The fields of its entries can be of any kind.

@@ -1,0 +1,40 @@
+import { isRecord } from "../../../core/support/isRecord";
+import { getPath, pathKeys, setPath } from "../../../core/support/paths";
+import type { Named } from "../../../locales/TextId";
+import type { FieldSpec } from "../FieldSpec";
+import { fieldsOf } from "./fieldsOf";
+
+/** What an entry can be: its name, what a new one begins with, and the fields that only this kind has. */
+export type EntryKind = Named & { start?: object; form: readonly FieldSpec[] };
+
+export type EntryKinds = Readonly<Record<string, EntryKind>>;
+
+/** What a field of the kind "kind" offers: where the entry says its kind, and a record for each. */
+export type KindChoice = { path: string; kinds: EntryKinds };
+
+/**
+ * The entry as another kind. It begins with that kind's start, and keeps what both kinds have the very same field
+ * for, and what no kind has one for.
+ */
+export function asKind(entry: unknown, { path, kinds }: KindChoice, next: string): object {
+  const fieldsOfKind = (kind: unknown) => fieldsOf(kinds[String(kind ?? "")]?.form ?? []);
+  const before = new Set(fieldsOfKind(getPath(entry, path)));
+  const bare = Object.keys(kinds)
+    .flatMap(fieldsOfKind)
+    .reduce((rest, field) => without(rest, pathKeys(field.path)), entry);
+  const begun = { ...(bare as object), ...structuredClone(kinds[next]?.start) };
+  return fieldsOfKind(next)
+    .filter((field) => before.has(field) && getPath(entry, field.path) !== undefined)
+    .reduce(
+      (made, field) => setPath(made, field.path, getPath(entry, field.path)),
+      setPath(begun, path, next || undefined),
+    );
+}
+
+/** What held nothing else goes with the value. */
+function without(entry: unknown, [key = "", ...below]: readonly string[]): unknown {
+  if (!isRecord(entry) || !Object.hasOwn(entry, key)) return entry;
+  const { [key]: value, ...others } = entry;
+  const left = below.length > 0 ? without(value, below) : {};
+  return isRecord(left) && Object.keys(left).length === 0 ? others : { ...entry, [key]: left };
+}
