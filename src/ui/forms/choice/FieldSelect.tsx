@@ -1,5 +1,5 @@
 import { MenuItem } from "@mui/material";
-import { Suspense } from "react";
+import { type ReactNode, Suspense } from "react";
 import { useIntl } from "react-intl";
 import FaIcon from "../../components/FaIcon";
 import { lazyPart } from "../../kinds/lazyPart";
@@ -15,6 +15,8 @@ export type FieldSelectProps = Pick<
   options: readonly ChoiceOption[];
   /** Offers to be without a value, too. */
   offersNone?: boolean;
+  /** What is wrong with the value. */
+  fault?: ReactNode;
 };
 
 const SearchSelect = lazyPart<FieldSelectProps>(() => import("./SearchSelect"));
@@ -24,7 +26,7 @@ export const longestMenu = 100;
 
 /** A labelled select of one value. A choice without a value is one that can be chosen too. */
 export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) {
-  const { field, label, value, change, disabled, className } = props;
+  const { field, label, value, change, disabled, className, fault } = props;
   const { formatMessage } = useIntl();
   const notSet: ChoiceOption = {
     display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
@@ -46,6 +48,8 @@ export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) 
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}
       className={className}
+      error={Boolean(fault)}
+      helperText={fault}
       onChange={(event) => change(field, options[Number(event.target.value)]?.value)}
       slotProps={{ select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } } }}
     >

@@ -1,40 +1,34 @@
-import { getPath } from "../../../core/support/paths";
+import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import type { ChoiceOption } from "../SelectOptions";
 import FieldSelect from "./FieldSelect";
+import { carriedNames, nameIn, namesOf } from "./pluck";
 import { withStored } from "./withStored";
 
-/**
- * Where the choices stand: a collection, and the member of each entry that is offered. The collection "." is the
- * whole document; ":key" stands for the edited entry's own place in it.
- */
-export function pluckSource({ opts, place = "" }: FieldWidgetProps): { path: string; key: string } {
-  const { path = "", key = "" } = (opts ?? {}) as { path?: string; key?: string };
-  return { path: path.replace(/^:key/, () => place), key };
-}
-
-/** Choices that stand elsewhere in the same document. */
+/** Names that stand elsewhere in the same document. One that nothing there carries is marked. */
 export default function PluckField(props: FieldWidgetProps) {
   const { value, defaultValue, document, config } = props;
-  const options: ChoiceOption[] = pluck(document, pluckSource(props)).map((plucked) => ({
-    value: plucked,
-    display: String(plucked),
-  }));
+  const names = namesOf(props);
+  const carried = carriedNames(document, names);
+  const options = [...new Set(carried)]
+    .sort((a, b) => (a < b ? -1 : a > b ? 1 : 0))
+    .map((name) => ({ value: (names.before ?? "") + name, display: name }));
+  const name = nameIn(value, names);
+  const isLost = name !== undefined && !carried.includes(name);
   return (
     <FieldSelect
       {...props}
       value={value || defaultValue}
       options={withStored(options, value)}
       offersNone={config?.allowClear}
+      fault={
+        isLost && (
+          <FormattedMessage
+            id="field.lost-name"
+            defaultMessage="Nothing here is called “{name}”."
+            values={{ name }}
+          />
+        )
+      }
     />
   );
-}
-
-function pluck(document: unknown, { path, key }: ReturnType<typeof pluckSource>): (string | number)[] {
-  const collection = path === "." ? document : getPath(document, path);
-  if (typeof collection !== "object" || collection === null) return [];
-  return Object.entries(collection)
-    .map(([name, member]) => (key === ":key" ? name : getPath(member, key)) as string | number)
-    .filter(Boolean)
-    .sort((a, b) => (a < b ? -1 : a > b ? 1 : 0));
 }

@@ -10,7 +10,8 @@ import { nameInList, nameInRecord, namesInList } from "./choiceNames";
 import DropdownField from "./DropdownField";
 import KeyedSelectField from "./KeyedSelectField";
 import LanguageField from "./LanguageField";
-import PluckField, { pluckSource } from "./PluckField";
+import PluckField from "./PluckField";
+import { namesOf } from "./pluck";
 import RadioField from "./RadioField";
 import RadioListField from "./RadioListField";
 import StatusSwitch from "./StatusSwitch";
@@ -61,7 +62,7 @@ export const choiceKinds = {
     Part: PluckField,
     start: defaultWhileEmpty,
     reads(props: FieldWidgetProps) {
-      const { path } = pluckSource(props);
+      const { path } = namesOf(props);
       return path === "." ? "all" : [path];
     },
     samples: [{ title: "From the same document", opts: { path: "variants", key: "handle" }, value: "long" }],
