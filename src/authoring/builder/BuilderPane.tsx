@@ -20,14 +20,14 @@ type Props = {
   section: EntrySection;
   /** A new one makes the editors begin anew: the document was changed elsewhere. */
   edition?: number;
-  /** Whether the entry's JSON text has mistakes. */
+  /** Whether a JSON text in the entry has mistakes. Until they are mended, everything else waits. */
   hasErrors?: boolean;
   /** Id of the record that holds the document. */
   parentId: string;
   /** Gets the entry as it is by then: several fields can change in one go. */
   onChange: (make: (entry: unknown) => unknown) => void;
   /** Gets a JSON text that can't take the entry's place. */
-  onBreak: (text: string, errorCount: number) => void;
+  onBreak: (text: string) => void;
   onRename?: (name: string) => void;
   onRemove?: () => void;
   /** Leads back to the other entries, where there is no room for both. */
@@ -41,7 +41,7 @@ export default function BuilderPane(props: Props) {
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
   const modes = entryModes(section, entry, path);
-  const mode = hasErrors ? "code" : (modes.find((offered) => offered === chosen) ?? modes[0]!);
+  const mode = modes.find((offered) => offered === chosen) ?? modes[0]!;
   const identity = `${edition} ${path}`;
   const text = { id: identity, entry, path: section.focusPath ?? "", onChange };
   return (

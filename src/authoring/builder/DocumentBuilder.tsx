@@ -16,10 +16,10 @@ type Props = {
   document: object;
   /** A new one makes the editors begin anew: the document was changed elsewhere. */
   edition: number;
-  /** Mistakes in the selected entry's JSON text. Until they are mended, everything else waits. */
+  /** Mistakes in JSON texts of the selected entry. Until they are mended, everything else waits. */
   errorCount: number;
   onChange: (make: (document: object) => object) => void;
-  onBreak: (path: string, text: string, errorCount: number) => void;
+  onBreak: (path: string, text: string) => void;
   /** Id of the record that holds the document. */
   parentId: string;
 };
@@ -81,7 +81,7 @@ export default function DocumentBuilder(props: Props) {
           onChange={(make) =>
             onChange((before) => withEntry(before, selected.path, make(entryAt(before, selected.path))))
           }
-          onBreak={(text, count) => onBreak(selected.path, text, count)}
+          onBreak={(text) => onBreak(selected.path, text)}
           onRename={(name) =>
             changeAndSelect((before) => renameEntry(before, selected.path, name), selected.section)
           }

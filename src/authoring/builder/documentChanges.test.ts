@@ -9,7 +9,7 @@ import {
   removeEntry,
   renameEntry,
 } from "./documentChanges";
-import { readDocument, textWithBrokenEntry } from "./documentText";
+import { readDocument } from "./documentText";
 import { entryAt, entryPath, withEntry } from "./entryPath";
 
 const steps: ObjectSection = { kind: "object", path: "steps", template: { tasks: [] } };
@@ -83,10 +83,7 @@ test("an item changes places within its group, and joins another one ahead of it
   expect(across.path).toBe("days[0].variants.hard[0]");
 });
 
-test("only an object is a document; an entry with mistakes stands in its text as it was typed", () => {
+test("only an object is a document", () => {
   expect(["", "null", "{}"].map(readDocument)).toEqual([{}, {}, {}]);
   expect(["[]", "5", '{"a":', "text"].map(readDocument)).toEqual(Array(4).fill(undefined));
-  expect(textWithBrokenEntry({ a: 1, b: { c: 2 } }, "b", '{"c": $& }')).toBe(
-    '{\n  "a": 1,\n  "b": {"c": $& }\n}',
-  );
 });

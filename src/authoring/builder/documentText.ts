@@ -1,5 +1,4 @@
 import { isRecord } from "../../core/support/isRecord";
-import { withEntry } from "./entryPath";
 
 /** A stored text as a document; nothing where it is none. */
 export function readDocument(text: string): object | undefined {
@@ -14,11 +13,4 @@ export function readEntry(text: string, mustBeObject: boolean): { entry: unknown
   } catch {
     return undefined;
   }
-}
-
-const hole = "\u0000 an entry that is being typed";
-
-/** The document's text, laid out to be mended, with an entry in it as it was typed, mistakes and all. */
-export function textWithBrokenEntry(document: object, path: string, typed: string): string {
-  return JSON.stringify(withEntry(document, path, hole), null, 2).replace(JSON.stringify(hole), () => typed);
 }

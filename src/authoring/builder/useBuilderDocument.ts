@@ -4,7 +4,9 @@ import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { compactJson, storedSource, withSource } from "../../admin/tabs/source/sourceText";
 import { errorCountText } from "../../ui/components/errorCountText";
-import { readDocument, textWithBrokenEntry } from "./documentText";
+import { brokenJson, jsonTextOf } from "../../ui/forms/structured/brokenJson";
+import { readDocument } from "./documentText";
+import { withEntry } from "./entryPath";
 
 type Reading = {
   text: string;
@@ -12,7 +14,7 @@ type Reading = {
   document?: object;
   /** A new one each time the text was changed by another way than through the builder. */
   edition: number;
-  /** Mistakes in the text of the entry that is edited as JSON. */
+  /** Texts in it that are typed as JSON and can't be read yet. */
   errorCount: number;
 };
 
@@ -28,9 +30,13 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
   const stored = storedSource(view, source);
   const compactStored = useMemo(() => compactJson(stored || "{}"), [stored]);
 
-  function write(next: Omit<Reading, "edition">, fault?: string) {
-    reading.current = { ...reading.current!, ...next };
-    draft.change(withSource(draft.record, source, next.text), fault);
+  function write(next: object, document = next) {
+    const { text: typed, errorCount } = jsonTextOf(next);
+    // What was typed and taken back again is no change, however the stored text is indented.
+    const text = typed === compactStored ? stored : typed;
+    reading.current = { ...reading.current!, text, document, errorCount };
+    const fault = errorCount > 0 ? formatMessage(errorCountText, { count: errorCount }) : undefined;
+    draft.change(withSource(draft.record, source, text), fault);
   }
 
   return {
@@ -38,19 +44,13 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
 
     /** Gets the document as it is by then: several fields can change in one go. */
     change(make: (document: object) => object) {
-      const document = make(reading.current!.document!);
-      const compact = JSON.stringify(document);
-      // What was typed and taken back again is no change, however the stored text is indented.
-      write({ text: compact === compactStored ? stored : compact, document, errorCount: 0 });
+      write(make(reading.current!.document!));
     },
 
     /** Keeps a text with mistakes in the draft, in the entry's place. The document stays as it last worked. */
-    breakEntry(path: string, entryText: string, errorCount: number) {
-      const { document } = reading.current!;
-      write(
-        { text: textWithBrokenEntry(document!, path, entryText), document, errorCount },
-        formatMessage(errorCountText, { count: errorCount }),
-      );
+    breakEntry(path: string, entryText: string) {
+      const document = reading.current!.document!;
+      write(withEntry(document, path, brokenJson(entryText)), document);
     },
   };
 }

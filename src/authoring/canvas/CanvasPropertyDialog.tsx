@@ -8,6 +8,7 @@ import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { saveByKey } from "../../ui/components/saveByKey";
+import { jsonTextOf } from "../../ui/forms/structured/brokenJson";
 import CanvasPropertyPane from "./CanvasPropertyPane";
 import type { CanvasSelection } from "./canvasActions";
 import { tileLabel } from "./widgets";
@@ -42,8 +43,9 @@ export default function CanvasPropertyDialog(props: Props) {
   const title = useIntl().formatMessage({ id: titles[schema] });
   const [start] = useState(entry ?? {});
   const [edited, setEdited] = useState(typed ?? start);
-  /** A JSON text that can't be read: since it was typed, or since somebody tried to save it. */
+  /** The part's JSON text can't be read: since it was typed, or since somebody tried to save it. */
   const [fault, setFault] = useState<"typed" | "refused">();
+  const hasErrors = Boolean(fault) || jsonTextOf(edited).errorCount > 0;
   const isChanged = edited !== start || Boolean(fault);
   const name = schema === "column" ? tileLabel(edited as MarkupCellConfig) : title;
   const keep = useStableCallback(props.onType);
@@ -52,7 +54,7 @@ export default function CanvasPropertyDialog(props: Props) {
   }, [edited, start, name, keep]);
 
   const save = async () => {
-    if (fault) {
+    if (hasErrors) {
       setFault("refused");
       return false;
     }
@@ -85,7 +87,7 @@ export default function CanvasPropertyDialog(props: Props) {
           entry={edited as object}
           schema={schema}
           parentId={parentId}
-          hasErrors={Boolean(fault)}
+          hasErrors={hasErrors}
           onChange={(make) => {
             setEdited(make);
             setFault(undefined);

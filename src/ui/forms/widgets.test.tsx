@@ -6,6 +6,7 @@ import { Platform } from "../../core/support/Platform";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";
+import { typedJson } from "./structured/brokenJson";
 import { guessedTimeZone } from "./TimeZoneSelect";
 import { TimeZoneTable } from "./TimeZoneTable";
 import { whenSettled } from "./whenSettled";
@@ -56,7 +57,7 @@ describe("text", () => {
     expect(screen.getByLabelText("It")).toHaveProperty("value", String(later));
   });
 
-  test("JSON with a mistake says so, and is mended before the form is saved", async () => {
+  test("JSON with a mistake says so, is kept, and is mended before the form is saved", async () => {
     // Missing here; the editor draws its cursor by it.
     Range.prototype.getClientRects = () => [] as never;
     const { document } = openForm(field({ kind: FieldKind.JSON }), { it: { days: 5 } });
@@ -69,7 +70,7 @@ describe("text", () => {
     screen.getByText("1 Error");
     whenSettled(save)();
     expect(save).not.toHaveBeenCalled();
-    expect(document().it).toEqual({ days: 5 });
+    expect(typedJson(document().it)).toBe('{"days": 6');
 
     write('{"days": 6}');
     expect(screen.queryByText("1 Error")).toBeNull();

@@ -7,17 +7,17 @@ type Props = {
   /** The document itself can't be a list or a text. */
   mustBeObject: boolean;
   onChange: (make: (entry: unknown) => unknown) => void;
-  onBreak: (text: string, errorCount: number) => void;
+  onBreak: (text: string) => void;
 };
 
 /** The selected entry as JSON, kept as it is typed. */
 export default function EntryCode({ entry, mustBeObject, onChange, onBreak }: Props) {
   const [seed] = useState(() => JSON.stringify(entry ?? {}));
 
-  function change(text: string, errorCount: number) {
+  function change(text: string) {
     const typed = readEntry(text, mustBeObject);
     if (typed) onChange(() => typed.entry);
-    else onBreak(text, errorCount || 1);
+    else onBreak(text);
   }
 
   return <CodeEditor seed={seed} hash="entry" language="json" label="JSON" height="100%" change={change} />;

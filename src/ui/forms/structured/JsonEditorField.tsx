@@ -1,52 +1,38 @@
 import { Box, FormHelperText } from "@mui/material";
-import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { isMissing } from "../../../core/support/isMissing";
 import CodeEditor from "../../components/CodeEditor";
 import { errorCountText } from "../../components/errorCountText";
 import FieldCaption from "../FieldCaption";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { useEdition } from "../useEdition";
+import { brokenJson, typedJson } from "./brokenJson";
 
-/** Edits a value as JSON. The document only gets valid values: a text with mistakes stays here, and is mended before a save. */
-export default function JsonEditorField({
-  field,
-  label,
-  value,
-  config,
-  change,
-  disabled,
-  className,
-}: FieldWidgetProps) {
-  const text = JSON.stringify(value);
+/** Edits a value as JSON. A text with mistakes stands in the document as such, and is mended before a save. */
+export default function JsonEditorField(props: FieldWidgetProps) {
+  const { field, label, value, config, change, disabled, className } = props;
   // What is typed here comes back as the value, and must not take the cursor away. Other fields can change it, too.
-  const shown = useRef({ field, text, seed: text, edition: 0 });
-  if (shown.current.field !== field || shown.current.text !== text) {
-    shown.current = { field, text, seed: text, edition: shown.current.edition + 1 };
-  }
-  /** Of the text that was typed in this edition. */
-  const [errors, setErrors] = useState({ edition: 0, count: 0 });
-  const { edition } = shown.current;
-  const errorCount = errors.edition === edition ? errors.count : 0;
+  const { edition, expect } = useEdition(JSON.stringify(value));
   if (isMissing(value)) return null;
+  const broken = typedJson(value);
+  const hasMistake = broken !== undefined;
 
-  function handleChange(typed: string, count: number) {
-    let parsed: unknown;
+  function handleChange(typed: string) {
+    let next: unknown;
     try {
-      parsed = JSON.parse(typed);
+      next = JSON.parse(typed);
     } catch {
-      setErrors({ edition, count: count || 1 });
-      return;
+      next = brokenJson(typed);
     }
-    setErrors({ edition, count: 0 });
-    shown.current.text = JSON.stringify(parsed);
-    change(field, parsed);
+    expect(JSON.stringify(next));
+    change(field, next);
   }
 
   return (
-    <Box className={className} role="group" aria-invalid={errorCount > 0}>
+    <Box className={className} role="group" aria-invalid={hasMistake}>
       <FieldCaption>{label}</FieldCaption>
       <CodeEditor
-        seed={shown.current.seed}
+        seed={broken ?? JSON.stringify(value)}
         hash={`${field} ${edition}`}
         language="json"
         label={typeof label === "string" ? label : undefined}
@@ -54,9 +40,9 @@ export default function JsonEditorField({
         options={{ fontSize: 11, lineNumbers: "off", readOnly: disabled }}
         change={handleChange}
       />
-      {errorCount > 0 && (
+      {hasMistake && (
         <FormHelperText error>
-          <FormattedMessage {...errorCountText} values={{ count: errorCount }} />
+          <FormattedMessage {...errorCountText} values={{ count: 1 }} />
         </FormHelperText>
       )}
     </Box>
