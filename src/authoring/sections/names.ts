@@ -3,9 +3,9 @@ import { carriedNames, type Names, nameIn, namesOf } from "../../ui/forms/choice
 import { fieldState } from "../../ui/forms/FieldConditional";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import { fieldsOf, nestedFields } from "../../ui/forms/structured/fieldsOf";
 import { entryAt, entryPath, wholeDocument } from "../builder/entryPath";
 import type { BuilderSection } from "./BuilderSection";
-import { nestedFields } from "./fieldsOf";
 
 type Form = readonly FieldSpec[];
 
@@ -25,9 +25,8 @@ function referencesOf(entry: object, form: Form, place: string): readonly Refere
 
 /** `within` is the path of the entry itself, which can stand in a list of the one at `place`. */
 function referencesIn(entry: unknown, form: Form, place: string, within: string): Reference[] {
-  return form.flatMap((field): Reference[] => {
+  return fieldsOf(form, entry).flatMap((field): Reference[] => {
     if (fieldState(field.conditional, entry, place) !== "shown") return [];
-    if (field.kind === FieldKind.GROUPING) return referencesIn(entry, nestedFields(field), place, within);
     const value = getPath(entry, field.path);
     const path = within === wholeDocument ? field.path : `${within}.${field.path}`;
     if (field.kind === FieldKind.PLUCK) {
@@ -35,11 +34,11 @@ function referencesIn(entry: unknown, form: Form, place: string, within: string)
       const name = nameIn(value, names);
       return name ? [{ path, name, names }] : [];
     }
-    if (!Array.isArray(value)) return [];
-    const rowForm = nestedFields(field);
-    return rowForm.length === 0
-      ? []
-      : value.flatMap((row, index) => referencesIn(row, rowForm, place, `${path}[${index}]`));
+    const rowForm = Array.isArray(value) ? nestedFields(field) : [];
+    if (rowForm.length === 0) return [];
+    return (value as unknown[]).flatMap((row, index) =>
+      referencesIn(row, rowForm, place, `${path}[${index}]`),
+    );
   });
 }
 
