@@ -25,7 +25,7 @@ export async function fetchEntity(model: AdminDataService, id: string): Promise<
   return record && model.forEditing(record);
 }
 
-export type ShownFields = Pick<EntityPage, "fields" | "texts">;
+export type ShownFields = Pick<EntityPage, "fields" | "texts" | "tabs">;
 
 /** Where the console's drafts of a record are saved. */
 export const placeOf = (

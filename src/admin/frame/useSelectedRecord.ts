@@ -2,9 +2,11 @@ import { useMemo, useSyncExternalStore } from "react";
 import { EditedRecord } from "../../core/saving/EditedRecord";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { type AdminEntity, fetchEntity, placeOf, type ShownFields } from "./AdminEntity";
+import { linkFiles } from "./linkFiles";
 
 export type SelectedRecord = {
   /** Missing while it isn't known. */
@@ -29,7 +31,10 @@ export function useSelectedRecord(
     async () => (id ? ((await fetchEntity(model, id)) ?? "gone") : undefined),
     [model, id],
   );
-  const handleSaved = useStableCallback(onSaved);
+  const handleSaved = useStableCallback((saved: AdminEntity, before: AdminEntity) => {
+    linkFiles(before, saved, page.tabs?.entityType ?? "org").catch(Log.error);
+    onSaved?.(saved);
+  });
   const record = useMemo(
     () =>
       typeof data === "object"

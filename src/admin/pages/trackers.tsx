@@ -49,6 +49,7 @@ export default {
     builder: "tracker",
     source3: { path: "config", language: "json", default: "{}" },
     builder3: "trackerStreamOptions",
+    entityType: "tracker",
     security: TrackerSecurity,
   },
 } satisfies EntityPage;

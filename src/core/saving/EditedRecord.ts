@@ -45,7 +45,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   constructor(
     private readonly place: EditedPlace<Stored>,
     view: Stored,
-    private readonly onSaved: (record: Stored) => void = () => {},
+    private readonly onSaved: (record: Stored, before: Stored) => void = () => {},
   ) {
     super();
     this.state = { view };
@@ -147,6 +147,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     this.change(given);
     if (this.draft().fault) return false;
     this.set({ progress: "saving", failure: undefined });
+    const before = this.view;
     let saved: Draft = this.kept;
     this.sending = Object.keys(saved.changes);
     try {
@@ -164,7 +165,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       this.state = { view: stored };
       this.forget(saved.changes);
       this.tell();
-      this.onSaved(stored);
+      this.onSaved(stored, before);
       return true;
     } catch (failure) {
       Log.error(failure);

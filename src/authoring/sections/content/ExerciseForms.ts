@@ -15,7 +15,6 @@ const picture = (path: string, resource: TextId): FieldSpec => ({
   path,
   resource,
   kind: FieldKind.ATTACHMENT,
-  opts: { entity: "org" },
 });
 
 const advice: readonly FieldSpec[] = [

@@ -33,14 +33,12 @@ export const contentFields = {
     path: "image",
     resource: "admin.form.maintenance.image",
     kind: FieldKind.ATTACHMENT,
-    opts: { entity: "org" },
   },
   /** Older documents have the picture of a workout's card apart. */
   previewImage: {
     path: "previewImage",
     title: "Picture of its card",
     kind: FieldKind.ATTACHMENT,
-    opts: { entity: "org" },
     conditional: { left: "previewImage", op: "exists" },
   },
   introduction: {

@@ -53,7 +53,6 @@ export const contentFields: readonly FieldSpec[] = [
     path: "attachment",
     resource: "admin.form.attachment",
     kind: FieldKind.ATTACHMENT,
-    opts: { entity: "layout" },
     ...on("attachedFile"),
   },
   { path: "image.url", title: "Address of the picture", ...on("image") },

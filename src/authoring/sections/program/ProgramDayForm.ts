@@ -9,7 +9,6 @@ export const ProgramDayForm: readonly FieldSpec[] = [
     path: "cardImage",
     resource: "admin.form.cardImage",
     kind: FieldKind.ATTACHMENT,
-    opts: { entity: "org" },
   },
   {
     path: "titleGroup",

@@ -17,7 +17,7 @@ export const taskFields = {
     path: "taskImage",
     resource: "admin.form.taskImage",
     kind: FieldKind.ATTACHMENT,
-    opts: { entity: "org", icon: true },
+    opts: { icon: true },
   },
   icon: { path: "taskIcon", resource: "admin.form.taskIconOptional", config: half },
   iconComplete: { path: "taskIconComplete", resource: "admin.form.taskIconCompleted", config: half },
@@ -29,7 +29,7 @@ export const groupedTaskForm: readonly FieldSpec[] = [
   { path: "count", resource: "admin.form.count", kind: FieldKind.NUMERIC, config: half },
   { ...taskFields.variant, config: half },
   { path: "cronMask", resource: "admin.form.cronMask", config: half },
-  { ...taskFields.image, opts: { entity: "org" } },
+  { ...taskFields.image, opts: undefined },
   taskFields.icon,
   taskFields.iconComplete,
 ];

@@ -14,25 +14,16 @@ type AttachedFileRowProps = {
   withPicture: boolean;
   details?: ReactNode;
   disabled?: boolean;
-  isRemoving?: boolean;
   onRemove: () => void;
 };
 
 /** The file that a field holds. */
 export default function AttachedFileRow(props: AttachedFileRowProps) {
-  const { url, isImage, withPicture, details, disabled, isRemoving, onRemove } = props;
+  const { url, isImage, withPicture, details, disabled, onRemove } = props;
   const name = withoutTurns(props.name);
   const intl = useIntl();
   return (
-    <Stack
-      direction="row"
-      spacing={1}
-      sx={{
-        alignItems: "center",
-        minHeight: 44,
-        ...(isRemoving && { color: "error.main", textDecoration: "line-through" }),
-      }}
-    >
+    <Stack direction="row" spacing={1} sx={{ alignItems: "center", minHeight: 44 }}>
       {isImage && url && <ImageThumb url={url} size={24} asSymbol={!withPicture} />}
       <Box
         sx={{ flex: 1, minWidth: 0, display: "flex", flexWrap: "wrap", columnGap: 1, alignItems: "center" }}
@@ -60,7 +51,7 @@ export default function AttachedFileRow(props: AttachedFileRowProps) {
       </Box>
       <IconButton
         sx={{ width: targetSize(), height: targetSize() }}
-        disabled={disabled || isRemoving}
+        disabled={disabled}
         aria-label={intl.formatMessage({ id: "button.delete", defaultMessage: "Delete" })}
         onClick={onRemove}
       >

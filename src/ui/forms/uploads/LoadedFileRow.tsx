@@ -8,14 +8,13 @@ type LoadedFileRowProps = {
   id: string;
   withPicture: boolean;
   disabled?: boolean;
-  isRemoving?: boolean;
   onLoad: (record: AttachmentRecord) => void;
   onRemove: () => void;
 };
 
 /** An uploaded file that is known by its id. */
 export default function LoadedFileRow(props: LoadedFileRowProps) {
-  const { id, withPicture, disabled, isRemoving, onLoad, onRemove } = props;
+  const { id, withPicture, disabled, onLoad, onRemove } = props;
   const [file, setFile] = useState<{ record: AttachmentRecord; isImage: boolean }>();
   const record = file?.record.id === id ? file.record : undefined;
   return (
@@ -33,7 +32,6 @@ export default function LoadedFileRow(props: LoadedFileRowProps) {
         withPicture={withPicture}
         details={record && `${formatNumber(record.contentLength ?? 0, "0.0 b")} ${record.contentType ?? ""}`}
         disabled={disabled}
-        isRemoving={isRemoving}
         onRemove={onRemove}
       />
     </AttachmentLoader>
