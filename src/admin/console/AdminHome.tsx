@@ -1,6 +1,7 @@
 import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
 import Icon from "../../ui/components/Icon";
+import { addressBeside } from "../frame/addressBeside";
 import { AdminConsoleMenu } from "./AdminConsoleMenu";
 import { offeredEntries } from "./ConsoleMenu";
 import { wrapName } from "./wrapName";
@@ -22,7 +23,7 @@ export default function AdminHome() {
               <ul>
                 {entries.map(({ label, target, icon, about }) => (
                   <li key={target}>
-                    <Link className="home-link" to={pathname.replace(/[^/]*$/, target)}>
+                    <Link className="home-link" to={addressBeside(pathname, target)}>
                       <Icon icon={icon} />
                       <strong>{wrapName(label)}</strong>
                       <span>

@@ -3,5 +3,5 @@ import ConsoleShell from "./ConsoleShell";
 
 /** The administration console of the current org. */
 export default function AdminShell({ module }: { module?: string }) {
-  return <ConsoleShell menu={AdminConsoleMenu} area="admin" target={module} />;
+  return <ConsoleShell menu={AdminConsoleMenu} target={module} />;
 }

@@ -1,6 +1,6 @@
 import { Link, useLocation } from "react-router";
-import { useAppContext } from "../../core/server/useSession";
 import Icon from "../../ui/components/Icon";
+import { addressBeside } from "../frame/addressBeside";
 import { type AdminMenuGroup, offeredEntries } from "./ConsoleMenu";
 import { wrapName } from "./wrapName";
 
@@ -8,10 +8,14 @@ import { wrapName } from "./wrapName";
 const showCurrent = (menu: HTMLElement | null) =>
   menu?.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest" });
 
-type Props = { menu: readonly AdminMenuGroup[]; area: string; onChoose: () => void };
+type Props = {
+  menu: readonly AdminMenuGroup[];
+  /** The address of the open page. */
+  current?: string;
+  onChoose: () => void;
+};
 
-export default function AdminSidebarMenu({ menu, area, onChoose }: Props) {
-  const { orgId } = useAppContext();
+export default function AdminSidebarMenu({ menu, current, onChoose }: Props) {
   const { pathname } = useLocation();
   return (
     <nav ref={showCurrent} className="console-menu">
@@ -25,10 +29,9 @@ export default function AdminSidebarMenu({ menu, area, onChoose }: Props) {
                 <Link
                   key={target}
                   className="console-link"
-                  // The address keeps its org, also where it isn't the session's.
-                  to={pathname.replace(/[^/]*$/, target)}
+                  to={addressBeside(pathname, target)}
                   onClick={onChoose}
-                  aria-current={pathname === `/${orgId}/${area}/${target}` ? "page" : undefined}
+                  aria-current={target === current ? "page" : undefined}
                 >
                   <Icon icon={icon} />
                   <span>{wrapName(label)}</span>

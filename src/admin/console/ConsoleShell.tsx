@@ -6,6 +6,7 @@ import { LayoutMetrics } from "../../core/support/LayoutMetrics";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import PartBoundary from "../../ui/components/PartBoundary";
 import { useAccent } from "../../ui/styles/useAccent";
+import { PageName } from "../frame/pageName";
 import AdminMenuToggle from "./AdminMenuToggle";
 import AdminSidebarMenu from "./AdminSidebarMenu";
 import type { AdminMenuGroup } from "./ConsoleMenu";
@@ -15,14 +16,12 @@ import "./console.css";
 
 type Props = {
   menu: readonly AdminMenuGroup[];
-  /** What its addresses have after the org. */
-  area: "admin" | "system";
   /** The address of the page in it. */
   target?: string;
 };
 
 /** A menu of pages beside the one of the current address. */
-export default function ConsoleShell({ menu, area, target }: Props) {
+export default function ConsoleShell({ menu, target }: Props) {
   const { orgId } = useAppContext();
   const accent = useAccent();
   // There the menu lies over the page, and leaves with the choice.
@@ -34,16 +33,20 @@ export default function ConsoleShell({ menu, area, target }: Props) {
   return (
     <div className="console" style={style}>
       <div className={isOpen ? "console-side is-open" : "console-side"}>
-        {isOpen && <AdminSidebarMenu menu={menu} area={area} onChoose={() => isNarrow && setOpen(false)} />}
+        {isOpen && (
+          <AdminSidebarMenu menu={menu} current={target} onChoose={() => isNarrow && setOpen(false)} />
+        )}
       </div>
       <AdminMenuToggle isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
       <div className="console-page">
         {entry && (
           // Another org has other records, under the same address or not.
           <PartBoundary key={`${orgId} ${target}`} name={`admin.menu.${entry.label}`}>
-            <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
-              <ConsolePage entry={entry} />
-            </Suspense>
+            <PageName value={`admin.menu.${entry.label}`}>
+              <Suspense fallback={<ListSkeleton shape="line" rows={12} />}>
+                <ConsolePage entry={entry} />
+              </Suspense>
+            </PageName>
           </PartBoundary>
         )}
       </div>

@@ -3,5 +3,5 @@ import { SystemConsoleMenu } from "./SystemConsoleMenu";
 
 /** The console of the platform's own staff. */
 export default function SystemAdminShell({ module }: { module?: string }) {
-  return <ConsoleShell menu={SystemConsoleMenu} area="system" target={module} />;
+  return <ConsoleShell menu={SystemConsoleMenu} target={module} />;
 }

@@ -34,7 +34,7 @@ export default function AdminDashboard() {
   const { formatMessage } = useIntl();
   const names = useActivityNames();
   return (
-    <PageScreen id="admin.dashboard.welcome" text="Welcome">
+    <PageScreen>
       <div className="dashboard">
         <WhenLoaded of={counters}>{(data) => <OrgDonuts data={data} height={220} />}</WhenLoaded>
         <ActivityPart

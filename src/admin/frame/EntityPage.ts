@@ -26,7 +26,6 @@ export type EntityListOptions = {
 
 /** Everything that makes one page of the console: a list of records of one kind, and the tabs of the selected one. */
 export type EntityPage = {
-  title: string;
   /** What it lacks isn't offered: without a `createString` there is no "+", without a `deleteString` no Delete tab. */
   service: new () => AdminDataService;
   fields: readonly AdminFieldRow[];

@@ -14,7 +14,7 @@ test.each([
   const onCreate = vi.fn();
   renderWithTexts(
     <ModelList
-      page={{ title: "Wiki", list: { tree: {} } } as EntityPage}
+      page={{ list: { tree: {} } } as EntityPage}
       list={{ data: pages } as unknown as EntityList}
       entries={listEntries(pages)}
       place={{ selected: "recipes" }}

@@ -10,6 +10,7 @@ import type { EntityPage } from "./EntityPage";
 import { entityTree } from "./entityTree";
 import { type ListEntry, matchingEntries } from "./listEntries";
 import ModelTreeView from "./ModelTreeView";
+import { usePageName } from "./pageName";
 import type { PagePlace } from "./pagePlaces";
 import RowList, { type RowListHandle } from "./RowList";
 import type { EntityList } from "./useEntityList";
@@ -31,7 +32,8 @@ type Props = {
 /** The left side of a page: all of its records, to search, to choose from, and to add to. */
 export default function ModelList(props: Props) {
   const { page, list, entries, place, onMove, onSelect, onCreate, isCreating, rows } = props;
-  const { title, list: options = {} } = page;
+  const { list: options = {} } = page;
+  const title = usePageName();
   const { formatMessage } = useIntl();
   const entities = list.data ?? noEntities;
   const search = useDeferredValue(place.search);

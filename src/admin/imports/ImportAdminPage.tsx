@@ -42,7 +42,7 @@ export default function ImportAdminPage() {
   );
 
   return (
-    <PageScreen id="admin.menu.import" text="Import" actions={upload}>
+    <PageScreen actions={upload}>
       <div className="csv-file">
         <p role="status">
           <ChosenFile chosen={chosen} />

@@ -54,7 +54,7 @@ export default function NotificationSettingsPage() {
   };
 
   return (
-    <PageScreen id="admin.notifications.title" text="Notification settings">
+    <PageScreen>
       <WhenLoaded of={settings}>
         {(rows) => (
           <TableVirtuoso

@@ -69,7 +69,7 @@ export default function ChildOrgsPage() {
   );
 
   return (
-    <PageScreen id="admin.menu.child-orgs" text="Child orgs" actions={actions}>
+    <PageScreen actions={actions}>
       <WhenLoaded of={orgs}>
         {({ tree }) =>
           tree.length === 0 ? (

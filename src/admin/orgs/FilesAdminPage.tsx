@@ -8,7 +8,7 @@ const everyResource = { entityType: "resource" };
 export default function FilesAdminPage() {
   const { orgId } = useAppContext();
   return (
-    <PageScreen id="admin.menu.files" text="Files">
+    <PageScreen>
       <AttachedFiles entityId={orgId} entityType="resource" listed={everyResource} />
     </PageScreen>
   );

@@ -4,7 +4,6 @@ import { channelPeople, editableMemberList } from "../channels/memberList";
 import type { EntityPage } from "../frame/EntityPage";
 
 export default {
-  title: "User created",
   service: ChannelAdminService,
   template: { kind: "ad-hoc", status: "active" },
   fields: openChannelFields,

@@ -4,7 +4,6 @@ import { ApiKeyModel } from "./ApiKeyModel";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Api Keys",
   service: ApiKeyModel,
   fields: [
     { path: "apiKey", resource: "admin.module.apiKey", kind: FieldKind.READONLY },

@@ -5,7 +5,6 @@ import { LayoutSecurityBlocks } from "../security/securityBlocks";
 import layouts from "./layouts";
 
 export default {
-  title: "Forms",
   service: LayoutService,
   template: { kind: "assistant", status: "active" },
   fields: layouts.fields.map((field) => (field.path === "kind" ? { ...field, opts: ["form"] } : field)),

@@ -5,7 +5,6 @@ import { commonFields } from "./commonFields";
 import { layoutIcon } from "./layoutIcon";
 
 export default {
-  title: "Barcode",
   service: LayoutService,
   template: { kind: "barcode" },
   fields: [

@@ -7,7 +7,6 @@ import { commonFields } from "./commonFields";
 import { layoutIcon } from "./layoutIcon";
 
 export default {
-  title: "Data",
   service: LayoutService,
   template: { kind: "data" },
   fields: [

@@ -5,7 +5,6 @@ import { DispatchLabelSecurityBlocks } from "../security/securityBlocks";
 import labels from "./labels";
 
 export default {
-  title: "Dispatch Labels",
   service: LabelService,
   template: { status: "active", kind: EntityKind.Dispatch, permission: "admin" },
   fields: labels.fields.map((field) =>

@@ -5,7 +5,6 @@ import type { EntityPage } from "../frame/EntityPage";
 import { ChannelSecurityBlocks } from "../security/securityBlocks";
 
 export default {
-  title: "Group channels",
   service: ChannelAdminService,
   template: { kind: "group", status: "active" },
   fields: groupChannelFields,

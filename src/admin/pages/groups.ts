@@ -5,7 +5,6 @@ import { GroupSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Groups",
   service: GroupService,
   template: { status: "active" },
   fields: [

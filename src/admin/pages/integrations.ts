@@ -4,7 +4,6 @@ import { commonFields } from "./commonFields";
 import { IntegrationService } from "./IntegrationService";
 
 export default {
-  title: "Integrations",
   service: IntegrationService,
   fields: [
     { path: "action", title: "Action" },

@@ -4,7 +4,6 @@ import { commonFields } from "./commonFields";
 import { ExportModel } from "./ExportModel";
 
 export default {
-  title: "Internet Calendar",
   service: ExportModel,
   template: { kind: "calendar", status: "active" },
   fields: [

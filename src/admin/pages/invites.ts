@@ -5,7 +5,6 @@ import { commonFields } from "./commonFields";
 import { InviteAdminService } from "./InviteAdminService";
 
 export default {
-  title: "Invites",
   service: InviteAdminService,
   fields: [
     commonFields.name,

@@ -4,7 +4,6 @@ import { commonFields, momentInZone } from "./commonFields";
 import { ScheduledTaskService } from "./ScheduledTaskService";
 
 export default {
-  title: "Scheduled tasks",
   service: ScheduledTaskService,
   fields: [
     commonFields.name,

@@ -6,7 +6,6 @@ import type { EntityPage } from "../frame/EntityPage";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Labels",
   service: LabelService,
   template: { status: "active", kind: EntityKind.User },
   fields: [

@@ -9,7 +9,6 @@ import { layoutIcon } from "./layoutIcon";
 const otherKinds = new Set<unknown>(["navigation", "menu", "shortcut", "recipe", "data"]);
 
 export default {
-  title: "Layouts",
   service: LayoutService,
   template: { kind: "page" },
   fields: [

@@ -6,7 +6,6 @@ import { ManagedChannelSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Managed channels",
   service: ManagedChannelAdminService,
   template: { status: "active" },
   fields: [

@@ -8,7 +8,6 @@ import { layoutIcon } from "./layoutIcon";
 const navigationKinds = new Set<unknown>(["navigation", "menu", "shortcut", "recipe"]);
 
 export default {
-  title: "Navigation",
   service: LayoutService,
   template: { kind: "menu" },
   fields: [

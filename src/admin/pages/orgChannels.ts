@@ -4,7 +4,6 @@ import { channelPeople, editableMemberList } from "../channels/memberList";
 import type { EntityPage } from "../frame/EntityPage";
 
 export default {
-  title: "Org channels",
   service: ChannelAdminService,
   template: { kind: "org", status: "active" },
   fields: openChannelFields,

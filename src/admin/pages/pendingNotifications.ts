@@ -7,7 +7,6 @@ import { PendingNotificationService } from "./PendingNotificationService";
 const day = (date: unknown) => dayjs(String(date)).format("DD-MMM");
 
 export default {
-  title: "Notifications",
   service: PendingNotificationService,
   fields: [
     { path: "entity", resource: "admin.module.entity" },

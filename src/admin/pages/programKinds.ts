@@ -5,7 +5,6 @@ import { ProgramSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Program templates",
   service: ProgramKindService,
   template: { status: "active" },
   fields: [

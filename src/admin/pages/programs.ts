@@ -7,7 +7,6 @@ import { handleOf } from "../frame/handles";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Programs",
   service: ProgramAdminService,
   template: { status: "active" },
   fields: [

@@ -4,7 +4,6 @@ import { commonFields } from "./commonFields";
 import { ResourceService } from "./ResourceService";
 
 export default {
-  title: "Resources",
   service: ResourceService,
   template: { status: "active" },
   fields: [

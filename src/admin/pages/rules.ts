@@ -4,7 +4,6 @@ import { commonFields } from "./commonFields";
 import { RuleModel } from "./RuleModel";
 
 export default {
-  title: "Rules",
   service: RuleModel,
   template: { status: "active" },
   fields: [

@@ -4,7 +4,6 @@ import { commonFields } from "./commonFields";
 import { SchemaAdminService } from "./SchemaAdminService";
 
 export default {
-  title: "Schema",
   service: SchemaAdminService,
   fields: [
     commonFields.name,

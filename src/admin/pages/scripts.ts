@@ -19,7 +19,6 @@ const triggers = {
 };
 
 export default {
-  title: "Scripts",
   service: ScriptService,
   template: { status: "active", kind: ScriptKind.Lua },
   fields: [

@@ -6,7 +6,6 @@ import { SwimlaneSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Swimlanes",
   service: SwimlaneService,
   template: { status: "active" },
   fields: [

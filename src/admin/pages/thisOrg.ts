@@ -6,7 +6,6 @@ import { loadOrgCounters, orgCounters } from "../orgs/orgCounters";
 const orgColors = ["primary", "secondary"];
 
 export default {
-  title: "This Org",
   service: OrgService,
   single: true,
   fields: [

@@ -7,7 +7,6 @@ import { TrackerSecurity } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 export default {
-  title: "Trackers",
   service: TrackerAdminModel,
   fields: [
     commonFields.name,

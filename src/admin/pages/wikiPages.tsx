@@ -8,7 +8,6 @@ import { commonFields } from "./commonFields";
 import WikiVersion from "./WikiVersion";
 
 export default {
-  title: "Content",
   service: WikiPageAdminService,
   fields: [
     commonFields.name,

@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
-import { FormattedMessage } from "react-intl";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { GroupMembershipService } from "../../people/users/GroupMembershipService";
 import { UserLabelService } from "../../people/users/UserLabelService";
 import type { UserRecord } from "../../people/users/UserRecord";
 import AdminModelView from "../frame/AdminModelView";
+import { usePageName } from "../frame/pageName";
 import { usePagePlace } from "../frame/pagePlaces";
 import { unsavedWork } from "../frame/unsavedWork";
 import { useSelectedRecord } from "../frame/useSelectedRecord";
@@ -40,9 +40,7 @@ export default function UsersAdmin() {
     <div className="entity-page">
       <section className="model-list">
         <header>
-          <h1>
-            <FormattedMessage id="admin.menu.users" defaultMessage="Users" />
-          </h1>
+          <h1>{usePageName()}</h1>
         </header>
         <UserSearchList
           selected={selected}

@@ -19,11 +19,7 @@ export default function SecurityTabs() {
   const [tab, setTab] = useState<TabName>("Groups");
   const groups = useGroups();
   return (
-    <PageScreen
-      id="admin.menu.security"
-      text="Security"
-      tabs={<TabBar tabs={tabs} value={tab} onChange={setTab} />}
-    >
+    <PageScreen tabs={<TabBar tabs={tabs} value={tab} onChange={setTab} />}>
       <WhenLoaded of={groups}>
         {(all) => <SecurityGrid key={tab} {...permissionTabs[tab].option} groups={all} />}
       </WhenLoaded>

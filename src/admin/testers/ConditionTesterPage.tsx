@@ -11,7 +11,7 @@ export default function ConditionTesterPage() {
   const [query, setQuery] = useState("");
   const [answer, setAnswer] = useState<ReturnType<typeof RuleEngine.runWithErrors>>();
   return (
-    <TesterPage id="admin.menu.condition-tester" text="Condition tester" help={conditionHelp}>
+    <TesterPage help={conditionHelp}>
       <QueryBox
         query={query}
         change={(text) => {

@@ -14,7 +14,7 @@ export default function DataQueryPage() {
   const [asked, setAsked] = useState("");
   const [view, setView] = useState<QueryView>("stream");
   return (
-    <TesterPage id="admin.menu.data-query" text="Data query" help={dispatchQueryHelp}>
+    <TesterPage help={dispatchQueryHelp}>
       <QueryBox
         query={query}
         change={(text) => {

@@ -16,7 +16,7 @@ export default function ProgramQueryPage() {
   const [view, setView] = useState<QueryView>("stream");
   const { data, error, isRunning, box } = useTestRun(findParticipants);
   return (
-    <TesterPage id="admin.menu.program-query" text="Program query" help={programQueryHelp}>
+    <TesterPage help={programQueryHelp}>
       <QueryBox
         {...box}
         view={view}

@@ -14,7 +14,7 @@ const count = async (query: string) =>
 export default function StatsQueryPage() {
   const { data, error, isRunning, box } = useTestRun(count);
   return (
-    <TesterPage id="admin.menu.statistics" text="Statistics" help={statsQueryHelp}>
+    <TesterPage help={statsQueryHelp}>
       <QueryBox {...box} export={(format) => DataExporter.statsExport(box.query, format)} />
       <div className="query-result is-wide">
         <RunState isRunning={isRunning} error={error} />

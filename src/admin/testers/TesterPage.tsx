@@ -3,12 +3,12 @@ import PageScreen from "../frame/PageScreen";
 import type { HelpSection } from "./queryHelp";
 import "./testers.css";
 
-type Props = { id: string; text: string; help: readonly HelpSection[]; children: ReactNode };
+type Props = { help: readonly HelpSection[]; children: ReactNode };
 
 /** A tester, and beside it the language that it takes. */
-export default function TesterPage({ id, text, help, children }: Props) {
+export default function TesterPage({ help, children }: Props) {
   return (
-    <PageScreen id={id} text={text}>
+    <PageScreen>
       <div className="tester">
         <div className="tester-run">{children}</div>
         <aside className="query-help">

@@ -19,7 +19,7 @@ async function findUsers(query: string) {
 export default function UserQueryPage() {
   const { data, error, isRunning, box } = useTestRun(findUsers);
   return (
-    <TesterPage id="admin.menu.user-query" text="User query" help={userQueryHelp}>
+    <TesterPage help={userQueryHelp}>
       <QueryBox {...box} export={(format) => DataExporter.userExport(box.query, format)} />
       <div className="query-result">
         <RunState isRunning={isRunning} error={error} />

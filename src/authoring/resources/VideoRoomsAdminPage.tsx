@@ -55,8 +55,6 @@ export default function VideoRoomsAdminPage() {
 
   return (
     <PageScreen
-      id="admin.menu.video-rooms-α"
-      text="Video rooms α"
       actions={
         <>
           <Button

@@ -13,11 +13,7 @@ const tabs = [
 export default function AddUsersPage() {
   const [tab, setTab] = useState("new");
   return (
-    <PageScreen
-      id="admin.menu.add-users"
-      text="Add users"
-      tabs={<TabBar tabs={tabs} value={tab} onChange={setTab} />}
-    >
+    <PageScreen tabs={<TabBar tabs={tabs} value={tab} onChange={setTab} />}>
       {tab === "new" ? <CreateUserForm /> : <ExistingUserSearch />}
     </PageScreen>
   );

@@ -36,7 +36,6 @@ const UserAdminTabs = {
 
 /** What admins see and change of a person. */
 export const userPage: EntityPage = {
-  title: "Users",
   service: AdminUserService,
   fields: [
     { path: "name", resource: "search.filter.name", kind: FieldKind.READONLY },

@@ -54,7 +54,7 @@ export default function ProgramTicketsPage() {
   const isShown = ({ id, state }: ProgramTicket) =>
     state !== "canceled" && !canceled.some((ticket) => ticket.id === id);
   return (
-    <PageScreen id="tickets.title" text="Unconsomed program tickets">
+    <PageScreen>
       <div className="people-tab">
         <AddPerson onAdd={give} isIncomplete={!kind.programKindId}>
           <ConditionalField

@@ -4,7 +4,6 @@ import { DropletSecurityBlocks } from "../../../admin/security/securityBlocks";
 import { DropletModel } from "./DropletModel";
 
 export default {
-  title: "Droplets",
   service: DropletModel,
   fields: [
     commonFields.name,

@@ -4,7 +4,6 @@ import { DispatchClusterAdminModel } from "../../../programs/schedules/DispatchC
 import { FieldKind } from "../../../ui/forms/FieldKind";
 
 export default {
-  title: "Content",
   service: DispatchClusterAdminModel,
   template: { status: "retired" },
   fields: [

@@ -1,4 +1,5 @@
 import { Link, useLocation } from "react-router";
+import { addressBeside } from "../../../admin/frame/addressBeside";
 import { beginWith } from "../../../admin/frame/pagePlaces";
 import DateText from "../../../ui/components/DateText";
 import DelayedRender from "../../../ui/components/DelayedRender";
@@ -30,10 +31,7 @@ export default function TriggerTable({ ls }: { ls: readonly TriggerRecord[] }) {
             <td>{behaviorKind}</td>
             <td>{behaviorId && <FieldValueDisplay display={FieldKind.LIST_SCRIPT} value={behaviorId} />}</td>
             <td dir="auto">
-              <Link
-                to={pathname.replace(/[^/]*$/, "triggers")}
-                onClick={() => id && beginWith("triggers", id)}
-              >
+              <Link to={addressBeside(pathname, "triggers")} onClick={() => id && beginWith("triggers", id)}>
                 {name || "---"}
               </Link>
             </td>

@@ -11,7 +11,6 @@ const icons: Partial<Record<string, string>> = {
 };
 
 export default {
-  title: "Triggers",
   service: TriggerModel,
   template: { status: "retired" },
   fields: [
