@@ -19,6 +19,9 @@ export default {
     commonFields.id,
   ],
   // Those of trackers are edited with their tracker.
-  list: { display: "entity", filter: ({ entity }) => entity !== "tracker" },
+  list: {
+    displayFn: ({ name, entity }) => name || String(entity ?? "----"),
+    filter: ({ entity }) => entity !== "tracker",
+  },
   tabs: { source: { path: "text", language: "json" }, schema: "show" },
 } satisfies EntityPage;
