@@ -7,23 +7,27 @@ import {
   ReactFlow,
   useEdgesState,
   useNodesState,
+  type XYPosition,
 } from "@xyflow/react";
 import "@xyflow/react/dist/style.css";
 import { useState } from "react";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import type { SummaryOf } from "../../sections/BuilderSection";
-import { documentGraph, type GraphLink, type GraphPart } from "./documentGraph";
+import { documentGraph, type GraphPart } from "./documentGraph";
+import SummaryArrow from "./SummaryArrow";
 import SummaryRows from "./SummaryRows";
 
 type Props = { document: object; block: SummaryOf<"graph"> };
 
 const box = { width: 160, height: 40 };
+const edgeTypes = { arrow: SummaryArrow };
 
 /** A diagram of entries that lead to one another. Boxes can be moved; a double click tells more. */
 export default function SummaryGraph({ document, block }: Props) {
   const [graph] = useState(() => documentGraph(document, block));
-  const [nodes, , onNodesChange] = useNodesState(placed(graph));
-  const [edges, , onEdgesChange] = useEdgesState(graph.links.map(arrow));
+  const [start] = useState(() => placed(graph));
+  const [nodes, , onNodesChange] = useNodesState(start.nodes);
+  const [edges, , onEdgesChange] = useEdgesState(start.edges);
   const [opened, setOpened] = useState<GraphPart>();
   const [isOpen, setOpen] = useState(false);
 
@@ -44,6 +48,7 @@ export default function SummaryGraph({ document, block }: Props) {
       <ReactFlow
         nodes={nodes}
         edges={edges}
+        edgeTypes={edgeTypes}
         onNodesChange={onNodesChange}
         onEdgesChange={onEdgesChange}
         onNodeDoubleClick={(_event, { id }) => open(id)}
@@ -75,31 +80,51 @@ export default function SummaryGraph({ document, block }: Props) {
   );
 }
 
-/** Boxes in the order in which they lead to one another, from the top. */
-function placed({ nodes, links }: ReturnType<typeof documentGraph>): Node[] {
+/** Boxes in the order in which they lead to one another, from the top, with an arrow's room for each link. */
+function placed({ nodes, links }: ReturnType<typeof documentGraph>): { nodes: Node[]; edges: Edge[] } {
   const layout = new dagre.graphlib.Graph({ multigraph: true }).setGraph({ ranksep: 56, nodesep: 40 });
-  layout.setDefaultEdgeLabel(() => ({}));
   for (const { id } of nodes) layout.setNode(id, { ...box });
-  for (const { id, source, target } of links) {
-    // A link can name a box that isn't there.
-    if (layout.hasNode(target)) layout.setEdge(source, target, {}, id);
+  // A link can name a box that isn't there.
+  const drawn = links.filter(({ target }) => layout.hasNode(target));
+  for (const { id, source, target } of drawn) {
+    layout.setEdge(source, target, { width: 24, height: 16, labelpos: "c" }, id);
   }
   dagre.layout(layout);
-  return nodes.map(({ id, name }) => {
+  const corner = (id: string) => {
     const { x, y } = layout.node(id);
-    return {
-      id,
-      data: { label: name },
-      position: { x: x - box.width / 2, y: y - box.height / 2 },
-      style: box,
-    };
-  });
+    return { x: x - box.width / 2, y: y - box.height / 2 };
+  };
+  return {
+    nodes: nodes.map(({ id, name }) => ({ id, data: { label: name }, position: corner(id), style: box })),
+    edges: drawn.map(({ id, name, source, target }) => {
+      const { points, x, y } = layout.edge(source, target, id);
+      return {
+        id,
+        source,
+        target,
+        label: name,
+        type: "arrow",
+        data: {
+          points: source === target ? loop(corner(source), { x, y }) : points,
+          label: { x, y },
+          from: corner(source),
+          to: corner(target),
+        },
+        markerEnd: { type: MarkerType.ArrowClosed },
+      };
+    }),
+  };
 }
 
-const arrow = ({ id, name, source, target }: GraphLink): Edge => ({
-  id,
-  source,
-  target,
-  label: name,
-  markerEnd: { type: MarkerType.ArrowClosed },
-});
+/** From the right side of a box round the label and back. */
+function loop(corner: XYPosition, { x, y }: XYPosition): XYPosition[] {
+  const side = corner.x + box.width;
+  const half = Math.min((x - side) / 4, box.height / 2);
+  return [
+    { x: side, y: y - half },
+    { x: x - half, y: y - half },
+    { x, y },
+    { x: x - half, y: y + half },
+    { x: side, y: y + half },
+  ];
+}
