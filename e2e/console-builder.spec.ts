@@ -122,7 +122,7 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
       await button(admin, "+ Add new path").click();
       await ways.getByRole("textbox", { name: "Label" }).last().fill(label);
       await ways.getByRole("combobox", { name: "Step" }).last().click();
-      await admin.getByRole("option", { name: step, exact: true }).click();
+      await admin.getByRole("option", { name: `${step} - ` }).click();
     }
   }
   await save(admin);

@@ -24,10 +24,11 @@ type Props = {
   hasErrors?: boolean;
   /** Id of the record that holds the document. */
   parentId: string;
-  /** Gets the entry as it is by then: several fields can change in one go. */
-  onChange: (make: (entry: unknown) => unknown) => void;
+  /** Gets the entry as it is by then: several fields can change in one go. The form names the changed one. */
+  onChange: (make: (entry: unknown) => unknown, field?: string) => void;
   /** Gets a JSON text that can't take the entry's place. */
   onBreak: (text: string) => void;
+  /** Missing where the entry keeps its key. */
   onRename?: (name: string) => void;
   onRemove?: () => void;
   /** Leads back to the other entries, where there is no room for both. */
@@ -60,7 +61,7 @@ export default function BuilderPane(props: Props) {
           </ConfirmButton>
         )}
       </header>
-      {onRename && section.kind === "object" && !section.keys && (
+      {section.kind === "object" && section.keys !== "groups" && (
         <EntryKey name={holderOf(path).key} onRename={onRename} disabled={hasErrors} />
       )}
       {onRename && section.keys === "groups" && (

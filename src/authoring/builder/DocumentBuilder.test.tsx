@@ -4,9 +4,12 @@ import { useState } from "react";
 import { beforeAll, expect, test } from "vitest";
 import { PlatformTarget } from "../../core/support/nativeShell";
 import { Platform } from "../../core/support/Platform";
+import en from "../../locales/en.json";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { BuilderSection } from "../sections/BuilderSection";
 import generic from "../sections/generic";
+import programKinds from "../sections/program/programKinds";
+import workflow from "../sections/workflow/workflow";
 import DocumentBuilder from "./DocumentBuilder";
 
 configure({ asyncUtilTimeout: 10_000 });
@@ -26,17 +29,19 @@ const tasks: readonly BuilderSection[] = [
 
 type BuilderProps = {
   given: object;
+  saved?: object;
   sections: readonly BuilderSection[];
   onDraw: (document: object) => void;
 };
 
-function Builder({ given, sections, onDraw }: BuilderProps) {
+function Builder({ given, saved, sections, onDraw }: BuilderProps) {
   const [document, setDocument] = useState(given);
   onDraw(document);
   return (
     <DocumentBuilder
       sections={sections}
       document={document}
+      storedDocument={saved}
       edition={1}
       errorCount={0}
       onChange={setDocument}
@@ -46,12 +51,12 @@ function Builder({ given, sections, onDraw }: BuilderProps) {
   );
 }
 
-function open(given: object, sections = tasks) {
+function open(given: object, sections = tasks, saved?: object) {
   let current = given;
   const note = (document: object) => {
     current = document;
   };
-  renderWithTexts(<Builder given={given} sections={sections} onDraw={note} />);
+  renderWithTexts(<Builder given={given} saved={saved} sections={sections} onDraw={note} />, en);
   return { user: userEvent.setup(), document: () => current };
 }
 
@@ -75,6 +80,42 @@ test("the lists within a row open by group, and their items are edited by a form
   });
   await user.click(screen.getByRole("button", { name: "plank" }));
   expect(screen.queryByRole("button", { name: "easy" })).toBeNull();
+});
+
+test("what names an entry follows its new name; a name that nothing carries is marked", async () => {
+  const { user, document } = open(
+    {
+      variants: [{ handle: "run" }, { handle: "walk" }],
+      pre: {
+        single: [
+          { title: "First", variant: "run" },
+          { title: "Second", variant: "gone" },
+        ],
+      },
+    },
+    programKinds,
+  );
+  const lost = "Nothing here is called “gone”.";
+  expect(screen.getAllByRole("img").map(({ title }) => title)).toEqual([lost]);
+  await user.click(screen.getByRole("button", { name: "run" }));
+  const handle = await screen.findByLabelText("Variant handle");
+  await user.clear(handle);
+  // Typed through another's name.
+  await user.type(handle, "walks");
+  expect(document()).toMatchObject({ pre: { single: [{ variant: "walks" }, { variant: "gone" }] } });
+  await user.click(screen.getByRole("button", { name: /^Second/ }));
+  expect(await screen.findByText(lost)).toBeTruthy();
+});
+
+test("a step of a workflow can get another key until it is saved", async () => {
+  const saved = { start: { step: { paths: [{ step: "later" }] } } };
+  const { user, document } = open({ ...saved, later: {} }, workflow, saved);
+  await user.click(screen.getByRole("button", { name: "later" }));
+  await user.click(screen.getByRole("button", { name: "Rename" }));
+  await user.type(screen.getByLabelText(/^Property/), "2{Enter}");
+  expect(document()).toEqual({ start: { step: { paths: [{ step: "later2" }] } }, later2: {} });
+  await user.click(screen.getByRole("button", { name: "start" }));
+  expect(screen.queryByRole("button", { name: "Rename" })).toBeNull();
 });
 
 test("data without a builder of its own lists its keys", () => {

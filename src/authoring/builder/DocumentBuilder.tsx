@@ -2,18 +2,22 @@ import { useRef, useState } from "react";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
+import { namesakes, withName } from "../sections/names";
 import "./builder.css";
 import BuilderHelpButton from "./BuilderHelpButton";
 import BuilderPane from "./BuilderPane";
 import { type Change, removeEntry, renameEntry } from "./documentChanges";
-import { entryAt, wholeDocument, withEntry } from "./entryPath";
+import { entryAt, fieldPath, holderOf, wholeDocument, withEntry } from "./entryPath";
 import BuilderSections from "./lists/BuilderSections";
 import { walkEntries } from "./lists/walkEntries";
 import BuilderHomeSummary from "./summary/BuilderHomeSummary";
+import { useFollowingNames } from "./useFollowingNames";
 
 type Props = {
   sections: readonly BuilderSection[];
   document: object;
+  /** As it was saved last. */
+  storedDocument?: object;
   /** A new one makes the editors begin anew: the document was changed elsewhere. */
   edition: number;
   /** Mistakes in JSON texts of the selected entry. Until they are mended, everything else waits. */
@@ -28,7 +32,7 @@ type Selection = { path: string; section: EntrySection };
 
 /** Edits a document by sections: its entries at the left, the selected one at the right. */
 export default function DocumentBuilder(props: Props) {
-  const { sections, document, edition, errorCount, onChange, onBreak, parentId } = props;
+  const { sections, document, storedDocument, edition, errorCount, onChange, onBreak, parentId } = props;
   const [chosen, setChosen] = useState<Selection>();
   const side = useRef<HTMLElement>(null);
   const focusNext = useNextFocus();
@@ -45,6 +49,16 @@ export default function DocumentBuilder(props: Props) {
     onChange(() => next.document);
     select(next.path, section);
   });
+
+  const followNames = useFollowingNames(sections);
+  const rename = ({ path, section }: Selection, name: string) =>
+    changeAndSelect((before) => {
+      const found = namesakes(before, path, sections);
+      const { key } = holderOf(renameEntry(before, path, name).path);
+      return renameEntry(withName(before, key, found), path, name);
+    }, section);
+  const keepsKey =
+    selected?.section.keys === "lasting" && entryAt(storedDocument, selected.path) !== undefined;
 
   const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
   const placeOf = (path: string) => entries().findIndex((entry) => entry.dataset.entry === path);
@@ -78,13 +92,14 @@ export default function DocumentBuilder(props: Props) {
           edition={edition}
           hasErrors={hasErrors}
           parentId={parentId}
-          onChange={(make) =>
-            onChange((before) => withEntry(before, selected.path, make(entryAt(before, selected.path))))
+          onChange={(make, field) =>
+            onChange((before) => {
+              const after = withEntry(before, selected.path, make(entryAt(before, selected.path)));
+              return field ? followNames(before, after, fieldPath(selected.path, field)) : after;
+            })
           }
           onBreak={(text) => onBreak(selected.path, text)}
-          onRename={(name) =>
-            changeAndSelect((before) => renameEntry(before, selected.path, name), selected.section)
-          }
+          onRename={keepsKey ? undefined : (name) => rename(selected, name)}
           onClose={() => close(selected)}
           onRemove={hasEntry && selected.path !== wholeDocument ? () => remove(selected) : undefined}
         />

@@ -16,13 +16,14 @@ export default function RecordBuilder({ builder, ...props }: Props) {
   const sections = useLatest(() => sectionsFor(builder, view), [builder, view.id]);
   return (
     <RecordDocument {...props}>
-      {({ document, edition, errorCount, change, breakEntry }) => (
+      {({ document, storedDocument, edition, errorCount, change, breakEntry }) => (
         <WhenLoaded of={sections}>
           {(list) =>
             list.length > 0 ? (
               <DocumentBuilder
                 sections={list}
                 document={document}
+                storedDocument={storedDocument}
                 edition={edition}
                 errorCount={errorCount}
                 onChange={change}

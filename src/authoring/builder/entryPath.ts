@@ -17,6 +17,10 @@ function stepTo(key: string): string {
   return key !== wholeDocument && /^[^.[\]]+$/.test(key) ? key : `["${key}"]`;
 }
 
+/** The path of a field of the entry at another path. */
+export const fieldPath = (entry: string, field: string): string =>
+  isWhole(entry) ? field : `${entry}.${field}`;
+
 /** The path of what holds the entry, and the entry's key in it. */
 export function holderOf(path: string): { holder: string; key: string } {
   const keys = pathKeys(path);

@@ -2,7 +2,7 @@ import { useMemo, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
-import { compactJson, storedSource, withSource } from "../../admin/tabs/source/sourceText";
+import { storedSource, withSource } from "../../admin/tabs/source/sourceText";
 import { errorCountText } from "../../ui/components/errorCountText";
 import { brokenJson, jsonTextOf } from "../../ui/forms/structured/brokenJson";
 import { readDocument } from "./documentText";
@@ -28,7 +28,8 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
     reading.current = { text, document: readDocument(text), edition, errorCount: 0 };
   }
   const stored = storedSource(view, source);
-  const compactStored = useMemo(() => compactJson(stored || "{}"), [stored]);
+  const storedDocument = useMemo(() => readDocument(stored), [stored]);
+  const compactStored = useMemo(() => JSON.stringify(storedDocument), [storedDocument]);
 
   function write(next: object, document = next) {
     const { text: typed, errorCount } = jsonTextOf(next);
@@ -41,6 +42,7 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
 
   return {
     ...reading.current,
+    storedDocument,
 
     /** Gets the document as it is by then: several fields can change in one go. */
     change(make: (document: object) => object) {

@@ -51,8 +51,11 @@ export type ObjectSection = Heading &
     template?: object;
     /** The key that readers look for first, and the first entry gets. */
     firstKey?: string;
-    /** The keys are handles of the org's groups, and are chosen among them. */
-    keys?: "groups";
+    /**
+     * "groups": the keys are handles of the org's groups, and are chosen among them. "lasting": the inbox goes by
+     * them, so that an entry keeps its key once it was saved.
+     */
+    keys?: "groups" | "lasting";
   };
 
 /** One value that is edited as a whole. */

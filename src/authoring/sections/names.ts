@@ -4,7 +4,7 @@ import { fieldState } from "../../ui/forms/FieldConditional";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import { fieldsOf, nestedFields } from "../../ui/forms/structured/fieldsOf";
-import { entryAt, entryPath, wholeDocument } from "../builder/entryPath";
+import { entryAt, entryPath, fieldPath, wholeDocument } from "../builder/entryPath";
 import type { BuilderSection } from "./BuilderSection";
 
 type Form = readonly FieldSpec[];
@@ -28,7 +28,7 @@ function referencesIn(entry: unknown, form: Form, place: string, within: string)
   return fieldsOf(form, entry).flatMap((field): Reference[] => {
     if (fieldState(field.conditional, entry, place) !== "shown") return [];
     const value = getPath(entry, field.path);
-    const path = within === wholeDocument ? field.path : `${within}.${field.path}`;
+    const path = fieldPath(within, field.path);
     if (field.kind === FieldKind.PLUCK) {
       const names = namesOf({ opts: field.opts, place });
       const name = nameIn(value, names);

@@ -1,9 +1,19 @@
+import type { Names } from "../../ui/forms/choice/pluck";
 import { FieldKind } from "../../ui/forms/FieldKind";
+import type { TableColumn } from "../../ui/forms/structured/fieldsOf";
 
-/** A list of entries as a table of texts: the title of each column, and the key that it fills. */
-export const table = (...columns: [title: string, field: string][]) => ({
+/** A column's title, the key that it fills, and where the names stand if it holds names. */
+type Column = [title: string, field: string, names?: Names];
+
+/** A list of entries as a table of texts. */
+export const table = (...columns: Column[]) => ({
   kind: FieldKind.TABLE,
-  config: { fields: columns.map(([title, field]) => ({ title, field })) },
+  config: {
+    fields: columns.map(
+      ([title, field, opts]): TableColumn =>
+        opts ? { title, field, kind: FieldKind.PLUCK, opts } : { title, field },
+    ),
+  },
 });
 
 /** The same where each entry is a pair of texts. */

@@ -299,6 +299,21 @@ describe("structured", () => {
     expect(document().it).toEqual([]);
   });
 
+  test("a column can offer names from elsewhere, and marks one that is gone", async () => {
+    const names = { kind: FieldKind.PLUCK, opts: { path: "sources", key: "id", before: "$" } };
+    const config = { fields: [{ title: "Source", field: "source", ...names }] };
+    const { user, document } = openForm(field({ kind: FieldKind.TABLE, config }), {
+      sources: [{ id: "runs" }],
+      it: [{ source: "$walks" }],
+    });
+    expect(await screen.findByText("Nothing here is called “walks”.")).toBeTruthy();
+    await user.click(screen.getByRole("button", { name: "Edit" }));
+    await user.selectOptions(screen.getByRole("combobox", { name: "Source" }), "runs");
+    await user.click(screen.getByRole("button", { name: "Save" }));
+    expect(document().it).toEqual([{ source: "$runs" }]);
+    expect(screen.queryByText(/^Nothing here/)).toBeNull();
+  });
+
   test("a grouped list saves an entry once all that is required is there", async () => {
     const form = [
       { path: "title", title: "Title" },

@@ -10,7 +10,7 @@ type Props = {
   /** Of the entry in the document. */
   path: string;
   parentId: string;
-  onChange: (make: (entry: unknown) => unknown) => void;
+  onChange: (make: (entry: unknown) => unknown, field: string) => void;
 };
 
 /** The selected entry's fields. What the form has no field for stays as it is. */
@@ -24,7 +24,7 @@ export default function BuilderForm({ form, entry, document, path, parentId, onC
         place={path}
         parentId={parentId}
         className=""
-        onChange={(field, value) => onChange((before) => withEntry(before as object, field, value))}
+        onChange={(field, value) => onChange((before) => withEntry(before as object, field, value), field)}
       />
     </FieldRows>
   );

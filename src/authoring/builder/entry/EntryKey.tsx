@@ -1,12 +1,17 @@
 import { IconButton } from "@mui/material";
 import { useState } from "react";
-import { useIntl } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../../ui/components/FaIcon";
 import FieldInput from "../../../ui/forms/FieldInput";
 import { onceComposed } from "../../../ui/forms/onceComposed";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 
-type Props = { name: string; onRename: (name: string) => void; disabled: boolean };
+type Props = {
+  name: string;
+  /** Missing where the entry keeps its key. */
+  onRename?: (name: string) => void;
+  disabled: boolean;
+};
 
 const buttonId = "builder-key";
 
@@ -18,16 +23,30 @@ export default function EntryKey({ name, onRename, disabled }: Props) {
   // Another entry was selected meanwhile.
   const text = typed?.of === name ? typed.text : undefined;
 
+  if (!onRename) {
+    return (
+      <div className="entry-key">
+        <strong>{name}</strong>
+        <small>
+          <FormattedMessage
+            id="builder.lasting-key"
+            defaultMessage="The inbox goes by this key, so it stays."
+          />
+        </small>
+      </div>
+    );
+  }
+
   function close() {
     setTyped(undefined);
     focusNext(() => document.getElementById(buttonId));
   }
 
-  function finish() {
+  const finish = () => {
     if (!text) return;
     onRename(text);
     close();
-  }
+  };
 
   if (text === undefined) {
     return (

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import LostNamesMark from "./LostNamesMark";
 
 type Props = {
   path: string;
@@ -21,6 +22,7 @@ export default function EntryButton({ path, isSelected, isTabStop, onClick, chil
       onClick={onClick}
     >
       {children}
+      <LostNamesMark entry={path} />
     </button>
   );
 }

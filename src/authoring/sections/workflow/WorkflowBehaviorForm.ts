@@ -4,6 +4,9 @@ import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
 
 const half = { className: "w50" };
 
+/** The steps of the workflow, by their keys. */
+export const stepNames = { path: ".", key: ":key", title: "step.name" };
+
 /** Each reads `fields` its own way. */
 export const workflowBehaviors: EntryKinds = {
   ux: {
@@ -39,7 +42,7 @@ export const workflowBehaviors: EntryKinds = {
         path: "target",
         resource: "admin.form.target",
         kind: FieldKind.PLUCK,
-        opts: { path: ".", key: ":key" },
+        opts: stepNames,
         config: { ...half, allowClear: true },
       },
     ],
@@ -59,7 +62,15 @@ export const workflowBehaviors: EntryKinds = {
   },
   schedule: {
     title: "Asks for an appointment",
-    form: [{ path: "fields", title: 'Settings below, by their handle ("$config:call")' }],
+    form: [
+      {
+        path: "fields",
+        title: "Settings below",
+        kind: FieldKind.PLUCK,
+        opts: { path: ":key.step.config", key: "handle", before: "$config:" },
+        config: { allowClear: true },
+      },
+    ],
   },
   chat: { title: "Opens the chat with the person", form: [] },
   managedChat: {

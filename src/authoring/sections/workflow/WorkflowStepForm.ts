@@ -1,7 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
-import { WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
+import { stepNames, WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
 
 const half = { className: "w50" };
 
@@ -12,7 +12,7 @@ const WorkflowPathForm: readonly FieldSpec[] = [
     path: "step",
     resource: "admin.module.step",
     kind: FieldKind.PLUCK,
-    opts: { path: ".", key: ":key" },
+    opts: stepNames,
     config: { className: "w33", allowClear: true },
   },
   {

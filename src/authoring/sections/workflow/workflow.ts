@@ -65,6 +65,8 @@ export default [
     display: [":key", "step.name"],
     defaults: ["---", ""],
     firstKey: "start",
+    // Entries of the inbox stand on a step by its key.
+    keys: "lasting",
     form: WorkflowStepForm,
   },
 ] satisfies readonly BuilderSection[];

@@ -15,7 +15,7 @@ export type FieldSelectProps = Pick<
   options: readonly ChoiceOption[];
   /** Offers to be without a value, too. */
   offersNone?: boolean;
-  /** What is wrong with the value. */
+  /** What is wrong with the stored value. It can be saved nevertheless. */
   fault?: ReactNode;
 };
 
@@ -48,10 +48,12 @@ export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) 
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}
       className={className}
-      error={Boolean(fault)}
       helperText={fault}
       onChange={(event) => change(field, options[Number(event.target.value)]?.value)}
-      slotProps={{ select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } } }}
+      slotProps={{
+        formHelperText: { error: true },
+        select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } },
+      }}
     >
       {options.map((option, index) => (
         <MenuItem key={index} value={String(index)}>

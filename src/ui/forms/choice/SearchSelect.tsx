@@ -33,8 +33,8 @@ export default function SearchSelect(props: FieldSelectProps) {
         <FieldInput
           {...input}
           label={label}
-          error={Boolean(fault)}
           helperText={fault}
+          slotProps={{ ...input.slotProps, formHelperText: { error: true } }}
           placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
         />
       )}

@@ -1,5 +1,7 @@
 import { getPath } from "../../../core/support/paths";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import type { ChoiceOption } from "../SelectOptions";
+import { asText } from "../text/asText";
 
 /**
  * Where the names stand that a field can hold: a collection, and the member of each entry that is its name. The
@@ -10,26 +12,51 @@ export type Names = {
   key: string;
   /** A fixed text that is stored ahead of the name. Values without it are no names. */
   before?: string;
+  /** The member that tells people more about the entry. */
+  title?: string;
 };
 
 /** A collection can begin with ":key", too: the place of the edited entry in its document. */
 export function namesOf({ opts, place = "" }: Pick<FieldWidgetProps, "opts" | "place">): Names {
-  const { path = "", key = "", before } = (opts ?? {}) as Partial<Names>;
-  return { path: path.replace(/^:key/, () => place), key, before };
+  const { path = "", key = "", ...more } = (opts ?? {}) as Partial<Names>;
+  return { path: path.replace(/^:key/, () => place), key, ...more };
 }
 
-/** The names that the entries of the collection carry, in their order. */
-export function carriedNames(document: unknown, { path, key }: Names): string[] {
+/** Says that a name leads nowhere. */
+export const lostNameText = { id: "field.lost-name", defaultMessage: "Nothing here is called “{name}”." };
+
+/** The entries of the collection that carry a name. */
+function carriers(document: unknown, { path, key }: Names): { name: string; entry: unknown }[] {
   const collection = path === "." ? document : getPath(document, path);
   if (typeof collection !== "object" || collection === null) return [];
   return Object.entries(collection).flatMap(([own, entry]) => {
     const name = key === ":key" ? own : getPath(entry, key);
-    return name ? String(name) : [];
+    return name ? { name: String(name), entry } : [];
   });
 }
+
+export const carriedNames = (document: unknown, names: Names): string[] =>
+  carriers(document, names).map(({ name }) => name);
 
 /** The name that a value holds, if it is one. */
 export function nameIn(value: unknown, { before = "" }: Names): string | undefined {
   const text = typeof value === "string" || typeof value === "number" ? String(value) : "";
   return text.startsWith(before) ? text.slice(before.length) || undefined : undefined;
+}
+
+/** What a field offers, in alphabetical order. */
+export function nameChoices(document: unknown, names: Names): ChoiceOption[] {
+  const { before = "", title } = names;
+  return [...new Map(carriers(document, names).map((each) => [each.name, each])).values()]
+    .sort((a, b) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0))
+    .map(({ name, entry }) => {
+      const more = title && asText(getPath(entry, title));
+      return { value: before + name, display: more ? `${name} - ${more}` : name };
+    });
+}
+
+/** The name that a value holds and nothing carries. */
+export function lostNameIn(value: unknown, document: unknown, names: Names): string | undefined {
+  const name = nameIn(value, names);
+  return name && !carriedNames(document, names).includes(name) ? name : undefined;
 }

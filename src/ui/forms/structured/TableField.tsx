@@ -14,13 +14,14 @@ import { FormattedMessage } from "react-intl";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
+import type { TableColumn } from "./fieldsOf";
 import { recordOf, rowsOf } from "./keyedRows";
-import TableFieldRow, { type Column, type Row } from "./TableFieldRow";
+import TableFieldRow, { type Row } from "./TableFieldRow";
 
 /** A small table that is edited row by row. */
 export default function TableField(props: FieldWidgetProps) {
   const { field, label, value, config, disabled, className } = props;
-  const columns = config?.fields as Column[] | undefined;
+  const columns = config?.fields as TableColumn[] | undefined;
   // Some tables are stored as a record, with the keys of the rows in this column.
   const key = config?.key as string | undefined;
   // One past the last row is a new one.
@@ -91,6 +92,8 @@ export default function TableField(props: FieldWidgetProps) {
               id={`${id}-${index}`}
               row={row}
               columns={columns}
+              document={props.document}
+              place={props.place}
               disabled={disabled}
               isEdited={index === edited}
               onEdit={() => setEdited(index)}

@@ -1,17 +1,21 @@
-import { IconButton, InputBase, TableCell, TableRow } from "@mui/material";
+import { FormHelperText, IconButton, InputBase, NativeSelect, TableCell, TableRow } from "@mui/material";
 import { useState } from "react";
-import { useIntl } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/paths";
 import FaIcon from "../../components/FaIcon";
+import { lostNameIn, lostNameText, nameChoices, namesOf } from "../choice/pluck";
+import { withStored } from "../choice/withStored";
+import { FieldKind } from "../FieldKind";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
+import type { TableColumn } from "./fieldsOf";
 
 export type Row = Record<string, unknown>;
-export type Column = { title: string; field: string };
 
-type TableFieldRowProps = {
+type TableFieldRowProps = Pick<FieldWidgetProps, "document" | "place"> & {
   id: string;
   row: Row;
-  columns: Column[];
+  columns: TableColumn[];
   disabled?: boolean;
   isEdited: boolean;
   onEdit: () => void;
@@ -26,13 +30,15 @@ export default function TableFieldRow(props: TableFieldRowProps) {
   return props.isEdited ? <EditedRow {...props} /> : <ShownRow {...props} />;
 }
 
-function ShownRow({ id, row, columns, disabled, onEdit, onDelete }: TableFieldRowProps) {
+function ShownRow(props: TableFieldRowProps) {
+  const { id, row, columns, disabled, onEdit, onDelete } = props;
   const intl = useIntl();
   return (
     <TableRow hover>
-      {columns.map(({ field }) => (
-        <TableCell key={field} sx={{ overflowWrap: "anywhere" }}>
-          {asText(getPath(row, field))}
+      {columns.map((column) => (
+        <TableCell key={column.field} sx={{ overflowWrap: "anywhere" }}>
+          {asText(getPath(row, column.field))}
+          <LostName {...props} {...column} />
         </TableCell>
       ))}
       <TableCell padding="none" align="right">
@@ -55,7 +61,7 @@ function ShownRow({ id, row, columns, disabled, onEdit, onDelete }: TableFieldRo
   );
 }
 
-function EditedRow({ row, columns, onDone, onLeave }: TableFieldRowProps) {
+function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFieldRowProps) {
   const [changed, setChanged] = useState<Row>();
   const shown = changed ?? row;
   const intl = useIntl();
@@ -78,17 +84,33 @@ function EditedRow({ row, columns, onDone, onLeave }: TableFieldRowProps) {
         }
       }}
     >
-      {columns.map(({ field, title }, index) => (
-        <TableCell key={field} sx={{ bgcolor: "action.hover" }}>
-          <InputBase
-            fullWidth
-            autoFocus={index === 0}
-            value={asText(getPath(shown, field))}
-            inputProps={{ "aria-label": title }}
-            onChange={(event) => setChanged(setPath(shown, field, event.target.value))}
-          />
-        </TableCell>
-      ))}
+      {columns.map(({ field, title, kind, opts }, index) => {
+        const input = {
+          fullWidth: true,
+          autoFocus: index === 0,
+          value: asText(getPath(shown, field)),
+          inputProps: { "aria-label": title },
+          onChange: ({ target }: { target: { value: string } }) =>
+            setChanged(setPath(shown, field, target.value)),
+        };
+        return (
+          <TableCell key={field} sx={{ bgcolor: "action.hover" }}>
+            {kind === FieldKind.PLUCK ? (
+              // A menu of its own would take the focus out of the row, and end it.
+              <NativeSelect {...input} input={<InputBase />}>
+                <option value="" aria-label="-" />
+                {withStored(nameChoices(document, namesOf({ opts, place })), input.value).map((choice) => (
+                  <option key={String(choice.value)} value={String(choice.value)}>
+                    {choice.display}
+                  </option>
+                ))}
+              </NativeSelect>
+            ) : (
+              <InputBase {...input} />
+            )}
+          </TableCell>
+        );
+      })}
       <TableCell
         padding="none"
         align="right"
@@ -108,6 +130,18 @@ function EditedRow({ row, columns, onDone, onLeave }: TableFieldRowProps) {
         />
       </TableCell>
     </TableRow>
+  );
+}
+
+function LostName({ row, field, kind, opts, document, place }: TableFieldRowProps & TableColumn) {
+  const names = namesOf({ opts, place });
+  const name = kind === FieldKind.PLUCK && lostNameIn(getPath(row, field), document, names);
+  return (
+    name && (
+      <FormHelperText error>
+        <FormattedMessage {...lostNameText} values={{ name }} />
+      </FormHelperText>
+    )
   );
 }
 

@@ -5,11 +5,14 @@ import type { KindChoice } from "./entryKinds";
 
 type Form = readonly FieldSpec[];
 
+/** A column holds texts, or with the kind "pluck" names that its `opts` say, as a field does. */
+export type TableColumn = Pick<FieldSpec, "kind" | "opts"> & { title: string; field: string };
+
 /** The fields of a field that has some: of a list, a grouping, or a table, whose columns they are. */
 export function nestedFields({ kind, opts, config = {} }: FieldSpec): Form {
   if (kind !== FieldKind.TABLE) return (Array.isArray(opts) ? opts : []).filter((each) => each?.path);
-  const columns = config.fields as { field: string; title: string }[];
-  return columns.map(({ field, title }) => ({ path: field, title }));
+  const columns = config.fields as TableColumn[];
+  return columns.map(({ field, ...column }) => ({ path: field, ...column }));
 }
 
 /**

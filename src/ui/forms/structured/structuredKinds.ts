@@ -1,6 +1,7 @@
 import { lazyPart } from "../../kinds/lazyPart";
 import type { FieldKindRecord } from "../FieldKindRecord";
 import ColorDisplay from "./ColorDisplay";
+import type { TableColumn } from "./fieldsOf";
 
 export const structuredKinds = {
   color: {
@@ -96,6 +97,9 @@ export const structuredKinds = {
   },
   table: {
     Part: lazyPart(() => import("./TableField")),
+    // Its columns can offer names from anywhere.
+    reads: ({ config }) =>
+      (config?.fields as TableColumn[] | undefined)?.some(({ kind }) => kind === "pluck") ? "all" : [],
     samples: [
       {
         title: "Table",
