@@ -174,7 +174,7 @@ const phoneMenu = (pages: PageIds, series: string, script: string, story: OrgSto
       name: "diary",
       target: "cards",
       icon: "far fa-book-open",
-      options: { layout: pages.diary },
+      options: { id: pages.diary },
     },
     myDays(series),
     inbox,

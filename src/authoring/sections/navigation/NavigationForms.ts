@@ -33,6 +33,12 @@ const form: readonly FieldSpec[] = [
     conditional: leadsTo("wiki"),
   },
   {
+    path: "options.script",
+    title: "Script",
+    kind: FieldKind.LIST_SCRIPT,
+    conditional: leadsTo("script"),
+  },
+  {
     path: "options.query",
     resource: "admin.form.query",
     conditional: leadsTo("stream", "calendar"),

@@ -22,5 +22,5 @@ export const pageField: FieldSpec = {
   resource: "admin.form.options.id",
   kind: FieldKind.LAYOUTS,
   config: { query: "page" },
-  conditional: leadsTo("page"),
+  conditional: leadsTo("page", "cards", "dashboard"),
 };

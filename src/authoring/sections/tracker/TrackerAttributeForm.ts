@@ -207,7 +207,12 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     title: "Input condition",
     conditional: { left: "$capture.rule.setting", right: ["condition"] },
     opts: [
-      { path: "$capture.rule.left", resource: "admin.form.$capture.rule.left" },
+      {
+        path: "$capture.rule.left",
+        resource: "admin.form.$capture.rule.left",
+        kind: FieldKind.PLUCK,
+        opts: { path: "properties", key: ":key", title: "title" },
+      },
       {
         path: "$capture.rule.operator",
         title: "Comparison",

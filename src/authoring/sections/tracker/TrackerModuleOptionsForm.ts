@@ -151,7 +151,7 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
   {
     path: "groupConfig",
     title: "When a group of metrics is done",
-    ...table(["Grouping", "group"], ["Condition", "complete"]),
+    ...table(["Grouping", "group", { path: "properties", key: "$group" }], ["Condition", "complete"]),
   },
   { path: "metricBorder", title: "Style classes of the table of values" },
 ];
@@ -163,7 +163,12 @@ function layoutLine(line: string, layout: string, condition: string): FieldSpec 
     kind: FieldKind.GROUPING,
     resource: "admin.form.settingsLayout",
     opts: [
-      { path: `${layout}.id`, resource: `admin.form.${layout}.id`, config: { query: "form:any" } },
+      {
+        path: `${layout}.id`,
+        resource: `admin.form.${layout}.id`,
+        kind: FieldKind.LAYOUTS,
+        config: { query: "form,page", allowClear: true },
+      },
       { path: `${layout}.condition`, resource: condition },
     ],
   };
