@@ -17,6 +17,8 @@ type Props = {
   document: object;
   /** Of the entry that is edited. */
   path: string;
+  /** Another one gets fields of its own. The entry keeps it when its key changes while it is edited. */
+  id?: string;
   section: EntrySection;
   /** A new one makes the editors begin anew: the document was changed elsewhere. */
   edition?: number;
@@ -37,13 +39,13 @@ type Props = {
 
 /** The selected entry of a document, as a form, a formatted text or JSON. */
 export default function BuilderPane(props: Props) {
-  const { document, path, section, edition = 0, hasErrors = false, parentId } = props;
+  const { document, path, id = path, section, edition = 0, hasErrors = false, parentId } = props;
   const { onChange, onBreak, onRename, onRemove, onClose } = props;
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
   const modes = entryModes(section, entry, path);
   const mode = modes.find((offered) => offered === chosen) ?? modes[0]!;
-  const identity = `${edition} ${path}`;
+  const identity = `${edition} ${id}`;
   const text = { id: identity, entry, path: section.focusPath ?? "", onChange };
   return (
     <div className="builder-pane">
@@ -52,7 +54,7 @@ export default function BuilderPane(props: Props) {
         <BuilderModeTabs modes={modes} mode={mode} onChange={setChosen} />
         {onRemove && (
           <ConfirmButton
-            key={path}
+            key={id}
             size="small"
             onConfirm={onRemove}
             confirm={<FormattedMessage id="builder.remove" defaultMessage="Yes, remove" />}
@@ -74,7 +76,7 @@ export default function BuilderPane(props: Props) {
       )}
       {mode === "form" && (
         <BuilderForm
-          key={edition}
+          key={identity}
           form={section.form ?? []}
           entry={entry}
           document={document}

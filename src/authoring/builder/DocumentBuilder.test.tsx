@@ -9,6 +9,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { BuilderSection } from "../sections/BuilderSection";
 import generic from "../sections/generic";
 import programKinds from "../sections/program/programKinds";
+import tracker from "../sections/tracker/tracker";
 import workflow from "../sections/workflow/workflow";
 import DocumentBuilder from "./DocumentBuilder";
 
@@ -116,6 +117,23 @@ test("a step of a workflow can get another key until it is saved", async () => {
   expect(document()).toEqual({ start: { step: { paths: [{ step: "later2" }] } }, later2: {} });
   await user.click(screen.getByRole("button", { name: "start" }));
   expect(screen.queryByRole("button", { name: "Rename" })).toBeNull();
+});
+
+test("a new entry's key goes by its title until somebody gives it another", async () => {
+  const { user, document } = open({ properties: { walk: {} } }, tracker);
+  await user.click(screen.getByRole("button", { name: /Add property/ }));
+  const title = await screen.findByLabelText("Title");
+  await user.type(title, "Walk");
+  expect(document()).toMatchObject({ properties: { walk: {}, walk_: { title: "Walk" } } });
+  await user.clear(title);
+  await user.type(title, "How far?");
+  expect(document()).toMatchObject({ properties: { walk: {}, howFar: { title: "How far?" } } });
+  await user.click(screen.getByRole("button", { name: "Rename" }));
+  await user.type(screen.getByLabelText(/^Property/), "2{Enter}");
+  await user.type(await screen.findByLabelText("Title"), "!");
+  expect(document()).toEqual({
+    properties: { walk: {}, howFar2: { ...tracker.at(-1)!.template, title: "How far?!" } },
+  });
 });
 
 test("data without a builder of its own lists its keys", () => {

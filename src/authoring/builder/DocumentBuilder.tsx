@@ -2,16 +2,15 @@ import { useRef, useState } from "react";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
-import { namesakes, withName } from "../sections/names";
 import "./builder.css";
 import BuilderHelpButton from "./BuilderHelpButton";
 import BuilderPane from "./BuilderPane";
-import { type Change, removeEntry, renameEntry } from "./documentChanges";
-import { entryAt, fieldPath, holderOf, wholeDocument, withEntry } from "./entryPath";
+import { type Change, removeEntry } from "./documentChanges";
+import { entryAt, wholeDocument, withEntry } from "./entryPath";
 import BuilderSections from "./lists/BuilderSections";
 import { walkEntries } from "./lists/walkEntries";
 import BuilderHomeSummary from "./summary/BuilderHomeSummary";
-import { useFollowingNames } from "./useFollowingNames";
+import { useNaming } from "./useNaming";
 
 type Props = {
   sections: readonly BuilderSection[];
@@ -28,7 +27,12 @@ type Props = {
   parentId: string;
 };
 
-type Selection = { path: string; section: EntrySection };
+type Selection = {
+  path: string;
+  /** The path that it had when it was selected. */
+  id: string;
+  section: EntrySection;
+};
 
 /** Edits a document by sections: its entries at the left, the selected one at the right. */
 export default function DocumentBuilder(props: Props) {
@@ -42,7 +46,7 @@ export default function DocumentBuilder(props: Props) {
   const selected = hasEntry || chosen?.section.kind === "properties" ? chosen : undefined;
 
   const select = useStableCallback((path?: string, section?: EntrySection) =>
-    setChosen(path && section ? { path, section } : undefined),
+    setChosen(path && section ? { path, id: path, section } : undefined),
   );
   const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) => {
     const next = make(document);
@@ -50,15 +54,19 @@ export default function DocumentBuilder(props: Props) {
     select(next.path, section);
   });
 
-  const followNames = useFollowingNames(sections);
-  const rename = ({ path, section }: Selection, name: string) =>
-    changeAndSelect((before) => {
-      const found = namesakes(before, path, sections);
-      const { key } = holderOf(renameEntry(before, path, name).path);
-      return renameEntry(withName(before, key, found), path, name);
-    }, section);
-  const keepsKey =
-    selected?.section.keys === "lasting" && entryAt(storedDocument, selected.path) !== undefined;
+  const naming = useNaming(sections, storedDocument);
+  const change = (entry: Selection, make: (value: unknown) => unknown, field?: string) => {
+    let { path } = entry;
+    onChange((before) => {
+      const after = withEntry(before, path, make(entryAt(before, path)));
+      if (!field) return after;
+      const next = naming.changed(before, after, entry, field);
+      path = next.path;
+      return next.document;
+    });
+    // Its fields stay the same while its key changes.
+    if (path !== entry.path) setChosen({ ...entry, path });
+  };
 
   const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
   const placeOf = (path: string) => entries().findIndex((entry) => entry.dataset.entry === path);
@@ -92,14 +100,14 @@ export default function DocumentBuilder(props: Props) {
           edition={edition}
           hasErrors={hasErrors}
           parentId={parentId}
-          onChange={(make, field) =>
-            onChange((before) => {
-              const after = withEntry(before, selected.path, make(entryAt(before, selected.path)));
-              return field ? followNames(before, after, fieldPath(selected.path, field)) : after;
-            })
-          }
+          onChange={(make, field) => change(selected, make, field)}
           onBreak={(text) => onBreak(selected.path, text)}
-          onRename={keepsKey ? undefined : (name) => rename(selected, name)}
+          onRename={
+            naming.keepsKey(selected)
+              ? undefined
+              : (name) =>
+                  changeAndSelect((before) => naming.rename(before, selected.path, name), selected.section)
+          }
           onClose={() => close(selected)}
           onRemove={hasEntry && selected.path !== wholeDocument ? () => remove(selected) : undefined}
         />

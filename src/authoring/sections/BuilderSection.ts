@@ -21,8 +21,7 @@ type EntryEditing = {
 /** A section, or the lists in its rows, as an entry's editors see it. */
 export type EntrySection = EntryEditing & {
   kind?: "array" | "object" | "properties";
-  keys?: ObjectSection["keys"];
-};
+} & Pick<ObjectSection, "keys" | "keyFrom" | "firstKey">;
 
 /** Lists in a row of an "array" section: the value at `path` is an object, and each of its keys names a list. */
 export type ChildLists = EntryEditing & { path: string; display?: readonly string[] };
@@ -56,6 +55,8 @@ export type ObjectSection = Heading &
      * them, so that an entry keeps its key once it was saved.
      */
     keys?: "groups" | "lasting";
+    /** The field by whose text a new entry gets its key, until it is saved. */
+    keyFrom?: string;
   };
 
 /** One value that is edited as a whole. */

@@ -9,7 +9,7 @@ export type FormFieldListProps = {
   onChange: (path: string, value: unknown, required?: readonly string[]) => void;
   /** The whole document, where the entry is a part of one: some fields take their choices from it. */
   document?: unknown;
-  /** Where in the document the entry stands, such as "days[2]". Another place gets fields of its own. */
+  /** Where in the document the entry stands, such as "days[2]". */
   place?: string;
   /** For forms that send all they show. Otherwise a default is only shown, until somebody changes the field. */
   storesDefaults?: boolean;
@@ -25,13 +25,13 @@ export type FormFieldListProps = {
 
 /** The fields of a form over one entry. */
 export default function FormFieldList(props: FormFieldListProps) {
-  const { form, data, onChange, document, place = "", storesDefaults, required } = props;
+  const { form, data, onChange, document, place, storesDefaults, required } = props;
   const { disabled, isUntouched, className, parentId = "" } = props;
   const keys = lineKeys(form);
   return form.map((spec, index) => (
     <ConditionalField
       {...spec}
-      key={`${parentId} ${place} ${keys[index]}`}
+      key={`${parentId} ${keys[index]}`}
       conditional={document === undefined ? spec.conditional : hidesOnly(spec.conditional)}
       default={storesDefaults ? undefined : spec.default}
       defaultValue={storesDefaults ? spec.default : undefined}

@@ -45,6 +45,7 @@ export default [
     display: ["title", ":key"],
     defaults: ["[title]", "---"],
     template: TrackerAttributeTemplate,
+    keyFrom: "title",
     form: TrackerAttributeForm,
   },
 ] satisfies readonly BuilderSection[];

@@ -67,6 +67,7 @@ export default [
     firstKey: "start",
     // Entries of the inbox stand on a step by its key.
     keys: "lasting",
+    keyFrom: "step.name",
     form: WorkflowStepForm,
   },
 ] satisfies readonly BuilderSection[];

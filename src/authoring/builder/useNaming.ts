@@ -1,0 +1,63 @@
+import { useRef } from "react";
+import { newKey } from "../../core/support/ids";
+import { getPath } from "../../core/support/paths";
+import { camelCase } from "../../core/support/texts";
+import { asText } from "../../ui/forms/text/asText";
+import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
+import { type Namesakes, namesakes, withName } from "../sections/names";
+import { type Change, renameEntry } from "./documentChanges";
+import { entryAt, fieldPath, holderOf } from "./entryPath";
+
+type Typing = { path: string; document: object; found: Namesakes };
+type Entry = { path: string; section: EntrySection };
+
+/** A key by what its entry is called. Formulas can't read those of other scripts. */
+const keyOf = (title: unknown) => camelCase(asText(title)).replace(/\W/g, "");
+
+/** What the entries of a document are called, by others and by their keys. */
+export function useNaming(sections: readonly BuilderSection[], storedDocument?: object) {
+  const typing = useRef<Typing>(undefined);
+  const isStored = ({ path }: Entry) => entryAt(storedDocument, path) !== undefined;
+
+  /** Whatever names the entry follows. */
+  function rename(document: object, path: string, name: string): Change {
+    const { key } = holderOf(renameEntry(document, path, name).path);
+    return renameEntry(withName(document, key, namesakes(document, path, sections)), path, name);
+  }
+
+  /** The same while the name is typed into a field. Gets the document before and after each change. */
+  function follow(before: object, after: object, path: string): object {
+    const name = getPath(after, path) ?? "";
+    if (typeof name !== "string") return after;
+    // On its way a name can be another's for a moment, so they are found once, when typing begins.
+    const goesOn = typing.current?.path === path && typing.current.document === before;
+    const found = goesOn ? typing.current!.found : namesakes(before, path, sections);
+    const document = withName(after, name, found);
+    typing.current = { path, document, found };
+    return document;
+  }
+
+  /** The key of an entry that is still to be saved goes by its title, unless somebody gave it another one. */
+  function titledKey(before: object, after: object, entry: Entry, field: string): string | undefined {
+    const { path, section } = entry;
+    const { key } = holderOf(path);
+    if (field !== section.keyFrom || key === section.firstKey || isStored(entry)) return undefined;
+    const former = keyOf(getPath(before, fieldPath(path, field)));
+    const isGiven = !/^property\d+$/.test(key) && key.replace(/_+$/, "") !== former;
+    return isGiven
+      ? undefined
+      : keyOf(getPath(after, fieldPath(path, field))) || newKey("property", () => false);
+  }
+
+  return {
+    rename,
+    keepsKey: (entry: Entry) => entry.section.keys === "lasting" && isStored(entry),
+
+    /** What follows from the change of a field. */
+    changed(before: object, after: object, entry: Entry, field: string): Change {
+      const document = follow(before, after, fieldPath(entry.path, field));
+      const key = titledKey(before, after, entry, field);
+      return key ? rename(document, entry.path, key) : { document, path: entry.path };
+    },
+  };
+}
