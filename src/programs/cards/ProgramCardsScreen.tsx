@@ -15,7 +15,6 @@ import ProgramCardsCarousel from "./ProgramCardsCarousel";
 /** The web's address has a name before the kind's id, which some links leave out. */
 export default function ProgramCardsScreen({ id, name }: { id?: string; name?: string }) {
   const kindId = id ?? (Util.uuidRegex.test(name ?? "") ? name : undefined);
-  if (!kindId) return null;
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 30) }}>
       <ProgramCardsLoader key={kindId} id={kindId} />
@@ -32,9 +31,10 @@ const loadSeries = (id: string, showKnown: (series: SeriesKindWithPlan[]) => voi
     }));
   }, showKnown);
 
-function ProgramCardsLoader({ id }: { id: string }) {
+/** Without a kind for them, the days without a program are empty. */
+function ProgramCardsLoader({ id }: { id?: string }) {
   const programs = useProgramList();
-  const series = useLatest<SeriesKindWithPlan[]>((showKnown) => loadSeries(id, showKnown), [id]);
+  const series = useLatest<SeriesKindWithPlan[]>((showKnown) => (id ? loadSeries(id, showKnown) : []), [id]);
   if (programs.data && series.data) {
     return <ProgramCardsCarousel programs={programs.data} default={series.data} />;
   }
