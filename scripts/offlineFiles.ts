@@ -1,5 +1,5 @@
 /** The web manifests and the offline worker that belong to both builds. No page registers the worker by itself. */
-import { readdirSync, readFileSync } from "node:fs";
+import { readFileSync } from "node:fs";
 import type { Plugin } from "vite";
 import { readBuildSettings } from "../build-settings.ts";
 import { clientPart, englishPart, filesWith, shellPart } from "./startFiles.ts";
@@ -14,18 +14,16 @@ export function offlineFiles(): Plugin {
       // The client's own table, which reads the settings that the build puts into its code.
       const settings = readBuildSettings(process.env);
       Object.assign(globalThis, { __BUILD_SETTINGS__: settings });
-      const { editions } = await import("../src/core/support/editions.ts");
-      const icons = readdirSync("public/static/res");
+      const { editions, lookOf } = await import("../src/core/support/editions.ts");
       // The page asks for the first, until it knows from its host which edition it is.
       const first = ["manifest", bundle["phone.html"] ? settings.BRAND : "lumaro"] as const;
       for (const [file, edition] of [first, ...Object.keys(editions).map((key) => [key, key] as const)]) {
-        const icon = icons.find((name) => name.startsWith(`favicon.${edition}.`));
         const manifest = {
           name: editions[edition]?.name,
           start_url: "./index.html",
           display: "standalone",
           background_color: "#ffffff",
-          icons: [{ src: `static/res/${icon}`, sizes: "any" }],
+          icons: [{ src: `static/res/${lookOf(edition).icon}`, sizes: "any" }],
         };
         const fileName = `${file}.webmanifest`;
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(manifest) });

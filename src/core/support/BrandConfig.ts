@@ -1,5 +1,4 @@
 import { BrandFeature } from "./BrandFeature";
-import { BrandKey } from "./BrandKey";
 import { currentContext } from "./currentContext";
 import { DomUtils } from "./DomUtils";
 import { appId, type Edition, editions, lookOf } from "./editions";
@@ -10,9 +9,10 @@ import { settings } from "./settings";
 
 const pressona = "pressona";
 const dravik = "dravik";
+const tamburo = "tamburo";
 
 /** Editions that a page's host name can stand for, in the order in which they are looked for. */
-const hostedEditions = [dravik, "zentor", "pellamy", BrandKey.Tamburo, pressona];
+const hostedEditions = [dravik, "zentor", "pellamy", tamburo, pressona];
 
 interface ServerSet {
   rest: string;
@@ -59,7 +59,7 @@ export const BrandConfig = {
   FeatureRest: "rest",
 
   /** Editions whose logo an icon name may stand for. */
-  brands: [dravik, "zentor", "pellamy", BrandKey.Tamburo, "lumaro"] as readonly string[],
+  brands: [dravik, "zentor", "pellamy", tamburo, "lumaro"] as readonly string[],
   nameMap: editions,
   appId,
   /** The edition that the page's host named at its first reading. */
@@ -90,7 +90,7 @@ export const BrandConfig = {
     if (BrandConfig.hostedBrand) return BrandConfig.hostedBrand;
     const edition = hostEdition();
     BrandConfig.hostedBrand = edition;
-    DomUtils.changeFavIcon(BrandConfig.favIcon(edition));
+    DomUtils.changeFavIcon(`/static/res/${lookOf(edition).icon}`);
     document.querySelector("[rel=manifest]")?.setAttribute("href", `/${edition}.webmanifest`);
     return edition;
   },
@@ -101,7 +101,7 @@ export const BrandConfig = {
 
   defaultLanguage: (): string => (BrandConfig.getBrand() === pressona ? "ja" : "en"),
   /** Whether people are shown by an informal form of their names. */
-  informalName: (): boolean => BrandConfig.getBrand() === BrandKey.Tamburo,
+  informalName: (): boolean => BrandConfig.getBrand() === tamburo,
 
   /** Each org welcomes its members once. */
   wizardKey: (profile?: { id?: unknown } | null): string =>
@@ -128,17 +128,6 @@ export const BrandConfig = {
   logo: (variant: string, edition: string = BrandConfig.getBrand()): string =>
     BrandConfig.path(`/static/logo/${edition}/${variant}.svg`),
 
-  /** Background of faded card areas. */
-  fadedColor(color?: string): string {
-    const edition = BrandConfig.getBrand();
-    if (edition === BrandKey.Tamburo) return "linear-gradient(180deg, #e5f5ff, white 50px)";
-    return (edition === BrandKey.Ulvasa && color) || "#fbfbfb";
-  },
-
-  brandColor: (): { primary: string } => ({
-    primary: BrandConfig.getBrand() === BrandKey.Tamburo ? "#2C9FC7" : "#0066FF",
-  }),
-
   Brand: (): string => runningEdition()?.name ?? "Orbelle",
   Legal: (): string | undefined => runningEdition()?.legal,
   useSingleSignOn: (): boolean => runningEdition()?.sso ?? false,
@@ -146,11 +135,6 @@ export const BrandConfig = {
   myStreamIcon: (): string => runningEdition()?.bot ?? "fa fa-history",
   myStreamLogo: (): string => runningEdition()?.id ?? "fa fa-history",
   myStreamSender: (): string => runningEdition()?.robot ?? "LumaroBot",
-
-  favIcon(edition: string): string {
-    const kind = edition === pressona || edition === BrandKey.Tamburo ? "svg" : "ico";
-    return `/static/res/favicon.${edition}.${kind}`;
-  },
 
   /** Country that phone number inputs begin with. */
   get phone(): string {

@@ -50,42 +50,68 @@ export const editions: Record<string, Edition> = {
 
 /** How an edition looks. */
 interface Look {
+  /** Its icon in "static/res". */
+  icon: string;
+  font: string;
   /** Colour behind its screens: org colours are darkened until they can be read on it. */
   ground: string;
-  font: string;
-  /** The org's bar, or one of the edition's own that lies on the page itself. */
-  bar: "org" | "own";
+  /** Marks today in a program, and the photo that it still asks for. */
+  accent: string;
+  /** Background of cards from swimlanes. */
+  cardGround: string;
+  /** Whether cards stand apart from the edges of their list, each on its swimlane's colour, without lines between them. */
+  hasLooseCards: boolean;
+  /** Pictures of a bar of its own, which lies on the page itself; without them, it has the org's bar. */
+  ownBar?: { wordMark: string; menu: string };
   /** Height of the bar's shadow. */
   elevation: number;
   /** Where the org's main pages are found. */
   mainEntries: "tabs" | "menu";
   /** Icon of the search button. */
   search: string;
-  /** Whether cards stand apart from the edges of their list, without lines between them. */
-  hasLooseCards: boolean;
   /** Photograph behind the sign-in. */
   loginPhoto: string;
 }
 
-const commonLook: Look = {
-  ground: "#fbfbfb",
+const commonLook: Omit<Look, "icon"> = {
   font: "PTSans",
-  bar: "org",
+  ground: "#fbfbfb",
+  accent: "#0066ff",
+  cardGround: "#fbfbfb",
+  hasLooseCards: false,
   elevation: 2,
   mainEntries: "tabs",
   search: "far fa-search",
-  hasLooseCards: false,
   loginPhoto: "",
 };
 
 const ownLooks: Record<string, Partial<Look>> = {
-  tamburo: { font: "Lato" },
+  tamburo: {
+    icon: "favicon.tamburo.svg",
+    font: "Lato",
+    accent: "#2c9fc7",
+    cardGround: "linear-gradient(180deg, #e5f5ff, white 50px)",
+  },
   tamburoMirror: { font: "Lato" },
-  pressona: { ground: "#90d0d6", elevation: 0, search: "fas fa-search" },
-  ulvasa: { bar: "own", mainEntries: "menu", hasLooseCards: true, loginPhoto: settings.ULVASA_LOGIN_PHOTO },
+  pressona: {
+    icon: "favicon.pressona.svg",
+    ground: "#90d0d6",
+    elevation: 0,
+    search: "fas fa-search",
+  },
+  ulvasa: {
+    hasLooseCards: true,
+    ownBar: { wordMark: "/static/brand/ulvasa/ulvasa.svg", menu: "/static/brand/ulvasa/menu.svg" },
+    mainEntries: "menu",
+    loginPhoto: settings.ULVASA_LOGIN_PHOTO,
+  },
 };
 
-export const lookOf = (key: string): Look => ({ ...commonLook, ...ownLooks[key] });
+export const lookOf = (key: string): Look => ({
+  icon: `favicon.${key}.ico`,
+  ...commonLook,
+  ...ownLooks[key],
+});
 
 /** Reads "carvoni=123,dravik=456". */
 function storeIds(text: string): Record<string, string> {

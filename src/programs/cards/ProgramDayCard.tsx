@@ -1,8 +1,10 @@
-import { Box, Button } from "@mui/material";
+import { Button } from "@mui/material";
 import { memo, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { activeForDate, type ProgramMeta } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
+import { BrandConfig } from "../../core/support/BrandConfig";
+import { textOn } from "../../core/support/colors";
 import { dayjs, machineFormat } from "../../core/support/dates";
 import FaIcon from "../../ui/components/FaIcon";
 import { pressable } from "../../ui/components/pressable";
@@ -90,15 +92,12 @@ function DayBadge({ date, isToday, todayIs = 0 }: { date: string; isToday: boole
     todayIs >= 1
       ? [<FormattedMessage key="day" id="program.day" defaultMessage="DAY" />, todayIs, day.format("MMM D")]
       : [day.format("MMM"), day.format("D"), day.format("YYYY")];
+  const background = todayIs >= 1 ? BrandConfig.look.accent : AppContext.boldColor;
   return (
-    <Box
-      className="program-badge"
-      sx={isToday ? { "&&": { bgcolor: "primary.main" }, color: "#fff" } : undefined}
-      style={isToday && todayIs < 1 ? { backgroundColor: AppContext.boldColor } : undefined}
-    >
+    <div className="program-badge" style={isToday ? { background, color: textOn(background) } : undefined}>
       <small>{lines[0]}</small>
       <strong>{lines[1]}</strong>
       <small>{lines[2]}</small>
-    </Box>
+    </div>
   );
 }

@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 import type { ProgramDates, ProgramMeta } from "../../core/programs/programDays";
+import { BrandConfig } from "../../core/support/BrandConfig";
 import type { Latest } from "../../core/support/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchService } from "../../dispatch/service/DispatchService";
@@ -65,7 +66,7 @@ function Panel({ panel, isKnown, onClick }: PanelProps) {
       disabled={!dispatch && !isWanted}
       onClick={onClick}
     >
-      <span className={isWanted ? "photo-box is-wanted" : "photo-box"}>
+      <span className="photo-box" style={isWanted ? { borderColor: BrandConfig.look.accent } : undefined}>
         {photo && <AttachmentTile id={photo} only="image" imageOpts={{ noClick: true, height: 208 }} />}
         {!dispatch && isKnown && <FaIcon icon="fal text-muted fa-camera" />}
       </span>

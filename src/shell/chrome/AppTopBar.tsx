@@ -29,8 +29,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
   const session = useSession();
   const goTo = useNavigate();
   const tabPlace = useTabPlace();
-  const { bar, elevation, search: searchIcon } = BrandConfig.look;
-  const isOwn = bar === "own";
+  const { ownBar, elevation, search: searchIcon } = BrandConfig.look;
   if (!primary) return null;
 
   const isSearchOffered = search && session.hasOrg && !session.getBlackList().includes("globalSearch");
@@ -43,7 +42,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       sx={{ mr: 1, p: 1 }}
     >
       {/* An edition's own bar lies on the page itself, where a white mark can't be seen. */}
-      <img src={BrandConfig.logo(isOwn ? BrandConfig.Color : imageColor)} alt="" height={28} />
+      <img src={BrandConfig.logo(ownBar ? BrandConfig.Color : imageColor)} alt="" height={28} />
     </IconButton>
   );
   const buttons = profile !== false && (
@@ -56,8 +55,8 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       {openRight && session.hasOrg && <BellButton />}
       {openRight && (
         <BarButton id="system-menu.menu" text="Menu" onClick={openRight}>
-          {isOwn ? (
-            <img src={BrandConfig.path("/static/brand/ulvasa/menu.svg")} alt="" height={20} />
+          {ownBar ? (
+            <img src={BrandConfig.path(ownBar.menu)} alt="" height={20} />
           ) : (
             <FaIcon icon={BrandConfig.topIcon} />
           )}
@@ -66,7 +65,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
     </>
   );
 
-  if (isOwn) {
+  if (ownBar) {
     return (
       <Toolbar
         component="header"
@@ -76,7 +75,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       >
         {logo}
         <img
-          src={BrandConfig.path("/static/brand/ulvasa/ulvasa.svg")}
+          src={BrandConfig.path(ownBar.wordMark)}
           alt=""
           height={20}
           style={{ flex: 1, minWidth: 0, objectFit: "contain", objectPosition: "left" }}

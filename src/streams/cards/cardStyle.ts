@@ -15,12 +15,9 @@ function asBackground(color: string): string {
 
 /** Trackers may colour their cards, and posts of swimlanes have the faded colour of theirs. */
 export function cardStyle(dispatch: Dispatch): CSSProperties {
-  const edge = BrandConfig.look.hasLooseCards
-    ? { marginInline: "1rem" }
-    : { borderBottom: "1px dotted #aaa" };
-  const faded = dispatch.userId
-    ? undefined
-    : asBackground(BrandConfig.fadedColor(dispatch.color ?? undefined));
+  const { hasLooseCards, cardGround } = BrandConfig.look;
+  const edge = hasLooseCards ? { marginInline: "1rem" } : { borderBottom: "1px dotted #aaa" };
+  const faded = dispatch.userId ? undefined : asBackground((hasLooseCards && dispatch.color) || cardGround);
   const background = Dispatch.trackerOptions(dispatch)?.cardBackground ?? faded;
   return background ? { ...edge, background } : edge;
 }
