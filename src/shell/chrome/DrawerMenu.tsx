@@ -14,11 +14,10 @@ import { useAppContext, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/BrandConfig";
 import { Platform } from "../../core/support/Platform";
 import { dialogName } from "../../ui/components/dialogName";
-import FaIcon from "../../ui/components/FaIcon";
-import { IconColorTable } from "../../ui/components/IconColorTable";
 import { DefaultMenus } from "../routes/DefaultMenus";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
+import EntryIcon from "./EntryIcon";
 import { entryLink } from "./entryLink";
 import { MenuTitle } from "./menuTitle";
 
@@ -101,11 +100,10 @@ const MenuHeading = ({ id, text }: { id: string; text?: string }) => (
 );
 
 function DrawerEntry({ entry, close }: { entry: ResolvedMenuEntry; close: () => void }) {
-  const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
   return (
     <ListItemButton {...entryLink(entry)} onClickCapture={close} sx={{ width: "100%" }}>
       <ListItemIcon sx={{ minWidth: 40, fontSize: 18 }}>
-        {icon && <FaIcon icon={`far ${icon}`} />}
+        <EntryIcon entry={entry} />
       </ListItemIcon>
       <ListItemText primary={<MenuTitle entry={entry} />} />
     </ListItemButton>

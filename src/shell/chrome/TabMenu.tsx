@@ -7,9 +7,9 @@ import { ThemeBuilder } from "../root/ThemeBuilder";
 import { type CurrentRoute, useCurrentRoute } from "../routes/CurrentRoute";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
+import EntryIcon from "./EntryIcon";
 import { entryLink } from "./entryLink";
 import { menuMessage } from "./menuTitle";
-import TabIcon from "./TabIcon";
 
 /** The tab of the screen that is open: the first whose target, and name if it has one, are those of the route. */
 export function selectedTab(tabs: ResolvedMenuEntry[], { row, params }: CurrentRoute): number {
@@ -86,7 +86,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
             key={index}
             {...entryLink(entry)}
             title={Platform.isWeb && !isInline ? title : undefined}
-            icon={<TabIcon entry={entry} />}
+            icon={<EntryIcon entry={entry} />}
             iconPosition="start"
             label={
               <span

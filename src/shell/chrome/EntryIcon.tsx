@@ -1,12 +1,14 @@
 import { Badge } from "@mui/material";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
 import FaIcon from "../../ui/components/FaIcon";
+import { IconColorTable } from "../../ui/components/IconColorTable";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 
 /** The entry's icon with the number of unread things that it stands for. */
-export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
+export default function EntryIcon({ entry }: { entry: ResolvedMenuEntry }) {
   const { unified, globalCount } = useUnreadStats();
   const count = { org: unified, global: globalCount, inbox: 0 }[entry.counts ?? "inbox"] ?? 0;
+  const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
   return (
     <Badge
       badgeContent={count}
@@ -23,7 +25,7 @@ export default function TabIcon({ entry }: { entry: ResolvedMenuEntry }) {
         },
       }}
     >
-      <FaIcon icon={`far ${entry.icon ?? entry.iconClass ?? ""}`} />
+      {icon && <FaIcon icon={`far ${icon}`} />}
     </Badge>
   );
 }
