@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
+import { Refusal } from "../../core/server/Refusal";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/NotThere";
 import FaIcon from "./FaIcon";
@@ -16,7 +17,7 @@ export default function LoadFailed({ error, onRetry }: LoadFailedProps) {
     <div role="alert" className="empty-state">
       <FaIcon icon="exclamation-circle" className="empty-state-icon" />
       <p className="text-muted">
-        {error instanceof NotThere ? (
+        {error instanceof NotThere || error instanceof Refusal ? (
           <FormattedMessage
             id="error.not-there"
             defaultMessage="This isn't here any more, or it isn't open to you."
