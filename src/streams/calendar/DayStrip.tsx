@@ -46,14 +46,14 @@ export default function DayStrip(props: DayStripProps) {
             style={style}
             aria-current={isToday(day.date) ? "date" : undefined}
             aria-pressed={day.active}
-            aria-label={[day.date.format("dddd, LL"), doneText(whatIsDue(day, marks))]
-              .filter(Boolean)
-              .join(", ")}
             disabled={!onClick}
             onClick={() => onClick?.(day.date)}
           >
             <small className="text-muted">{day.date.format("ddd")}</small>
             <DayCircle {...day} />
+            <span className="visually-hidden">
+              {[day.date.format("MMMM YYYY"), doneText(whatIsDue(day, marks))].filter(Boolean).join(", ")}
+            </span>
             <DayMark day={day} {...marks} />
           </ButtonBase>
         ),
