@@ -1,3 +1,4 @@
+import { textOn } from "../../core/support/colors";
 import type { TimeSeriesResult } from "./TimeSeries";
 
 type Heat = {
@@ -28,7 +29,5 @@ export function heatStyle(count: number, { low, high }: Heat, hue: number) {
   const light = 0.5 - ((count - low) / (high - low)) * 0.5;
   const percent = (share: number) => `${Math.round(share * 100)}%`;
   const background = `hsl(${hue} ${percent(light + 0.3)} ${percent(light + 0.45)})`;
-  if (light >= 0.25) return { background, color: "#222" };
-  // White alone is lost on the paler ones of the dark cells, most of all on green.
-  return { background, color: "#fff", textShadow: "0 0 2px rgb(0 0 0 / 70%)" };
+  return { background, color: textOn(background) };
 }
