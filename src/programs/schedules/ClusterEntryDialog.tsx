@@ -6,11 +6,11 @@ import { minutesToMoment, momentToMinutes, timeDelta } from "../../core/support/
 import ActivityBar from "../../ui/components/ActivityBar";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import SaveFailed from "../../ui/components/SaveFailed";
+import DayMaskField from "../../ui/forms/dates/DayMaskField";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
 import { changeEntry, createEntry, findSent } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
-import DayMaskField from "./DayMaskField";
 import TimeOfDayField from "./TimeOfDayField";
 import "./schedules.css";
 

@@ -6,10 +6,10 @@ import { timeDelta, timeRange } from "../../core/support/minutesOfDay";
 import { compareText } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
 import SaveFailed from "../../ui/components/SaveFailed";
+import { namesOfDays } from "../../ui/forms/dates/weekdays";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import { deleteEntry } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
-import { namesOfDays } from "./weekdays";
 
 type ClusterEntryListProps = {
   entries: readonly ClusterEntry[];

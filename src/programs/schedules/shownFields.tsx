@@ -1,9 +1,9 @@
 import type { ShownField } from "../../core/saving/mergeAsking";
 import { atTime } from "../../core/support/minutesOfDay";
 import { useLatest } from "../../core/support/useLatest";
+import { namesOfDays } from "../../ui/forms/dates/weekdays";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import { readTrackers } from "./readTrackers";
-import { namesOfDays } from "./weekdays";
 
 /** How people read the fields of a schedule that two of them changed. */
 export const scheduleFields: readonly ShownField[] = [

@@ -21,7 +21,7 @@ export default {
     { path: "behaviorKind", resource: "admin.module.behaviorKind" },
     { path: "behaviorId", resource: "admin.module.behaviorId", kind: FieldKind.LIST_SCRIPT },
     { path: "behaviorHandle", resource: "admin.module.behaviorHandle", kind: FieldKind.READONLY },
-    { path: "cron", resource: "admin.module.cron", kind: FieldKind.CRON },
+    { path: "cron", title: "When it runs", kind: FieldKind.CRON },
     { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },
     { path: "runNext", resource: "admin.module.nextRun", ...momentInZone },
     { path: "runPrior", resource: "admin.module.lastRun", ...momentInZone },

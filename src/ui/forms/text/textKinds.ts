@@ -23,8 +23,8 @@ export const textKinds = {
   autoName: { Part: AutoNameField, samples: [{ title: "Name with a proposal", value: "Calm Harbor" }] },
   icon: { Part: FormTextField, Display: IconDisplay, samples: [{ title: "Icon", value: "star" }] },
   cron: {
-    Part: lazyPart(() => import("./CronField")),
-    Display: lazyPart(() => import("./CronDisplay")),
+    Part: lazyPart(() => import("../cron/CronField")),
+    Display: lazyPart(() => import("../cron/CronDisplay")),
     samples: [{ title: "Schedule", value: "0 8 * * 1-5" }],
   },
   block: {

@@ -1,5 +1,6 @@
 import { ToggleButton } from "@mui/material";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../components/classNames";
+import "./dayMask.css";
 import { weekdays } from "./weekdays";
 
 type DayMaskFieldProps = {
@@ -7,19 +8,28 @@ type DayMaskFieldProps = {
   label: string;
   value?: number | null;
   change: (field: string, mask: number) => void;
+  disabled?: boolean;
   className?: string;
 };
 
 /** Any of the seven weekdays. */
-export default function DayMaskField({ field, label, value, change, className }: DayMaskFieldProps) {
+export default function DayMaskField({
+  field,
+  label,
+  value,
+  change,
+  disabled,
+  className,
+}: DayMaskFieldProps) {
   const mask = value ?? 0;
   return (
-    <fieldset className={classNames("day-mask", className)}>
+    <fieldset disabled={disabled} className={classNames("day-mask", className)}>
       <legend>{label}</legend>
       {weekdays().map(({ bit, name }) => (
         <ToggleButton
           key={bit}
           value={bit}
+          disabled={disabled}
           color="primary"
           selected={(mask & bit) !== 0}
           onChange={() => change(field, mask ^ bit)}

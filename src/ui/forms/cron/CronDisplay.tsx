@@ -1,6 +1,6 @@
 import { Util } from "../../../core/support/Util";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
-import { asText } from "./asText";
+import { asText } from "../text/asText";
 import { describeCron } from "./describeCron";
 
 export default function CronDisplay({ value }: FieldValueDisplayProps) {

@@ -1,0 +1,53 @@
+/** When something runs again and again. */
+export type CronSchedule = {
+  every: "hour" | "day" | "week" | "month";
+  /** Minutes after midnight; of those only the minutes count each hour. */
+  time: number;
+  /** Weekdays as a mask, Monday first. */
+  days: number;
+  /** Of the month. */
+  day: number;
+};
+
+const start: CronSchedule = { every: "day", time: 480, days: 1, day: 1 };
+
+const bitOf = (weekday: number) => 1 << ((weekday + 6) % 7);
+
+/** "1-5" and "0,6" as a mask; nothing for what can't be read. */
+function maskOf(weekdays: string): number {
+  let mask = 0;
+  for (const part of weekdays.split(",")) {
+    const [, from, to = from] = /^([0-7])(?:-([0-7]))?$/.exec(part) ?? [];
+    if (from === undefined) return 0;
+    for (let day = Number(from); day <= Number(to); day += 1) mask |= bitOf(day);
+  }
+  return mask;
+}
+
+/** What a simple cron expression says; nothing for all others. */
+export function readCron(text: string): CronSchedule | undefined {
+  const found = /^(\d+) (\d+|\*) (\d+|\*) \* (\S+)$/.exec(text.trim());
+  if (!found) return undefined;
+  const [minute, hour, day, weekdays] = found.slice(1) as [string, string, string, string];
+  if (hour === "*") {
+    return day === "*" && weekdays === "*" ? { ...start, every: "hour", time: Number(minute) } : undefined;
+  }
+  const time = Number(hour) * 60 + Number(minute);
+  if (weekdays === "*") {
+    return day === "*" ? { ...start, time } : { ...start, every: "month", time, day: Number(day) };
+  }
+  const days = maskOf(weekdays);
+  return day === "*" && days ? { ...start, every: "week", time, days } : undefined;
+}
+
+export function cronOf(changed: Partial<CronSchedule>): string {
+  const { every, time, days, day } = { ...start, ...changed };
+  const clock = `${time % 60} ${Math.floor(time / 60)}`;
+  const weekdays = [1, 2, 3, 4, 5, 6, 0].filter((weekday) => days & bitOf(weekday));
+  return {
+    hour: `${time % 60} * * * *`,
+    day: `${clock} * * *`,
+    week: `${clock} * * ${weekdays}`,
+    month: `${clock} ${day} * *`,
+  }[every];
+}
