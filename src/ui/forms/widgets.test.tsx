@@ -314,6 +314,18 @@ describe("structured", () => {
     expect(screen.queryByText(/^Nothing here/)).toBeNull();
   });
 
+  test("rows are stored by their key, each as a record or a list", async () => {
+    const fields = ["path", "0"].map((column) => ({ title: column, field: column }));
+    const config = { key: "path", fields, template: [] };
+    const { user, document } = openForm(field({ kind: FieldKind.TABLE, config }), {
+      it: { hours: ["Slept"] },
+    });
+    await user.click(await screen.findByRole("button", { name: /Add row/ }));
+    await user.type(screen.getByRole("textbox", { name: "path" }), "mood");
+    await user.type(screen.getByRole("textbox", { name: "0" }), "Mood{Enter}");
+    expect(document().it).toEqual({ hours: ["Slept"], mood: ["Mood"] });
+  });
+
   test("a grouped list saves an entry once all that is required is there", async () => {
     const form = [
       { path: "title", title: "Title" },

@@ -43,6 +43,19 @@ const ofColumns = (...renders: readonly string[]): Pick<FieldSpec, "conditional"
   conditional: { left: "render", right: renders },
 });
 
+/** What is shown of each entry: the title and the type of a value, by its key in the tracker. */
+const metrics = {
+  kind: FieldKind.TABLE,
+  config: {
+    key: "path",
+    fields: [
+      { title: "Value of the tracker", field: "path" },
+      { title: "Title", field: "0" },
+    ],
+    template: [],
+  },
+};
+
 const GridColumnForm: readonly FieldSpec[] = [
   choice("render", "admin.form.displayAs", ["attributes", "metrics", "images", "dispatch"]),
   { path: "title", resource: "admin.form.title", ...ofColumns("dispatch") },
@@ -53,7 +66,7 @@ const GridColumnForm: readonly FieldSpec[] = [
     ...table(["Attribute", "source"], ["Title", "title"]),
     ...ofColumns("attributes"),
   },
-  { path: "show", title: "Titles by value", kind: FieldKind.JSON, default: {}, ...ofColumns("metrics") },
+  { path: "show", title: "Values", ...metrics, ...ofColumns("metrics") },
   { path: "takeRight", title: "Number of pictures", kind: FieldKind.NUMERIC, ...ofColumns("images") },
   { ...tracker("createTracker", "Opens a new entry of"), ...ofColumns("dispatch") },
 ];

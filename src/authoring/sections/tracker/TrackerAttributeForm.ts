@@ -280,7 +280,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     path: "enum",
     resource: "admin.form.enum",
     kind: FieldKind.CHIPS,
-    conditional: isEntered("dropdown", "rating", "range", "radio", "icon-multi"),
+    conditional: isEntered("dropdown", "rating", "range", "radio"),
   },
   {
     path: "$data.source",
@@ -324,10 +324,10 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     config: {
       key: "value",
       fields: [
-        { title: "Value", field: "value" },
         { title: "Text", field: "title" },
         { title: "Icon", field: "icon" },
         { title: "Color", field: "color" },
+        { title: "Stored as", field: "value" },
       ],
     },
     conditional: isEntered("icon-multi"),

@@ -24,13 +24,14 @@ export default function TableField(props: FieldWidgetProps) {
   const columns = config?.fields as TableColumn[] | undefined;
   // Some tables are stored as a record, with the keys of the rows in this column.
   const key = config?.key as string | undefined;
+  const template = (config?.template ?? {}) as Row;
   // One past the last row is a new one.
   const [edited, setEdited] = useState<number>();
   const [deleted, setDeleted] = useState<number>();
   const focusNext = useNextFocus();
   const id = useId();
   const rows = (key ? rowsOf(value, key) : value || []) as Row[];
-  const change = (next: Row[]) => props.change(field, key ? recordOf(next, key) : next);
+  const change = (next: Row[]) => props.change(field, key ? recordOf(next, key, template) : next);
   if (!columns || !Array.isArray(rows)) return null;
 
   /** Without a row, what was typed is given up. */
@@ -52,7 +53,7 @@ export default function TableField(props: FieldWidgetProps) {
     focusTool("delete", Math.min(index, rows.length - 2));
   }
 
-  const shown = edited === rows.length ? [...rows, (config?.template ?? {}) as Row] : rows;
+  const shown = edited === rows.length ? [...rows, key ? { ...template } : template] : rows;
   return (
     <Box className={className} sx={{ overflowX: "auto" }}>
       <Stack direction="row" sx={{ alignItems: "center", justifyContent: "space-between", minHeight: 40 }}>
