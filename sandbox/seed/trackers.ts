@@ -57,7 +57,6 @@ export const trackerSeeds: TrackerSeed[] = [
       },
       feelings: {
         title: "What fits?",
-        enum: Object.keys(feelings),
         $capture: { as: "icon-multi", list: feelings },
         $display: { as: "text" },
       },
