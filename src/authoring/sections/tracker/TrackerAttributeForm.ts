@@ -1,6 +1,8 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { choice } from "../choice";
+import { menuIcons } from "../navigation/menuIcons";
 import { pairTable, table } from "../table";
 
 const captureKinds = [
@@ -23,6 +25,12 @@ const isEntered = (...as: string[]) => ({ left: "$capture.as", right: as });
 const isShown = (...as: string[]) => ({ left: "$display.as", right: as });
 
 const ruleSettings = ["always", "exists", "never", "rule"];
+
+/** How a choice looks, as columns of the table of choices. */
+const look: readonly TableColumn[] = [
+  { title: "Icon", field: "icon", kind: FieldKind.DROPDOWN, opts: menuIcons },
+  { title: "Color", field: "color", kind: FieldKind.COLOR },
+];
 
 /** How one value is entered and shown. Most fields concern a few ways of entering it, and show with these only. */
 export const TrackerAttributeForm: readonly FieldSpec[] = [
@@ -301,7 +309,8 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
   {
     path: "$data.source",
     title: "Choices",
-    ...table(["Value", "value"], ["Text", "display"], ["Icon", "icon"], ["Color", "color"]),
+    kind: FieldKind.TABLE,
+    config: { fields: [{ title: "Value", field: "value" }, { title: "Text", field: "display" }, ...look] },
     conditional: isEntered("popup"),
   },
   {
@@ -323,12 +332,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     kind: FieldKind.TABLE,
     config: {
       key: "value",
-      fields: [
-        { title: "Text", field: "title" },
-        { title: "Icon", field: "icon" },
-        { title: "Color", field: "color" },
-        { title: "Stored as", field: "value" },
-      ],
+      fields: [{ title: "Text", field: "title" }, ...look, { title: "Stored as", field: "value" }],
     },
     conditional: isEntered("icon-multi"),
   },

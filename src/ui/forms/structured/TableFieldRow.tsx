@@ -7,6 +7,7 @@ import { lostNameIn, lostNameText, nameChoices, namesOf } from "../choice/pluck"
 import { withStored } from "../choice/withStored";
 import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import type { TableColumn } from "./fieldsOf";
 
@@ -37,7 +38,7 @@ function ShownRow(props: TableFieldRowProps) {
     <TableRow hover>
       {columns.map((column) => (
         <TableCell key={column.field} sx={{ overflowWrap: "anywhere" }}>
-          {asText(getPath(row, column.field))}
+          {shownText(row, column)}
           <LostName {...props} {...column} />
         </TableCell>
       ))}
@@ -59,6 +60,13 @@ function ShownRow(props: TableFieldRowProps) {
       </TableCell>
     </TableRow>
   );
+}
+
+/** Choices read as they are called. */
+function shownText(row: Row, { field, kind, opts }: TableColumn): string {
+  const value = getPath(row, field);
+  const choices = kind === FieldKind.DROPDOWN ? SelectOptions.getOptionsList({ opts }) : [];
+  return choices.find((choice) => choice.value === value)?.display ?? asText(value);
 }
 
 function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFieldRowProps) {
@@ -85,8 +93,13 @@ function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFiel
       }}
     >
       {columns.map(({ field, title, kind, opts }, index) => {
+        const choices =
+          kind === FieldKind.PLUCK
+            ? nameChoices(document, namesOf({ opts, place }))
+            : kind === FieldKind.DROPDOWN && SelectOptions.getOptionsList({ opts });
         const input = {
           fullWidth: true,
+          type: kind === FieldKind.COLOR ? "color" : "text",
           autoFocus: index === 0,
           value: asText(getPath(shown, field)),
           inputProps: { "aria-label": title },
@@ -95,11 +108,11 @@ function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFiel
         };
         return (
           <TableCell key={field} sx={{ bgcolor: "action.hover" }}>
-            {kind === FieldKind.PLUCK ? (
+            {choices ? (
               // A menu of its own would take the focus out of the row, and end it.
               <NativeSelect {...input} input={<InputBase />}>
                 <option value="" aria-label="-" />
-                {withStored(nameChoices(document, namesOf({ opts, place })), input.value).map((choice) => (
+                {withStored(choices, input.value).map((choice) => (
                   <option key={String(choice.value)} value={String(choice.value)}>
                     {choice.display}
                   </option>

@@ -5,7 +5,7 @@ import type { KindChoice } from "./entryKinds";
 
 type Form = readonly FieldSpec[];
 
-/** A column holds texts, or with the kind "pluck" names that its `opts` say, as a field does. */
+/** A column holds texts, or what its kind says as for a field: "pluck" names, "dropdown" choices, "color" colours. */
 export type TableColumn = Pick<FieldSpec, "kind" | "opts"> & { title: string; field: string };
 
 /** The fields of a field that has some: of a list, a grouping, or a table, whose columns they are. */
