@@ -160,8 +160,8 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   await build(admin, "Two good weeks", () => field(admin, "Duration").fill("14"));
   const section = (name: string) => entries(admin).getByRole("region", { name, exact: true });
   await section("Tracking variants").getByRole("button", { name: "+ Add row" }).click();
-  await field(admin, "Variant handle").fill("walk");
   await choose(admin, "Opens", "An entry of the tracker");
+  await field(admin, "Variant handle").fill("walk");
   await choose(admin, "Entry tracker", "Activity");
   for (let day = 1; day <= 14; day++) {
     await section("Days").getByRole("button", { name: "+ Add row" }).click();

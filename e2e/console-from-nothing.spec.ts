@@ -74,7 +74,7 @@ async function buildMenus(page: Page): Promise<void> {
   await field(page, "Query").fill("current user, all trackers");
   await addEntry("Welcome", "Page");
   await choose(page, "Page id", "Welcome");
-  await addEntry("My days", "Experimental");
+  await addEntry("My days", "Program days");
   await choose(page, "Program kind for the days without a program", "First strokes");
   await save(page);
   await giveTo(page, group);
@@ -96,8 +96,8 @@ async function buildProgram(page: Page): Promise<void> {
   await build(page, "First strokes", () => field(page, "Duration").fill("7"));
   const section = (name: string) => page.locator(".builder-side").getByRole("region", { name, exact: true });
   await section("Tracking variants").getByRole("button", { name: "+ Add row" }).click();
-  await field(page, "Variant handle").fill("swim");
   await choose(page, "Opens", "An entry of the tracker");
+  await field(page, "Variant handle").fill("swim");
   await choose(page, "Entry tracker", "Swim");
   await section("Days").getByRole("button", { name: "+ Add row" }).click();
   await button(page, "+ Add new single task").click();

@@ -6,7 +6,7 @@ import type { FieldSpec } from "../../ui/forms/FieldSpec";
 export function choice(
   path: string,
   resource: TextId,
-  choices: readonly string[],
+  choices: readonly (string | readonly [word: string, shown: string])[],
   shown?: string,
   conditional?: FieldSpec["conditional"],
 ): FieldSpec {

@@ -11,12 +11,14 @@ export default function ScheduleTrackerField({ schedule, onChange }: ScheduleTra
   const { trackerId, trackerName } = schedule;
   const { data: trackers } = useLatest(readTrackers, []);
   const { formatMessage } = useIntl();
+  // Also where it isn't theirs to use.
+  const own = { id: trackerId, name: trackerName };
   return (
     <EntitySelect
       field="trackerId"
       label={formatMessage({ id: "admin.module.tracker", defaultMessage: "Tracker" })}
       value={trackerId}
-      entities={trackers ?? [{ id: trackerId, name: trackerName }]}
+      entities={trackers?.some(({ id }) => id === trackerId) ? trackers : [own, ...(trackers ?? [])]}
       canBeUnset
       config={{ allowClear: true }}
       change={(_field, chosen) => onChange((chosen as string) ?? null)}

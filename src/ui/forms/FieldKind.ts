@@ -53,6 +53,7 @@ export const FieldKind = {
   POPUP: "popup",
   LAYOUT_PREVIEW: "layoutPreview",
   WIKI_PAGES: "wikiPages",
+  CONTENT_TASKS: "contentTasks",
   MANAGED_CHANNELS: "managedChannels",
 } as const;
 

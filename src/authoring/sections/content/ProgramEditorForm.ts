@@ -1,66 +1,60 @@
-import type { FieldConditional } from "../../../ui/forms/FieldConditional";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { choice } from "../choice";
-import { contentFields, isNotSchema, isSchema } from "./contentFields";
+import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
+import { contentFields, introFields } from "./contentFields";
 import { exerciseListFields } from "./exerciseListFields";
 import { timedTaskFields } from "./timedTaskFields";
 import { variantsField } from "./variantsField";
 
-const hasExercises = isSchema("exercise-list", "exercise-chooser");
-const hasIntro = isNotSchema("direct", "task-chooser");
-const isChooser = isSchema("task-chooser");
+const { handle, estimatedTime, body, values, cycle, profile, start } = contentFields;
 
-const shownWhen = (conditional: FieldConditional, ...fields: FieldSpec[]): FieldSpec[] =>
-  fields.map((field) => ({ ...field, conditional }));
+/** How a task can run, with what members see or get of each. */
+const taskKinds = {
+  direct: { title: "Direct", form: [values] },
+  lesson: { title: "Lesson", form: [estimatedTime, ...introFields, start, body] },
+  "exercise-list": {
+    title: "Exercise list",
+    form: [estimatedTime, ...introFields, cycle, profile, ...exerciseListFields, start],
+  },
+  "exercise-chooser": { title: "Exercise chooser", form: [profile, ...exerciseListFields] },
+  "task-chooser": {
+    title: "Task chooser",
+    form: [
+      { path: "query", resource: "admin.form.query" },
+      variantsField,
+      {
+        path: "chooser",
+        title: "Tabs (without any, each list has one)",
+        kind: FieldKind.FIELD_LIST,
+        config: { itemLabel: "Add tab" },
+        opts: [
+          { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+          {
+            path: "variant",
+            title: "List",
+            kind: FieldKind.PLUCK,
+            opts: { path: ":key.variants", key: ":key" },
+            config: { className: "w50" },
+          },
+        ],
+      },
+      values,
+    ],
+  },
+  message: { title: "Message", form: [start, body] },
+  "timed-task": { title: "Timed task", form: [...timedTaskFields, body] },
+  meditation: { title: "Meditation", form: [estimatedTime, ...introFields, start] },
+} satisfies EntryKinds;
 
 /** A task that members are guided through. */
 export const ProgramEditorForm: readonly FieldSpec[] = [
   contentFields.titles,
+  { ...handle, config: { ...handle.config, help: "Programs name the task by it." } },
   {
-    path: "groupingReferences",
-    resource: "admin.form.maintenance.references",
-    kind: FieldKind.GROUPING,
-    opts: [
-      contentFields.handle,
-      choice("schema", "admin.form.entryType", [
-        "direct",
-        "lesson",
-        "exercise-list",
-        "exercise-chooser",
-        "task-chooser",
-        "message",
-        "timed-task",
-        "meditation",
-      ]),
-      {
-        ...contentFields.estimatedTime,
-        conditional: isSchema("lesson", "exercise-list", "exercise-chooser", "timed-task", "meditation"),
-      },
-    ],
+    path: ".",
+    resource: "admin.form.entryType",
+    kind: FieldKind.KIND,
+    opts: { path: "schema", kinds: taskKinds },
+    config: { className: "w33" },
   },
-  ...shownWhen(isChooser, { path: "query", resource: "admin.form.query" }, variantsField, {
-    path: "chooser",
-    title: "Tabs (without any, each list has one)",
-    kind: FieldKind.FIELD_LIST,
-    config: { itemLabel: "Add tab" },
-    opts: [
-      { path: "title", resource: "admin.form.title", config: { className: "w50" } },
-      {
-        path: "variant",
-        title: "List",
-        kind: FieldKind.PLUCK,
-        opts: { path: ":key.variants", key: ":key" },
-        config: { className: "w50" },
-      },
-    ],
-  }),
-  ...shownWhen(hasIntro, contentFields.image),
-  contentFields.previewImage,
-  ...shownWhen(hasIntro, contentFields.introduction),
-  ...shownWhen(isSchema("direct", "task-chooser"), contentFields.values),
-  ...shownWhen(hasExercises, contentFields.cycle),
-  ...timedTaskFields,
-  ...shownWhen(hasExercises, contentFields.profile, ...exerciseListFields),
-  ...shownWhen(hasIntro, contentFields.start),
 ];

@@ -1,46 +1,71 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
 import type { BuilderSummary } from "../BuilderSection";
-import { choice } from "../choice";
+
+const third = { className: "w33" };
+const seconds: FieldSpec = { path: "param", resource: "admin.form.param", config: third };
+const caption: FieldSpec = { path: "param", resource: "admin.form.paramButton", config: third };
+
+const prompts: EntryKinds = {
+  next: { title: "Next", form: [] },
+  delay: { title: "Delay", form: [seconds] },
+  button: { title: "Button", form: [caption] },
+};
 
 /** How a story goes on after a message. */
-const goingOn: readonly FieldSpec[] = [
-  choice("action", "admin.form.action", ["message", "dispatch", "timer"]),
-  choice("prompt", "admin.form.prompt", ["next", "delay", "button"], undefined, {
-    left: "action",
-    // Of an entry, too: a delay that was chosen before would lead past it.
-    right: ["message", "dispatch"],
-  }),
-  {
-    path: "param",
-    resource: "admin.form.param",
-    conditional: { left: "prompt", right: ["delay"] },
+const actions: EntryKinds = {
+  message: {
+    title: "Message",
+    start: { prompt: "next" },
+    form: [
+      {
+        path: ".",
+        resource: "admin.form.prompt",
+        kind: FieldKind.KIND,
+        opts: { path: "prompt", kinds: prompts },
+        config: third,
+      },
+    ],
   },
-  {
-    path: "param",
-    resource: "admin.form.paramButton",
-    conditional: { left: "prompt", right: ["button"] },
+  dispatch: {
+    title: "Dispatch",
+    start: { prompt: "next" },
+    form: [
+      {
+        path: "tracker",
+        resource: "admin.form.action.tracker",
+        kind: FieldKind.TRACKERS,
+        config: { ...third, property: "handle" },
+      },
+      caption,
+      {
+        path: "prompt",
+        title: "Without an entry",
+        kind: FieldKind.DROPDOWN,
+        opts: [
+          ["next", "The story goes on"],
+          ["", "The story ends"],
+        ],
+        config: third,
+      },
+    ],
   },
-  {
-    path: "param",
-    resource: "admin.form.paramButton",
-    conditional: { left: "action", right: ["dispatch"] },
-  },
-  {
-    path: "tracker",
-    resource: "admin.form.action.tracker",
-    kind: FieldKind.TRACKERS,
-    config: { mode: "single", property: "handle" },
-    conditional: { left: "action", right: ["dispatch"] },
-  },
-];
+  timer: { title: "Timer", start: { prompt: "delay" }, form: [seconds] },
+};
 
 /** What the assistant tells members, message by message. */
 export const StoryAndAssistantForms = {
   story: [
     { path: "message.en", resource: "admin.form.message.en", kind: FieldKind.BLOCK },
     { path: "message.ja", title: "Message (Japanese)", kind: FieldKind.BLOCK },
-    ...goingOn.map((field) => ({ ...field, config: { ...field.config, className: "w33" } })),
+    {
+      path: ".",
+      resource: "admin.form.action",
+      kind: FieldKind.KIND,
+      opts: { path: "action", kinds: actions },
+      config: third,
+    },
   ],
 
   settings: [{ path: "description", resource: "form.description", kind: FieldKind.BLOCK }],

@@ -2,32 +2,26 @@ import type { FieldConditional } from "../../../ui/forms/FieldConditional";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
-export const isSchema = (...schemas: string[]): FieldConditional => ({ left: "schema", right: schemas });
-export const isNotSchema = (...schemas: string[]): FieldConditional => ({
-  ...isSchema(...schemas),
-  op: "not",
-});
-
+const third = { className: "w33" };
 const whileCycling: FieldConditional = { left: "cycleWorkout", right: [true], action: "disable" };
 
-/** What a task and a workout to choose have in common. Each form says when it shows them. */
+/** What tasks and workouts to choose have in common. */
 export const contentFields = {
   titles: {
     path: "groupingTitle",
     resource: "admin.form.maintenance.groupingTitle",
     kind: FieldKind.GROUPING,
-    conditional: isNotSchema("direct"),
     opts: [
       { path: "header", resource: "admin.form.header" },
       { path: "title", resource: "admin.form.title" },
     ],
   },
-  handle: { path: "handle", resource: "admin.form.handle" },
+  handle: { path: "handle", resource: "admin.form.handle", config: third },
   estimatedTime: {
     path: "estimatedTime",
     resource: "admin.form.estimatedTime",
     kind: FieldKind.NUMERIC,
-    config: { isCount: true },
+    config: { ...third, isCount: true },
   },
   image: {
     path: "image",
@@ -46,6 +40,12 @@ export const contentFields = {
     resource: "admin.form.maintenance.introduction",
     kind: FieldKind.BLOCK,
     config: { rows: 3, maxRows: 6 },
+  },
+  body: {
+    path: "body",
+    title: "Text",
+    kind: FieldKind.HELP,
+    config: { help: "What members read is written under “Editor”, above." },
   },
   values: {
     path: "values",
@@ -67,3 +67,10 @@ export const contentFields = {
   profile: { path: "profile", resource: "admin.form.maintenance.profile", default: "default" },
   start: { path: "start", resource: "admin.form.maintenance.start" },
 } satisfies Record<string, FieldSpec>;
+
+/** What a task says before it begins. */
+export const introFields: readonly FieldSpec[] = [
+  contentFields.image,
+  contentFields.previewImage,
+  contentFields.introduction,
+];

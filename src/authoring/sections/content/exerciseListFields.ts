@@ -13,7 +13,8 @@ const ofInstance = (field: FieldSpec): FieldSpec => ({
   config: { ...field.config, ...third },
 });
 
-const handleFields: readonly FieldSpec[] = [
+/** One of those whose classification begins like this. */
+const handleFields = (classification: string): readonly FieldSpec[] => [
   {
     path: "handle",
     title: "Preview",
@@ -25,7 +26,12 @@ const handleFields: readonly FieldSpec[] = [
       ],
     },
   },
-  { path: "handle", resource: "admin.form.exercise.handle", config: { className: "w66" } },
+  {
+    path: "handle",
+    resource: "admin.form.exercise.handle",
+    kind: FieldKind.LAYOUTS,
+    config: { className: "w66", property: "handle", classification },
+  },
   { path: "model", resource: "admin.form.exercise.model", config: third },
 ];
 
@@ -46,7 +52,7 @@ const instanceFields: readonly FieldSpec[] = [
 ];
 
 const exerciseFields: readonly FieldSpec[] = [
-  ...handleFields,
+  ...handleFields("exercise-"),
   ...instanceFields.map(ofInstance),
   { path: "orNext", resource: "admin.form.orNext", kind: FieldKind.BOOLEAN, config: third },
   {
@@ -83,14 +89,14 @@ export const exerciseListFields: readonly FieldSpec[] = [
     path: "post",
     resource: "admin.form.maintenance.post",
     kind: FieldKind.FIELD_LIST,
-    opts: handleFields,
+    opts: handleFields("stretch"),
     config: { itemLabel: "Add new stretch", itemAction: "search", options: searched("stretch") },
   },
   {
     path: "pre",
     resource: "admin.form.maintenance.pre",
     kind: FieldKind.FIELD_LIST,
-    opts: handleFields,
+    opts: handleFields("warmup"),
     config: { itemLabel: "Add new warmup", itemAction: "search", options: searched("warmup") },
   },
 ];

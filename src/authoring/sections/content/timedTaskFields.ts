@@ -1,5 +1,4 @@
 import type { TextId } from "../../../locales/TextId";
-import type { FieldConditional } from "../../../ui/forms/FieldConditional";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
@@ -23,15 +22,12 @@ const sound = (path: string, resource: TextId, shown: string): FieldSpec => ({
   default: shown,
 });
 
-const isTimed: FieldConditional = { left: "schema", right: ["timed-task"] };
-
 /** How a timed task runs. What is shown for an empty field is what its timer then does. */
 export const timedTaskFields: readonly FieldSpec[] = [
   {
     path: "timeInfo1",
     resource: "admin.form.maintenance.timeInfo1",
     kind: FieldKind.GROUPING,
-    conditional: isTimed,
     opts: [
       { path: "time.prep", resource: "admin.form.time.prep", default: 3 },
       { path: "time.duration", resource: "admin.form.time", default: 5 },
@@ -43,7 +39,6 @@ export const timedTaskFields: readonly FieldSpec[] = [
     path: "timeInfo3",
     resource: "admin.form.maintenance.timeInfo1",
     kind: FieldKind.GROUPING,
-    conditional: isTimed,
     opts: [
       { path: "time.cycles", resource: "admin.form.time.cycles", default: 1 },
       { path: "time.cycleLabel", resource: "admin.form.time.cycleLabel", default: "Cycle" },
@@ -55,7 +50,6 @@ export const timedTaskFields: readonly FieldSpec[] = [
     path: "timeInfo2",
     resource: "admin.form.maintenance.timeInfo2",
     kind: FieldKind.GROUPING,
-    conditional: isTimed,
     opts: [
       sound("time.soundStart", "admin.form.time.soundStart", "start"),
       sound("time.soundSet", "admin.form.time.soundSet", "timerEnds"),

@@ -2,13 +2,13 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
 import { NavigationForms } from "../navigation/NavigationForms";
-import { navigationTargets } from "../navigation/navigationTargets";
+import { targetChoices } from "../navigation/navigationTargets";
 import { ShortcutForms } from "../navigation/ShortcutForms";
 import { table } from "../table";
 import { on } from "./tiles";
 
 /** Only menus open web addresses. */
-const targets = navigationTargets.filter((target) => target !== "link");
+const targets = targetChoices.filter((target) => target !== "link");
 
 const optionFields = [...NavigationForms.form, ...ShortcutForms.form].filter(({ path }) =>
   path.startsWith("options."),

@@ -1,7 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { leadsTo, pageField, titleAndIcon } from "./entryFields";
-import { navigationTargets, systemEntries } from "./navigationTargets";
+import { systemEntries, targetChoices } from "./navigationTargets";
 
 /** A link of the tab bar or of the drawer. */
 const form: readonly FieldSpec[] = [
@@ -15,7 +15,7 @@ const form: readonly FieldSpec[] = [
     path: "target",
     resource: "admin.form.target",
     kind: FieldKind.DROPDOWN,
-    opts: navigationTargets,
+    opts: targetChoices,
     config: { className: "w50", transform: "capitalize" },
   },
   { path: "name", resource: "admin.form.navigation.name", config: { className: "w50" } },
@@ -91,7 +91,7 @@ const options: readonly FieldSpec[] = [
     path: "start.target",
     resource: "admin.form.target",
     kind: FieldKind.DROPDOWN,
-    opts: ["", ...navigationTargets],
+    opts: ["", ...targetChoices],
     config: { className: "w50", transform: "capitalize" },
     // A tab goes before.
     conditional: { left: "start.index", right: [""] },

@@ -32,6 +32,11 @@ export const navigationTargets = [
   "admin",
 ];
 
+/** As forms offer them. Some are known by another name than their word. */
+export const targetChoices = navigationTargets.map((target) =>
+  target === "experimental" ? ([target, "Program days"] as const) : target,
+);
+
 /** What the client offers by itself, and an org can leave out. */
 export const systemEntries = [
   ["profile", "Menu: profile"],

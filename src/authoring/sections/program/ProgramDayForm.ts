@@ -4,7 +4,12 @@ import { groupedTaskForm, taskFields } from "./taskFields";
 
 /** A day of a program: its tasks, and how its card looks. */
 export const ProgramDayForm: readonly FieldSpec[] = [
-  { path: "id", resource: "admin.form.contentId", kind: FieldKind.HANDLE },
+  {
+    path: "id",
+    resource: "admin.form.contentId",
+    kind: FieldKind.LAYOUTS,
+    config: { builders: ["program", "maintenance"], allowClear: true },
+  },
   {
     path: "cardImage",
     resource: "admin.form.cardImage",

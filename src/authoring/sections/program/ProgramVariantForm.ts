@@ -1,94 +1,110 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
 
-const isOpening = (...actions: string[]) => ({ left: "action", right: actions });
+const half = { className: "w50" };
+const third = { className: "w33" };
+
+const variantKinds: EntryKinds = {
+  "": { title: "The content of the day", form: [] },
+  dispatch: {
+    title: "An entry of the tracker",
+    form: [
+      {
+        path: "values",
+        title: "First values of the entry",
+        kind: FieldKind.JSON,
+        default: {},
+        config: { height: 120 },
+      },
+    ],
+  },
+  wiki: {
+    title: "A wiki page",
+    form: [{ path: "actionId", resource: "admin.module.infoLink", kind: FieldKind.WIKI_PAGES }],
+  },
+  form: { title: "A layout", form: [{ path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS }] },
+  maintenance: {
+    title: "Contents in turn",
+    form: [
+      {
+        path: "maintenanceGroup",
+        kind: FieldKind.GROUPING,
+        title: "Contents in turn: their handles end in a number, such as lesson-01",
+        opts: [
+          { path: "maintenance.handleBase", title: "Handle without the number" },
+          { path: "maintenance.count", title: "How many there are", kind: FieldKind.NUMERIC },
+          {
+            path: "maintenance.digits",
+            title: "Digits of the number",
+            kind: FieldKind.NUMERIC,
+            default: "2",
+          },
+          {
+            path: "maintenance.query",
+            title: "The next one comes",
+            kind: FieldKind.DROPDOWN,
+            opts: [
+              ["DDD", "Each day"],
+              ["w", "Each week"],
+              ["M", "Each month"],
+            ],
+            default: "DDD",
+          },
+          { path: "maintenance.id", title: "Program id" },
+        ],
+      },
+    ],
+  },
+};
+
+/** Such a task has the handle that it has in the content. */
+const playsDay = { left: "action", right: [""] };
 
 /** A task: what it opens, for whom and when it is there, and which entries complete it. */
 export const ProgramVariantForm: readonly FieldSpec[] = [
   {
-    path: "titleGroup",
-    kind: FieldKind.GROUPING,
-    resource: "admin.form.taskEntry",
+    path: "handle",
+    resource: "admin.form.variantHandle",
+    kind: FieldKind.CONTENT_TASKS,
+    opts: { path: "days", key: "id" },
+    config: { ...half, help: "The handle of a task in the contents of the days" },
+    conditional: playsDay,
+  },
+  {
+    path: "handle",
+    resource: "admin.form.variantHandle",
+    config: half,
+    conditional: { ...playsDay, op: "not" },
+  },
+  { path: "description", resource: "form.description", config: half },
+  {
+    path: "useDate",
+    title: "Is done for",
+    kind: FieldKind.DROPDOWN,
     opts: [
-      { path: "handle", resource: "admin.form.variantHandle" },
-      { path: "description", resource: "form.description" },
+      ["", "The day that is shown"],
+      ["now", "Today"],
     ],
+    config: third,
   },
   {
-    path: "actionGroup",
-    kind: FieldKind.GROUPING,
-    title: "What it opens",
+    path: "kind",
+    title: "Counts as",
+    kind: FieldKind.DROPDOWN,
     opts: [
-      {
-        path: "action",
-        title: "Opens",
-        kind: FieldKind.DROPDOWN,
-        opts: [
-          ["", "The content of the day"],
-          ["dispatch", "An entry of the tracker"],
-          ["wiki", "A wiki page"],
-          ["form", "A layout"],
-          ["maintenance", "Contents in turn"],
-        ],
-      },
-      {
-        path: "useDate",
-        title: "Is done for",
-        kind: FieldKind.DROPDOWN,
-        opts: [
-          ["", "The day that is shown"],
-          ["now", "Today"],
-        ],
-      },
-      {
-        path: "kind",
-        title: "Counts as",
-        kind: FieldKind.DROPDOWN,
-        opts: [
-          ["task", "Something to do"],
-          ["information", "Something to know"],
-        ],
-        default: "task",
-      },
+      ["task", "Something to do"],
+      ["information", "Something to know"],
     ],
+    default: "task",
+    config: third,
   },
   {
-    path: "actionId",
-    resource: "admin.module.infoLink",
-    kind: FieldKind.WIKI_PAGES,
-    conditional: isOpening("wiki"),
-  },
-  { path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS, conditional: isOpening("form") },
-  {
-    path: "maintenanceGroup",
-    kind: FieldKind.GROUPING,
-    title: "Contents in turn: their handles end in a number, such as lesson-01",
-    conditional: isOpening("maintenance"),
-    opts: [
-      { path: "maintenance.handleBase", title: "Handle without the number" },
-      { path: "maintenance.count", title: "How many there are", kind: FieldKind.NUMERIC },
-      { path: "maintenance.digits", title: "Digits of the number", kind: FieldKind.NUMERIC, default: "2" },
-      {
-        path: "maintenance.query",
-        title: "The next one comes",
-        kind: FieldKind.DROPDOWN,
-        opts: [
-          ["DDD", "Each day"],
-          ["w", "Each week"],
-          ["M", "Each month"],
-        ],
-        default: "DDD",
-      },
-      { path: "maintenance.id", title: "Program id" },
-    ],
-  },
-  {
-    path: "values",
-    title: "First values of the entry",
-    kind: FieldKind.JSON,
-    default: {},
-    config: { height: 120 },
-    conditional: isOpening("dispatch"),
+    path: ".",
+    title: "Opens",
+    kind: FieldKind.KIND,
+    opts: { path: "action", kinds: variantKinds },
+    config: third,
   },
   {
     path: "dataGroup",
@@ -103,6 +119,13 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
       },
       { path: "tracker", resource: "admin.form.entryTracker", kind: FieldKind.TRACKERS },
     ],
+  },
+  {
+    path: "tracker",
+    title: "Never done",
+    kind: FieldKind.HELP,
+    config: { help: "Entries of its tracker complete a task. This one has none." },
+    conditional: { left: "tracker", op: "empty" },
   },
   {
     path: "statusGroupFilter",

@@ -126,6 +126,8 @@ export default [
     path: "dataSources",
     resource: "admin.program.dataSources",
     display: ["id"],
+    // Also what the tasks are completed by where a program has no question of its own.
+    template: { id: "entries", query: "current user, all trackers from $span" },
     form: DataSourceForm,
   },
   {

@@ -1,4 +1,5 @@
 import { Autocomplete } from "@mui/material";
+import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -8,11 +9,13 @@ import { firstMatches } from "./SearchSelect";
 type Props = Pick<FieldWidgetProps, "field" | "label" | "change" | "disabled" | "className"> & {
   value: readonly string[];
   options: readonly ChoiceOption[];
+  /** What is wrong with the values. */
+  fault?: ReactNode;
 };
 
 /** Chooses several of so many that people search them. */
 export default function SearchMultiSelect(props: Props) {
-  const { field, label, value, options, change, disabled, className } = props;
+  const { field, label, value, options, change, disabled, className, fault } = props;
   const { formatMessage } = useIntl();
   return (
     <Autocomplete
@@ -31,6 +34,8 @@ export default function SearchMultiSelect(props: Props) {
         <FieldInput
           {...input}
           label={label}
+          error={Boolean(fault)}
+          helperText={fault}
           placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
         />
       )}

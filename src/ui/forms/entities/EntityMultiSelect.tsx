@@ -1,11 +1,13 @@
 import { Checkbox, MenuItem } from "@mui/material";
 import { Suspense } from "react";
+import { FormattedMessage } from "react-intl";
 import { lazyPart } from "../../kinds/lazyPart";
 import { isSame, longestMenu } from "../choice/FieldSelect";
+import { lostNameText } from "../choice/pluck";
 import FieldInput from "../FieldInput";
 import FieldSkeleton from "../FieldSkeleton";
 import { asText } from "../text/asText";
-import { type EntitySelectProps, entitiesWith, member, propertyOf } from "./EntitySelect";
+import { type EntitySelectProps, entitiesWith, isNamed, member, propertyOf } from "./EntitySelect";
 
 const SearchMultiSelect = lazyPart(() => import("../choice/SearchMultiSelect"));
 
@@ -24,11 +26,15 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
     ...choices.map((entity) => member(entity, property)),
     ...stored.filter((chosen) => chosen && !known(chosen)),
   ] as string[];
+  const lost = stored.filter(
+    (chosen) => chosen && entities && !entities.some((entity) => isNamed(entity, chosen, property)),
+  );
+  const fault = lost.length > 0 && <FormattedMessage {...lostNameText} values={{ name: lost.join(", ") }} />;
   if (offered.length > longestMenu) {
     const options = offered.map((choice) => ({ value: choice, display: nameOf(choice) }));
     return (
       <Suspense fallback={<FieldSkeleton className={props.className} />}>
-        <SearchMultiSelect {...props} value={stored as string[]} options={options} />
+        <SearchMultiSelect {...props} value={stored as string[]} options={options} fault={fault} />
       </Suspense>
     );
   }
@@ -39,6 +45,8 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
       value={stored}
       disabled={disabled}
       className={props.className}
+      error={Boolean(fault)}
+      helperText={fault}
       onChange={(event) => change(field, event.target.value)}
       slotProps={{
         select: { multiple: true, renderValue: () => stored.map(nameOf).filter(Boolean).join(", ") },

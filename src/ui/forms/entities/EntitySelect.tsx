@@ -1,5 +1,7 @@
+import { FormattedMessage } from "react-intl";
 import { byName } from "../../../core/server/byName";
 import FieldSelect, { isSame } from "../choice/FieldSelect";
+import { lostNameText } from "../choice/pluck";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
 
@@ -11,6 +13,8 @@ export type EntitySelectProps = FieldWidgetProps & {
   canBeUnset?: boolean;
   /** What stands for an entity that lacks the member which is stored. */
   instead?: "id";
+  /** Those that can be chosen; by itself, all of them. */
+  offered?: readonly Entity[];
 };
 
 /**
@@ -18,20 +22,34 @@ export type EntitySelectProps = FieldWidgetProps & {
  * while the list is still on its way.
  */
 export default function EntitySelect(props: EntitySelectProps) {
-  const { value, config, entities, canBeUnset, instead } = props;
+  const { value, config, entities, canBeUnset, instead, offered = entities } = props;
   const stored = value || undefined;
-  const options: ChoiceOption[] = entitiesWith(entities, propertyOf(props))
+  const known = entities?.find((entity) => isNamed(entity, stored, propertyOf(props)));
+  const options: ChoiceOption[] = entitiesWith(offered, propertyOf(props))
     .map((entity) => ({
       display: entity.name ?? "",
       value: member(entity, propertyOf(props)) ?? (instead && entity[instead]) ?? undefined,
     }))
     .filter((option) => canBeUnset || option.value !== undefined);
   if (stored !== undefined && !options.some((option) => isSame(option.value, stored))) {
-    options.push({ display: String(stored), value: stored });
+    options.push({ display: known?.name ?? String(stored), value: stored });
   }
   const offersNone = canBeUnset && (stored === undefined || config?.allowClear);
-  return <FieldSelect {...props} value={stored} options={options} offersNone={offersNone} />;
+  const isLost = stored !== undefined && entities !== undefined && !known;
+  return (
+    <FieldSelect
+      {...props}
+      value={stored}
+      options={options}
+      offersNone={offersNone}
+      fault={isLost && <FormattedMessage {...lostNameText} values={{ name: String(stored) }} />}
+    />
+  );
 }
+
+/** Readers find most records by their ids as well as by their handles. */
+export const isNamed = (entity: Entity, stored: unknown, property: string): boolean =>
+  [member(entity, property), entity.id, entity.handle].some((name) => isSame(name, stored));
 
 export function propertyOf({ config }: FieldWidgetProps): string {
   return config?.property || "id";

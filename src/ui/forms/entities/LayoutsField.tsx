@@ -3,10 +3,24 @@ import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntitySelect from "./EntitySelect";
 
+type LayoutsConfig = {
+  query?: string;
+  /** Offers only what is built as one of these. */
+  builders?: readonly string[];
+  /** Offers only those whose classification begins like this. */
+  classification?: string;
+};
+
 export default function LayoutsField(props: FieldWidgetProps) {
+  const { query = "all", builders, classification = "" } = (props.config ?? {}) as LayoutsConfig;
   const layouts = useWatchedList(
-    () => LayoutService.Instance.list({ query: props.config?.query ?? "all" }),
+    () => LayoutService.Instance.list({ query }),
     (data) => data.layouts,
   );
-  return <EntitySelect {...props} entities={layouts} canBeUnset />;
+  const offered = layouts?.filter(
+    (layout) =>
+      (!builders || builders.includes(layout.builder ?? "")) &&
+      (layout.classification ?? "").startsWith(classification),
+  );
+  return <EntitySelect {...props} entities={layouts} offered={offered} canBeUnset />;
 }

@@ -11,7 +11,10 @@ import FieldValueDisplay from "../FieldValueDisplay";
 import { openForm } from "../formHarness";
 import { orgTree } from "./OrgsField";
 
-const rest = { displayName: "", handle: "", icon: "", color: "", kind: "", status: "active" };
+const rest = {
+  ...{ displayName: "", handle: "", icon: "", color: "", kind: "", status: "active" },
+  ...{ location: "", classification: "", builder: "", order: 0, createdAt: null, updatedAt: null },
+};
 const answers: Record<string, object[]> = {
   trackers: [
     { id: "t2", name: "Water", handle: "water" },
@@ -20,6 +23,13 @@ const answers: Record<string, object[]> = {
     { id: "t4", name: "New", handle: "" },
   ],
   groups: [{ id: "g1", name: "Coaches" }],
+  layouts: [
+    {
+      id: "l1",
+      name: "Evening",
+      document: JSON.stringify({ tasks: [null, {}, { handle: "late", title: "Good night" }] }),
+    },
+  ],
   orgChildren: [
     { id: "o1", name: "North", parentId: "root" },
     { id: "o2", name: "Harbour", parentId: "o1" },
@@ -59,11 +69,13 @@ async function offered(user: ReturnType<typeof openForm>["user"], first: string)
   return screen.getAllByRole("option").map((option) => option.textContent);
 }
 
-test("a tracker is stored by its handle; a handle that no tracker has stays as it is", async () => {
+test("a tracker is stored by its handle; a handle that no tracker has stays as it is, and is marked", async () => {
   const config = { property: "handle" };
   const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: "gone" });
   expect(await offered(user, "Sleep")).toEqual(["Sleep", "Water", "gone"]);
+  expect(screen.getByText("Nothing here is called “gone”.")).toBeTruthy();
   await user.click(screen.getByRole("option", { name: "Sleep" }));
+  expect(screen.queryByText(/^Nothing here/)).toBeNull();
   expect(document().it).toBe("sleep");
 });
 
@@ -74,6 +86,17 @@ test("a tracker can be unset where that is allowed", async () => {
   await user.click(screen.getByRole("option", { name: "Not set" }));
   expect(document().it).toBeUndefined();
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Not set");
+});
+
+test("a task of a program's days is offered by its handle, and marked while no content has it", async () => {
+  const variant = field({ kind: FieldKind.CONTENT_TASKS, opts: { path: "days", key: "id" } });
+  const { user, document } = openForm(variant, { it: "lat", days: [{ id: "l1" }, { id: "l1" }] });
+  const input = await screen.findByRole("combobox", { name: "It" });
+  await vi.waitFor(() => expect(input.getAttribute("aria-invalid")).toBe("true"));
+  await user.type(input, "e");
+  await user.click(await screen.findByRole("option", { name: "late – Good night" }));
+  expect(document().it).toBe("late");
+  expect(input.getAttribute("aria-invalid")).toBe("false");
 });
 
 test("a list that couldn't be had is asked for again, and what is stored stays in sight", async () => {

@@ -1,3 +1,4 @@
+export { default as ContentTasksField } from "./ContentTasksField";
 export { default as GroupsField } from "./GroupsField";
 export { default as LayoutPreviewField } from "./LayoutPreviewField";
 export { default as LayoutsField } from "./LayoutsField";

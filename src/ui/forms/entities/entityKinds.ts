@@ -1,5 +1,7 @@
 import { lazyPart } from "../../kinds/lazyPart";
+import { namesOf } from "../choice/pluck";
 import type { FieldKindRecord, FieldValueDisplayProps } from "../FieldKindRecord";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
 
 const fields = () => import("./entityFields");
 const Display = lazyPart<FieldValueDisplayProps>(() => import("./EntityName"));
@@ -42,6 +44,11 @@ export const entityKinds = {
     Part: lazyPart(async () => ({ default: (await fields()).ManagedChannelsField })),
     Display,
     samples: [{ title: "Managed channel" }],
+  },
+  contentTasks: {
+    Part: lazyPart(async () => ({ default: (await fields()).ContentTasksField })),
+    reads: (props: FieldWidgetProps) => [namesOf(props).path],
+    samples: [{ title: "Task of a day's content", opts: { path: "days", key: "id" }, value: "run" }],
   },
   layoutPreview: {
     Part: lazyPart(async () => ({ default: (await fields()).LayoutPreviewField })),

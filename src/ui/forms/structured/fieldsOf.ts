@@ -8,24 +8,32 @@ type Form = readonly FieldSpec[];
 /** A column holds texts, or what its kind says as for a field: "pluck" names, "dropdown" choices, "color" colours. */
 export type TableColumn = Pick<FieldSpec, "kind" | "opts"> & { title: string; field: string };
 
-/** The fields of a field that has some: of a list, a grouping, or a table, whose columns they are. */
-export function nestedFields({ kind, opts, config = {} }: FieldSpec): Form {
-  if (kind !== FieldKind.TABLE) return (Array.isArray(opts) ? opts : []).filter((each) => each?.path);
-  const columns = config.fields as TableColumn[];
-  return columns.map(({ field, ...column }) => ({ path: field, ...column }));
+/**
+ * The fields of a field that has some: of a list, a grouping, the choice of an entry's kind, or a table, whose columns
+ * they are. An entry has the fields of its own kind; without one, they are those of all kinds.
+ */
+export function nestedFields({ kind, opts, config = {}, ...name }: FieldSpec, entry?: unknown): Form {
+  switch (kind) {
+    case FieldKind.TABLE: {
+      const columns = config.fields as TableColumn[];
+      return columns.map(({ field, ...column }) => ({ path: field, ...column }));
+    }
+    case FieldKind.KIND: {
+      const { path, kinds } = opts as KindChoice;
+      const forms = Object.entries(kinds)
+        .filter(([each]) => entry === undefined || each === (getPath(entry, path) ?? ""))
+        .map(([, { form }]) => form);
+      return [{ ...name, path }, ...new Set(forms.flat())];
+    }
+    default:
+      return (Array.isArray(opts) ? opts : []).filter((each) => each?.path);
+  }
 }
 
-/**
- * All fields of a form; those of a grouping are the form's own. Of an entry that is one of several kinds it has the
- * fields of that kind, without an entry those of all.
- */
+/** All fields of a form; those of a grouping and of an entry's kind are the form's own. */
 export const fieldsOf = (form: Form, entry?: unknown): FieldSpec[] =>
-  form.flatMap((field) => {
-    if (field.kind === FieldKind.GROUPING) return fieldsOf(nestedFields(field), entry);
-    if (field.kind !== FieldKind.KIND) return [field];
-    const { path, kinds } = field.opts as KindChoice;
-    const forms = Object.entries(kinds)
-      .filter(([kind]) => entry === undefined || kind === (getPath(entry, path) ?? ""))
-      .map(([, { form }]) => fieldsOf(form, entry));
-    return [{ path, title: field.title }, ...new Set(forms.flat())];
-  });
+  form.flatMap((field) =>
+    field.kind === FieldKind.GROUPING || field.kind === FieldKind.KIND
+      ? fieldsOf(nestedFields(field, entry), entry)
+      : [field],
+  );
