@@ -12,6 +12,7 @@ export const taskFields = {
     resource: "admin.form.variant",
     kind: FieldKind.PLUCK,
     opts: { path: "variants", key: "handle" },
+    config: { help: "“Tracking variants” come first." },
   },
   image: {
     path: "taskImage",
@@ -27,7 +28,7 @@ export const taskFields = {
 export const groupedTaskForm: readonly FieldSpec[] = [
   taskFields.title,
   { path: "count", resource: "admin.form.count", kind: FieldKind.NUMERIC, config: half },
-  { ...taskFields.variant, config: half },
+  { ...taskFields.variant, config: { ...taskFields.variant.config, ...half } },
   { path: "cronMask", resource: "admin.form.cronMask", config: half },
   { ...taskFields.image, opts: undefined },
   taskFields.icon,

@@ -34,8 +34,8 @@ export default function SearchMultiSelect(props: Props) {
         <FieldInput
           {...input}
           label={label}
-          error={Boolean(fault)}
           helperText={fault}
+          slotProps={{ ...input.slotProps, formHelperText: { error: true } }}
           placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
         />
       )}

@@ -36,7 +36,13 @@ export default function ContentTasksField(props: FieldWidgetProps) {
         </li>
       )}
       renderInput={(input) => (
-        <FieldInput {...input} label={label} error={isLost} helperText={config?.help} />
+        <FieldInput
+          {...input}
+          label={label}
+          helperText={config?.help}
+          // What stands there is stored all the same.
+          slotProps={{ ...input.slotProps, formHelperText: { error: isLost } }}
+        />
       )}
     />
   );

@@ -45,10 +45,10 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
       value={stored}
       disabled={disabled}
       className={props.className}
-      error={Boolean(fault)}
       helperText={fault}
       onChange={(event) => change(field, event.target.value)}
       slotProps={{
+        formHelperText: { error: true },
         select: { multiple: true, renderValue: () => stored.map(nameOf).filter(Boolean).join(", ") },
       }}
     >

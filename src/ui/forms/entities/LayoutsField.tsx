@@ -2,6 +2,7 @@ import { LayoutService } from "../../../core/entities/LayoutService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import EntitySelect from "./EntitySelect";
+import { isClassified } from "./useLayouts";
 
 type LayoutsConfig = {
   query?: string;
@@ -19,8 +20,7 @@ export default function LayoutsField(props: FieldWidgetProps) {
   );
   const offered = layouts?.filter(
     (layout) =>
-      (!builders || builders.includes(layout.builder ?? "")) &&
-      (layout.classification ?? "").startsWith(classification),
+      (!builders || builders.includes(layout.builder ?? "")) && isClassified(layout, classification),
   );
   return <EntitySelect {...props} entities={layouts} offered={offered} canBeUnset />;
 }

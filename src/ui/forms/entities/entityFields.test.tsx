@@ -89,14 +89,19 @@ test("a tracker can be unset where that is allowed", async () => {
 });
 
 test("a task of a program's days is offered by its handle, and marked while no content has it", async () => {
-  const variant = field({ kind: FieldKind.CONTENT_TASKS, opts: { path: "days", key: "id" } });
+  const variant = field({
+    kind: FieldKind.CONTENT_TASKS,
+    opts: { path: "days", key: "id" },
+    config: { help: "A task" },
+  });
   const { user, document } = openForm(variant, { it: "lat", days: [{ id: "l1" }, { id: "l1" }] });
   const input = await screen.findByRole("combobox", { name: "It" });
-  await vi.waitFor(() => expect(input.getAttribute("aria-invalid")).toBe("true"));
+  const isMarked = () => screen.getByText("A task").classList.contains("Mui-error");
+  await vi.waitFor(() => expect(isMarked()).toBe(true));
   await user.type(input, "e");
   await user.click(await screen.findByRole("option", { name: "late – Good night" }));
   expect(document().it).toBe("late");
-  expect(input.getAttribute("aria-invalid")).toBe("false");
+  expect(isMarked()).toBe(false);
 });
 
 test("a list that couldn't be had is asked for again, and what is stored stays in sight", async () => {

@@ -18,6 +18,10 @@ export type LayoutQuery = {
   classificationPrefix?: string;
 };
 
+/** What nobody has classified yet counts as what it is built as: an "exercise" is found by "exercise-", too. */
+export const isClassified = ({ classification, builder }: LayoutChoice, prefix: string): boolean =>
+  (classification || `${builder ?? ""}-`).startsWith(prefix);
+
 /** The layouts that answer a query. */
 export function useLayouts(question: LayoutQuery): Latest<readonly LayoutChoice[]> {
   const { query = "all", full, classificationPrefix = "" } = question;
@@ -27,6 +31,6 @@ export function useLayouts(question: LayoutQuery): Latest<readonly LayoutChoice[
     const { Instance } = LayoutService;
     const { data } = await (full ? Instance.loadLayoutsFull(query) : Instance.loadLayouts(query));
     const layouts = (data?.layouts ?? []).filter((layout) => layout !== null);
-    return layouts.filter(({ classification }) => (classification ?? "").startsWith(classificationPrefix));
+    return layouts.filter((layout) => isClassified(layout, classificationPrefix));
   }, [query, full, classificationPrefix, org]);
 }
