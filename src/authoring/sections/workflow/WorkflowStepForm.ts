@@ -70,10 +70,16 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
     title: "Settings of appointments",
     config: { itemLabel: "Add new settings" },
     opts: [
-      { path: "handle", resource: "admin.form.handle" },
+      { path: "handle", resource: "admin.form.handle", config: half },
       {
-        path: "opts",
-        resource: "admin.form.options",
+        path: "opts.trackerId",
+        title: "Makes an entry of",
+        kind: FieldKind.TRACKERS,
+        config: { ...half, allowClear: true },
+      },
+      {
+        path: "opts.values",
+        title: "Values that it begins with",
         kind: FieldKind.JSON,
         default: {},
         config: { height: 120 },
