@@ -1,10 +1,20 @@
 import { TextField, type TextFieldProps } from "@mui/material";
+import type { ReactNode } from "react";
 import { Platform } from "../../core/support/Platform";
 
 /** Dense with a mouse, tall enough for a thumb. */
 export const fieldSize = (): "small" | "medium" => (Platform.isWeb ? "small" : "medium");
 
+type Props = TextFieldProps & {
+  /** What is wrong with a value that can be saved nevertheless. One that can't be is an `error`. */
+  fault?: ReactNode;
+};
+
 /** The box of every text field and select. */
-export default function FieldInput(props: TextFieldProps) {
-  return <TextField fullWidth size={fieldSize()} {...props} />;
+export default function FieldInput({ fault, ...props }: Props) {
+  const marked = fault && {
+    helperText: fault,
+    slotProps: { ...props.slotProps, formHelperText: { error: true } },
+  };
+  return <TextField fullWidth size={fieldSize()} {...props} {...marked} />;
 }

@@ -48,10 +48,9 @@ export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) 
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}
       className={className}
-      helperText={fault}
+      fault={fault}
       onChange={(event) => change(field, options[Number(event.target.value)]?.value)}
       slotProps={{
-        formHelperText: { error: true },
         select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 400 } } } } },
       }}
     >

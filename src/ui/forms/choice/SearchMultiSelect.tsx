@@ -34,8 +34,7 @@ export default function SearchMultiSelect(props: Props) {
         <FieldInput
           {...input}
           label={label}
-          helperText={fault}
-          slotProps={{ ...input.slotProps, formHelperText: { error: true } }}
+          fault={fault}
           placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
         />
       )}

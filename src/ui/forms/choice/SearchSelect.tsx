@@ -33,8 +33,7 @@ export default function SearchSelect(props: FieldSelectProps) {
         <FieldInput
           {...input}
           label={label}
-          helperText={fault}
-          slotProps={{ ...input.slotProps, formHelperText: { error: true } }}
+          fault={fault}
           placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
         />
       )}

@@ -45,10 +45,9 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
       value={stored}
       disabled={disabled}
       className={props.className}
-      helperText={fault}
+      fault={fault}
       onChange={(event) => change(field, event.target.value)}
       slotProps={{
-        formHelperText: { error: true },
         select: { multiple: true, renderValue: () => stored.map(nameOf).filter(Boolean).join(", ") },
       }}
     >

@@ -35,7 +35,8 @@ export default function EntitySelect(props: EntitySelectProps) {
     options.push({ display: known?.name ?? String(stored), value: stored });
   }
   const offersNone = canBeUnset && (stored === undefined || config?.allowClear);
-  const isLost = stored !== undefined && entities !== undefined && !known;
+  // "$.page" is the path of a value that names one.
+  const isLost = stored !== undefined && entities !== undefined && !known && !String(stored).startsWith("$");
   return (
     <FieldSelect
       {...props}
