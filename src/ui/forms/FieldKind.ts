@@ -54,6 +54,7 @@ export const FieldKind = {
   LAYOUT_PREVIEW: "layoutPreview",
   WIKI_PAGES: "wikiPages",
   CONTENT_TASKS: "contentTasks",
+  DAY_CONTENT: "dayContent",
   MANAGED_CHANNELS: "managedChannels",
 } as const;
 

@@ -7,7 +7,7 @@ export const ProgramDayForm: readonly FieldSpec[] = [
   {
     path: "id",
     resource: "admin.form.contentId",
-    kind: FieldKind.LAYOUTS,
+    kind: FieldKind.DAY_CONTENT,
     config: { builders: ["program", "maintenance"], allowClear: true },
   },
   {

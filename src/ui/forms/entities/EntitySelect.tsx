@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import { byName } from "../../../core/server/byName";
 import FieldSelect, { isSame } from "../choice/FieldSelect";
@@ -15,6 +16,8 @@ export type EntitySelectProps = FieldWidgetProps & {
   instead?: "id";
   /** Those that can be chosen; by itself, all of them. */
   offered?: readonly Entity[];
+  /** What else is wrong with the stored value than that nothing has it. */
+  fault?: ReactNode;
 };
 
 /**
@@ -22,7 +25,7 @@ export type EntitySelectProps = FieldWidgetProps & {
  * while the list is still on its way.
  */
 export default function EntitySelect(props: EntitySelectProps) {
-  const { value, config, entities, canBeUnset, instead, offered = entities } = props;
+  const { value, config, entities, canBeUnset, instead, offered = entities, fault } = props;
   const stored = value || undefined;
   const known = entities?.find((entity) => isNamed(entity, stored, propertyOf(props)));
   const options: ChoiceOption[] = entitiesWith(offered, propertyOf(props))
@@ -43,7 +46,7 @@ export default function EntitySelect(props: EntitySelectProps) {
       value={stored}
       options={options}
       offersNone={offersNone}
-      fault={isLost && <FormattedMessage {...lostNameText} values={{ name: String(stored) }} />}
+      fault={isLost ? <FormattedMessage {...lostNameText} values={{ name: String(stored) }} /> : fault}
     />
   );
 }

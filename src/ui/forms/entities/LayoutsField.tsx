@@ -1,7 +1,7 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import EntitySelect from "./EntitySelect";
+import EntitySelect, { type EntitySelectProps } from "./EntitySelect";
 import { isClassified } from "./useLayouts";
 
 type LayoutsConfig = {
@@ -12,7 +12,7 @@ type LayoutsConfig = {
   classification?: string;
 };
 
-export default function LayoutsField(props: FieldWidgetProps) {
+export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelectProps, "fault">) {
   const { query = "all", builders, classification = "" } = (props.config ?? {}) as LayoutsConfig;
   const layouts = useWatchedList(
     () => LayoutService.Instance.list({ query }),

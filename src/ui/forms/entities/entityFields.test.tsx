@@ -104,6 +104,15 @@ test("a task of a program's days is offered by its handle, and marked while no c
   expect(isMarked()).toBe(false);
 });
 
+test("a day's content is marked while it lacks a task that the day names", async () => {
+  const single = ["late", "early", "log"].map((variant) => ({ variant }));
+  const variants = [{ handle: "late" }, { handle: "early" }, { handle: "log", action: "dispatch" }];
+  const program = { variants, days: [{ single }] };
+  openForm(field({ kind: FieldKind.DAY_CONTENT }), { it: "l1" }, { document: program, place: "days[0]" });
+  expect(await screen.findByText("Nothing here is called “early”.")).toBeTruthy();
+  expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Evening");
+});
+
 test("a list that couldn't be had is asked for again, and what is stored stays in sight", async () => {
   const answer = globalThis.fetch;
   const refusal = vi.fn(async () => new Response("", { status: 500 }));

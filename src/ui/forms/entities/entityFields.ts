@@ -1,4 +1,5 @@
 export { default as ContentTasksField } from "./ContentTasksField";
+export { default as DayContentField } from "./DayContentField";
 export { default as GroupsField } from "./GroupsField";
 export { default as LayoutPreviewField } from "./LayoutPreviewField";
 export { default as LayoutsField } from "./LayoutsField";

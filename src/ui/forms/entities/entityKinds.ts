@@ -50,6 +50,11 @@ export const entityKinds = {
     reads: (props: FieldWidgetProps) => [namesOf(props).path],
     samples: [{ title: "Task of a day's content", opts: { path: "days", key: "id" }, value: "run" }],
   },
+  dayContent: {
+    Part: lazyPart(async () => ({ default: (await fields()).DayContentField })),
+    reads: ({ place = "" }: FieldWidgetProps) => ["variants", place],
+    samples: [{ title: "Content of a program's day", config: { allowClear: true } }],
+  },
   layoutPreview: {
     Part: lazyPart(async () => ({ default: (await fields()).LayoutPreviewField })),
     samples: [{ title: "Preview of a layout", value: "home", config: { show: [{ field: "page.title" }] } }],

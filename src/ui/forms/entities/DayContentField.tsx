@@ -1,0 +1,36 @@
+import { FormattedMessage } from "react-intl";
+import {
+  type ProgramBaseDocument,
+  type ProgramDayEntry,
+  variantFromHandleFromList,
+} from "../../../core/programs/ProgramPlan";
+import { getPath } from "../../../core/support/paths";
+import { lostNameText } from "../choice/pluck";
+import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "../text/asText";
+import LayoutsField from "./LayoutsField";
+import { useContentTasks } from "./useContentTasks";
+
+/** What a program's day plays. It is marked while it lacks a task that the day names. */
+export default function DayContentField(props: FieldWidgetProps) {
+  const { value, document, place = "" } = props;
+  const content = asText(value);
+  const { data: tasks } = useContentTasks(content ? [content] : []);
+  const { variants } = document as ProgramBaseDocument;
+  const { single, grouped } = (getPath(document, place) ?? {}) as ProgramDayEntry;
+  const played = [single, grouped]
+    .flatMap((items) => items ?? [])
+    .map((item) => variantFromHandleFromList(variants, item?.variant))
+    .flatMap((variant) => (variant && !variant.action ? variant.handle : []));
+  const missing = tasks && played.filter((handle) => !tasks.some((task) => task.value === handle));
+  return (
+    <LayoutsField
+      {...props}
+      fault={
+        missing?.length ? (
+          <FormattedMessage {...lostNameText} values={{ name: [...new Set(missing)].join(", ") }} />
+        ) : undefined
+      }
+    />
+  );
+}
