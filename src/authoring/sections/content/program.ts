@@ -2,6 +2,7 @@ import type { BuilderSection } from "../BuilderSection";
 import { meditation } from "./meditation";
 import { ProgramDayConfigForm } from "./ProgramDayConfigForm";
 import { ProgramEditorForm } from "./ProgramEditorForm";
+import { WorkoutForm } from "./WorkoutForm";
 
 /** The tasks of a program's day. */
 export default [
@@ -13,6 +14,7 @@ export default [
     display: ["handle", "schema"],
     form: ProgramEditorForm,
     focusPath: "body",
+    children: { path: "variants", display: ["title"], form: WorkoutForm },
   },
   meditation,
 ] satisfies readonly BuilderSection[];

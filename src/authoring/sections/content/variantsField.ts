@@ -5,7 +5,7 @@ import { choice } from "../choice";
 /** The workouts that a member can choose from, in lists by how hard they are. */
 export const variantsField: FieldSpec = {
   path: "variants",
-  resource: "admin.form.program.variantsKind",
+  title: "Workouts to choose from",
   kind: FieldKind.CHILD_KEYS,
   opts: {
     form: [
@@ -15,6 +15,7 @@ export const variantsField: FieldSpec = {
     ],
     required: ["title", "introduction", "level"],
     grouping: "level",
+    title: "New workout",
     cloneTitle: "Duplicate existing entry",
     table: [
       { field: "title", flex: 1 },

@@ -5,7 +5,6 @@ import { useDispatches } from "../../../dispatch/service/useDispatches";
 import IncompleteNote from "../../../ui/components/IncompleteNote";
 import type { ContentTask } from "../../content/ContentTask";
 import type { WorkoutChoice } from "../../content/contentRun";
-import { OrgObjectStore } from "../../content/OrgObjectStore";
 import RecentHistoryTable from "./RecentHistoryTable";
 import VariantCardSlider from "./VariantCardSlider";
 import VariantIntro from "./VariantIntro";
@@ -18,18 +17,17 @@ type TaskChooserProps = {
   start: (choice: WorkoutChoice, title: string) => void;
 };
 
-/** One workout out of several, by kind. It opens where the member chose last. */
+/** One workout out of several, by kind. It opens on the first, or on the one that was left in between. */
 export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   const { variants = {}, query } = task;
   const chooser = tabsOf(task);
-  const [{ variant, index }, choose] = useState(() => lastChoice(task, begun));
+  const [{ variant, index }, choose] = useState(() => firstChoice(task, begun));
   const [isPanning, setPanning] = useState(false);
   const { data: history = [], ...state } = useDispatches({ query });
   const options = variants[variant ?? ""] ?? [];
   const option = options[index];
   const next = () => {
     if (!variant || !option) return;
-    OrgObjectStore.setObject("TaskChooser", "settings", { variant, index });
     start({ variant, index }, sentence(`${variant} workout: ${option.title ?? ""}`));
   };
   return (
@@ -72,13 +70,13 @@ const tabsOf = ({ chooser = [], variants = {} }: ContentTask) =>
     ? chooser
     : Object.keys(variants).map((variant) => ({ variant, title: sentence(variant) }));
 
-function lastChoice(task: ContentTask, begun?: WorkoutChoice) {
+function firstChoice(task: ContentTask, begun?: WorkoutChoice) {
   const { variants = {} } = task;
   const chooser = tabsOf(task);
-  const last =
-    begun ?? OrgObjectStore.getObject<WorkoutChoice | undefined>("TaskChooser", "settings", undefined);
-  const isThere = last && chooser.some(({ variant }) => variant === last.variant);
-  return isThere && variants[last.variant]?.[last.index] ? last : { variant: chooser[0]?.variant, index: 0 };
+  const isThere = begun && chooser.some(({ variant }) => variant === begun.variant);
+  return isThere && variants[begun.variant]?.[begun.index]
+    ? begun
+    : { variant: chooser[0]?.variant, index: 0 };
 }
 
 const sentence = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
