@@ -21,10 +21,14 @@ export function addRow(document: object, { path, template = {} }: ArraySection):
   };
 }
 
-export function addProperty(document: object, { path, template = {}, firstKey }: ObjectSection): Change {
+export function addProperty(
+  document: object,
+  { path, template = {}, firstKey }: ObjectSection,
+  chosen = firstKey,
+): Change {
   const entries = entriesAt(document, path);
-  const isFirst = firstKey && !isTaken(entries, firstKey);
-  const key = isFirst ? firstKey : newKey("property", (each) => isTaken(entries, each));
+  const isFree = chosen && !isTaken(entries, chosen);
+  const key = isFree ? chosen : newKey("property", (each) => isTaken(entries, each));
   return {
     document: withEntry(document, path, { ...entries, [key]: structuredClone(template) }),
     path: entryPath(path, key),

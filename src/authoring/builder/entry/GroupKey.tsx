@@ -1,7 +1,6 @@
 import { useIntl } from "react-intl";
-import { GroupService } from "../../../core/entities/GroupService";
-import { useWatchedList } from "../../../core/entities/useWatchedList";
 import FieldSelect from "../../../ui/forms/choice/FieldSelect";
+import { useFreeGroups } from "../useFreeGroups";
 
 type Props = {
   /** Handle of a group, or "default". */
@@ -15,17 +14,7 @@ type Props = {
 /** Says for which group an entry is. */
 export default function GroupKey({ name, taken, onRename, disabled }: Props) {
   const { formatMessage } = useIntl();
-  const groups = useWatchedList(
-    () => GroupService.Instance.list(),
-    (data) => data.groups,
-  );
-  const everybody = formatMessage({ id: "builder.everybody-else", defaultMessage: "Everybody else" });
-  const options = [
-    { value: "default", display: everybody },
-    ...(groups ?? []).flatMap(({ handle, name: display }) =>
-      handle ? { value: handle, display: display || handle } : [],
-    ),
-  ].filter(({ value }) => value === name || !taken.includes(value));
+  const options = useFreeGroups(taken.filter((key) => key !== name));
   // The key of a group that is gone stays visible.
   if (!options.some(({ value }) => value === name)) options.push({ value: name, display: name });
   return (

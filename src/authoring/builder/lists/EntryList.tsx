@@ -12,7 +12,8 @@ type Props = {
   onSelect: (path: string) => void;
   /** Gets places among the rows. */
   onMove: (from: number, to: number) => void;
-  onAdd: () => void;
+  /** Gets the button. */
+  onAdd: (button: HTMLElement) => void;
   /** What the button says that adds an entry. */
   addText: ReactNode;
   /** Stands below the row that it belongs to. */
@@ -57,7 +58,12 @@ export default function EntryList(props: Props) {
           </BuilderDragRow>
         ))}
       </ul>
-      <Button size="small" color="inherit" className="builder-add" onClick={onAdd}>
+      <Button
+        size="small"
+        color="inherit"
+        className="builder-add"
+        onClick={({ currentTarget }) => onAdd(currentTarget)}
+      >
         + {addText}
       </Button>
     </>
