@@ -1,12 +1,12 @@
 import type { SectionListName } from "../../authoring/sections/AdminEditorSectionRegistry";
 
-/** What data can be, by the words of their `builder` field. Some are found by their classification only. */
+/** What data can be, by the words of their `builder` field. */
 const builders: Readonly<Record<string, { list: SectionListName; title: string }>> = {
   program: { list: "contentProgram", title: "Tasks of a program" },
   maintenance: { list: "contentMaintenance", title: "Tasks with workouts to choose from" },
-  exercise: { list: "exercise", title: 'Exercise (classification: "exercise-" and more)' },
-  stretch: { list: "preAndPost", title: 'Stretch (classification: "stretch")' },
-  warmup: { list: "preAndPost", title: 'Warm-up (classification: "warmup")' },
+  exercise: { list: "exercise", title: "Exercise" },
+  stretch: { list: "preAndPost", title: "Stretch" },
+  warmup: { list: "preAndPost", title: "Warm-up" },
   assistant: { list: "assistant", title: 'Story of the assistant (classification: "assistant")' },
 };
 

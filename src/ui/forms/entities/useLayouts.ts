@@ -18,9 +18,9 @@ export type LayoutQuery = {
   classificationPrefix?: string;
 };
 
-/** What nobody has classified yet counts as what it is built as: an "exercise" is found by "exercise-", too. */
+/** What is built as an "exercise" is found by "exercise-", however it is classified. */
 export const isClassified = ({ classification, builder }: LayoutChoice, prefix: string): boolean =>
-  (classification || `${builder ?? ""}-`).startsWith(prefix);
+  [classification ?? "", `${builder}-`].some((name) => name.startsWith(prefix));
 
 /** The layouts that answer a query. */
 export function useLayouts(question: LayoutQuery): Latest<readonly LayoutChoice[]> {
