@@ -3,6 +3,10 @@ import { Platform } from "../../../sandbox/Platform";
 import type { OrgRecord } from "../../../sandbox/records";
 import { ContentBuilderRegistry } from "../../admin/pages/ContentBuilderRegistry";
 import { pathKeys } from "../../core/support/paths";
+import { cellKindOf } from "../../pages/cells/cellKinds";
+import { faultySetting } from "../../pages/cells/faultySetting";
+import { cellsOf } from "../../pages/LayoutDocument";
+import { readLayout } from "../../pages/layouts/readLayout";
 import { fieldState } from "../../ui/forms/FieldConditional";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import { fieldsOf, nestedFields } from "../../ui/forms/structured/fieldsOf";
@@ -83,6 +87,20 @@ function unseenOf(document: object, sections: readonly BuilderSection[]): string
     });
   });
 }
+
+const pages = orgs.flatMap(({ name, records }) =>
+  records.layouts
+    .filter(({ kind }) => kind === "page")
+    .map((page) => ({
+      name: `${name}: ${page.name}`,
+      document: readLayout(JSON.parse(String(page.document))),
+    })),
+);
+
+test.each(pages)("the cells of $name have all that they need", ({ document }) => {
+  const faults = cellsOf(document).map((cell) => faultySetting(cell, cellKindOf(cell)!, document));
+  expect(faults.filter(Boolean)).toEqual([]);
+});
 
 test.each(documents)("$name shows all that it holds", async ({ list, document }) => {
   const sections = (await AdminEditorSectionRegistry[list]()).default;

@@ -2,10 +2,10 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { SettingFault } from "./faultySetting";
 
-type FaultyCellProps = { title?: unknown; fault: SettingFault };
+type FaultyCellProps = { title?: unknown } & Required<Pick<SettingFault, "setting" | "shape">>;
 
 /** Stands where an org's document says something that a cell can't work with. Admins read what it is. */
-export default function FaultyCell({ title, fault: { setting, shape } }: FaultyCellProps) {
+export default function FaultyCell({ title, setting, shape }: FaultyCellProps) {
   return (
     <div role="alert" className="cell-card cell-fault">
       {typeof title === "string" && <h2 className="cell-title">{title}</h2>}

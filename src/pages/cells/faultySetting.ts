@@ -1,6 +1,7 @@
 import { isRecord } from "../../core/support/isRecord";
 import { getPath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
+import type { LayoutDataSource } from "../LayoutDocument";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
 const trackerId = new RegExp(`^${Util.uuidRegex.source}$`);
@@ -14,17 +15,23 @@ const tests = {
   "a list of records, each with an amount above 0": (value: unknown) =>
     Array.isArray(value) && value.every((item) => isRecord(item) && isAmount(item.amount)),
   "the id of a tracker": (value: unknown) => trackerId.test(String(value)),
-  "the payment service's publishable key": (value: unknown) => typeof value === "string" && value !== "",
 };
 
 /** What a setting has to be where it is given. */
 type SettingShape = keyof typeof tests;
-/** Those that have to be given. */
-const required: readonly SettingShape[] = ["the id of a tracker", "the payment service's publishable key"];
 export type SettingShapes<Settings = Record<string, unknown>> = {
   readonly [Name in keyof Settings | `${keyof Settings & string}.${string}`]?: SettingShape;
 };
-export type SettingFault = { setting: string; shape: SettingShape };
+
+export type SettingFault = {
+  setting: string;
+  /** What it has to be. Without one, the setting is missing. */
+  shape?: SettingShape;
+  /** The page has no data source of this name. */
+  source?: string;
+  /** Members see the rest of the cell all the same. */
+  showsRest?: boolean;
+};
 
 const common: SettingShapes = {
   title: "a text",
@@ -34,11 +41,49 @@ const common: SettingShapes = {
   "options.links": "a record",
 };
 
-/** The first setting of a cell that its kind can't work with. */
-export function faultySetting(cell: MarkupCellConfig, shapes: SettingShapes): SettingFault | undefined {
+/** What a kind's settings have to be, and which of them it can't work without. */
+export type CellNeeds = {
+  shapes: SettingShapes;
+  /** Of several in a list one is enough. */
+  needs: readonly (string | readonly string[])[];
+  /** Without them members see the rest, as the title of a table. Cells of other kinds stay away. */
+  showsRest?: boolean;
+};
+
+/** What the cells of a page can read. */
+export type PageSources = { dataSources?: readonly LayoutDataSource[] };
+
+type Connection = { source?: string };
+
+/** The dispatches that the screen around a page gives it. */
+const givenSource = "$store";
+
+const isEmpty = (value: unknown): boolean =>
+  !value || (typeof value === "object" && Object.values(value).every(isEmpty));
+
+/** The first setting of a cell that its kind can't work with, or without. */
+export function faultySetting(
+  cell: MarkupCellConfig,
+  { shapes, needs, showsRest }: CellNeeds,
+  { dataSources = [] }: PageSources,
+): SettingFault | undefined {
   for (const [setting, shape] of Object.entries({ ...common, ...shapes })) {
     const value = getPath(cell, setting) ?? undefined;
-    if (!shape || (value === undefined && !required.includes(shape))) continue;
-    if (!tests[shape](value)) return { setting, shape };
+    if (shape && value !== undefined && !tests[shape](value)) return { setting, shape };
   }
+  for (const need of needs) {
+    const settings = [need].flat();
+    if (settings.every((setting) => isEmpty(getPath(cell, setting))))
+      return { setting: settings[0]!, showsRest };
+  }
+  const isLost = ({ source }: Connection) =>
+    source !== givenSource && !dataSources.some((each) => each?.id === source);
+  const connections = [cell.connect ?? []].flat() as Connection[];
+  const lost = connections.find(isLost);
+  if (!lost) return undefined;
+  return {
+    setting: "connect.source",
+    source: lost.source,
+    showsRest: showsRest || !connections.every(isLost),
+  };
 }

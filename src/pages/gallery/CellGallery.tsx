@@ -25,7 +25,7 @@ export default function CellGallery() {
       <section aria-label="Cells of pages" className="layout-page">
         <MarkupRows
           rows={[{ cols: samples }]}
-          layout={{}}
+          layout={{ dataSources: [{ id: "entries", query: "" }] }}
           date={today}
           updateShared={(key, value) => page.setShared(key, value)}
         />

@@ -47,9 +47,10 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
   }, [kind, name]);
 
   if (!kind) return null;
-  const fault = faultySetting(props.cell, kind.shapes);
-  if (fault) return <FaultyCell title={props.cell.title} fault={fault} />;
-  const { context, callback, layout } = props;
+  const { cell, context, callback, layout } = props;
+  const fault = faultySetting(cell, kind, layout);
+  if (fault?.shape) return <FaultyCell title={cell.title} setting={fault.setting} shape={fault.shape} />;
+  if (fault && !fault.showsRest) return null;
   const scope = layout.page?.scope;
   return (
     <CellFrame value={{ scope, context, callback }}>

@@ -13,6 +13,8 @@ export const actionKinds = {
   actions: cellKind({
     load: () => import("./MarkupActions"),
     shapes: { actions: "a list of records", body: "a text" },
+    needs: ["actions"],
+    showsRest: true,
     samples: looks.map((layout) => ({
       title: `Actions: ${layout}`,
       display: { span: 6 },

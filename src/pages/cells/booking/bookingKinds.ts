@@ -3,7 +3,19 @@ import { cellKind } from "../CellKind";
 export const bookingKinds = {
   scheduleResource: cellKind({
     load: () => import("./MarkupScheduleResource"),
-    shapes: { opts: "a record", "opts.rule": "a record", "opts.dispatch": "a record" },
-    samples: [{ title: "Book a talk", display: { span: 6 } }],
+    shapes: {
+      opts: "a record",
+      "opts.rule": "a record",
+      "opts.dispatch": "a record",
+      "opts.dispatch.participants": "a list of records",
+    },
+    needs: ["opts.dispatch.trackerId"],
+    samples: [
+      {
+        title: "Book a talk",
+        opts: { dispatch: { trackerId: "5457501a-3bd1-2449-945e-a30f1c0ffee0" } },
+        display: { span: 6 },
+      },
+    ],
   }),
 };

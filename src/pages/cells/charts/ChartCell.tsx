@@ -5,7 +5,7 @@ import Empty from "../../../ui/components/Empty";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import CellCard from "../CellCard";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
-import type { DataConnection, SeriesFold } from "../series/DataSeries";
+import type { DataConnection, FoldedSeries, SeriesFold } from "../series/DataSeries";
 import { useDataSeries } from "../series/useDataSeries";
 import WhenAnswered from "../series/WhenAnswered";
 import type { ChartSettings } from "./chartOptions";
@@ -35,7 +35,8 @@ export default function ChartCell({ cell, callback, fold, defaultValue }: Props)
       <WhenAnswered connect={connect}>
         {figures && (
           <Lines
-            {...figures}
+            labels={figures.labels}
+            series={fold.groupBy ? figures.series.flatMap(groupsOf) : figures.series}
             settings={fold.settings}
             defaultValue={defaultValue}
             onOpen={callback && ((dispatches) => callback(LayoutCallbackName.Table, dispatches))}
@@ -45,6 +46,14 @@ export default function ChartCell({ cell, callback, fold, defaultValue }: Props)
     </CellCard>
   );
 }
+
+/** A line for each group. */
+const groupsOf = (connection: FoldedSeries): FoldedSeries[] =>
+  Object.entries(connection.dataGrouped ?? {}).map(([group, dataAll]) => ({
+    ...connection,
+    title: [connection.title, connection.names?.[group] || group].filter(Boolean).join(": "),
+    dataAll,
+  }));
 
 type LinesProps = Omit<TimeSeriesChartProps, "labels"> & Pick<SeriesFold, "labels">;
 

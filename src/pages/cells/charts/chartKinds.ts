@@ -1,11 +1,14 @@
 import { cellKind } from "../CellKind";
 
-const shapes = { connect: "a list of records", chart: "a record", "chart.settings": "a record" } as const;
+const described = {
+  shapes: { connect: "a list of records", chart: "a record", "chart.settings": "a record" },
+  needs: ["connect", ["chart.timeSeries", "chart.single"]],
+} as const;
 
 export const chartKinds = {
   chart: cellKind({
     load: () => import("./MarkupChart"),
-    shapes,
+    ...described,
     samples: [
       {
         title: "Minutes of movement",
@@ -25,7 +28,7 @@ export const chartKinds = {
   }),
   chartSparse: cellKind({
     load: () => import("./MarkupChartSparse"),
-    shapes,
+    ...described,
     samples: [
       {
         title: "Sleep and movement",

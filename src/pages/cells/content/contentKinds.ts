@@ -4,41 +4,54 @@ const half = { span: 6 };
 const square =
   "data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 1'%3E%3Cpath fill='%238ab' d='M0 0h2v1H0z'/%3E%3C/svg%3E";
 
+const written = { shapes: { body: "a text" }, needs: ["body"] } as const;
+
 /** Cells that show texts, pictures, files and lists. */
 export const contentKinds = {
   content: cellKind({
     load: () => import("./MarkupText"),
-    shapes: { body: "a text" },
+    ...written,
     samples: [{ title: "This week", body: "Take **one** small step a day.", display: half }],
   }),
   static: cellKind({
     load: () => import("./MarkupStatic"),
-    shapes: { body: "a text" },
+    ...written,
+    showsRest: true,
     samples: [{ title: "Plain", body: "Stars * stay * stars.", display: half }],
   }),
   text: cellKind({
     load: () => import("./MarkupText"),
-    shapes: { body: "a text" },
+    ...written,
     samples: [{ title: "Welcome", body: "Good to see *you*.", display: half }],
   }),
   template: cellKind({
     load: () => import("./MarkupTemplate"),
     shapes: { lines: "a list of records" },
+    needs: ["lines"],
+    showsRest: true,
     samples: [{ title: "Your choice", lines: [{ text: "Diet: {values.diet}" }], display: half }],
   }),
   wiki: cellKind({
     load: () => import("./MarkupWiki"),
     shapes: { wiki: "a record", "wiki.styles": "a text", connect: "a record" },
+    needs: ["wiki.contentId"],
+    showsRest: true,
     samples: [
       {
         title: "How to begin",
-        wiki: { show: "always", description: "Five minutes to read", icon: "far fa-book" },
+        wiki: {
+          show: "always",
+          contentId: "begin",
+          description: "Five minutes to read",
+          icon: "far fa-book",
+        },
         display: half,
       },
     ],
   }),
   card: cellKind({
     load: () => import("./MarkupCard"),
+    needs: ["title"],
     samples: [{ title: "Numbers of the week", display: half }],
   }),
   spacer: cellKind({
@@ -49,16 +62,19 @@ export const contentKinds = {
   image: cellKind({
     load: () => import("./MarkupImage"),
     shapes: { image: "a record", "image.styles": "a record" },
+    needs: ["image.url"],
     samples: [{ image: { url: square, height: 120, align: "center" }, display: half }],
   }),
   attachedFile: cellKind({
     load: () => import("./MarkupAttachedFile"),
     shapes: { attachment: "a record" },
-    samples: [{ attachment: {}, display: half }],
+    needs: [["attachment.attachment", "attachment.id"]],
+    samples: [{ attachment: { id: "plan" }, display: half }],
   }),
   calendar: cellKind({
     load: () => import("./MarkupCalendar"),
     shapes: { query: "a text" },
+    needs: ["query"],
     samples: [{ title: "Coming up", query: "current user, $span", display: { span: 6, height: "320px" } }],
   }),
   inbox: cellKind({

@@ -7,6 +7,7 @@ export const entryKinds = {
   dispatch: cellKind({
     load: () => import("./MarkupDispatch"),
     shapes: { query: "a text", component: "a text" },
+    needs: ["query"],
     samples: [
       {
         title: "Lately",
@@ -27,6 +28,7 @@ export const entryKinds = {
       alternate: "a record",
       metrics: "a list",
     },
+    needs: ["connect.source", "connect.match", "marker"],
     samples: [
       {
         title: "Breakfast",
@@ -45,6 +47,7 @@ export const entryKinds = {
   instructions: cellKind({
     load: () => import("./MarkupInstructions"),
     shapes: { connect: "a record", marker: "a record" },
+    needs: ["connect.source", "marker"],
     samples: [
       {
         title: "From your coach",
@@ -57,6 +60,8 @@ export const entryKinds = {
   tasks: cellKind({
     load: () => import("./MarkupTasks"),
     shapes: { connect: "a record", tasks: "a list of records" },
+    needs: ["tasks", "connect.source"],
+    showsRest: true,
     samples: [
       {
         title: "Today",
@@ -72,6 +77,7 @@ export const entryKinds = {
   randomSuggest: cellKind({
     load: () => import("./MarkupRandomSuggest"),
     shapes: { actions: "a list of records", dispatch: "a record" },
+    needs: ["actions"],
     samples: [
       {
         title: "Suggest a break",

@@ -8,6 +8,7 @@ export const figureKinds = {
   dashboard: cellKind({
     load: () => import("./MarkupDashboard"),
     shapes: { connect: "a list of records", dashboard: "a record" },
+    needs: ["connect", ["dashboard.timeSeries", "dashboard.single"]],
     samples: [
       {
         connect: [
@@ -44,6 +45,7 @@ export const figureKinds = {
   progress: cellKind({
     load: () => import("./MarkupProgress"),
     shapes: { progress: "a record", "progress.match": "a record" },
+    needs: ["progress.start", "progress.length", "progress.min", "progress.max", "progress.background"],
     samples: [
       {
         display: { span: 6 },
@@ -77,6 +79,8 @@ export const figureKinds = {
   simpleTable: cellKind({
     load: () => import("./MarkupSimpleTable"),
     shapes: { data: "a record", "data.rows": "a list" },
+    needs: ["data.rows"],
+    showsRest: true,
     samples: [
       {
         title: "Opening hours",

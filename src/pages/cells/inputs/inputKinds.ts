@@ -17,6 +17,8 @@ const field = (title: string, form: FieldSettings["form"] = {}) => {
   return cellKind({
     load: () => import("./MarkupField"),
     shapes: { form: "a record", "form.enum": "a list" },
+    needs: form.enum ? ["form.property", ["form.opts", "form.enum"]] : ["form.property"],
+    showsRest: true,
     samples: [sample],
   });
 };
@@ -26,6 +28,7 @@ export const inputKinds = {
   chooser: cellKind({
     load: () => import("./MarkupChooser"),
     shapes: { chooser: "a list of records", name: "a text" },
+    needs: ["chooser", "name"],
     samples: [
       {
         name: "diet",
@@ -50,6 +53,7 @@ export const inputKinds = {
   generate: cellKind({
     load: () => import("./MarkupGenerate"),
     shapes: { generate: "a record", "generate.template": "a record", "generate.seed": "a list" },
+    needs: ["generate.template"],
     samples: [
       {
         display: { span: 6 },

@@ -10,6 +10,10 @@ export const peopleKinds = {
       profile: "a record",
       config: "a record",
     },
+    needs: [
+      ["attributes", "profile", "config"],
+      ["query", "profile", "config"],
+    ],
     samples: [
       {
         title: "About me",
@@ -29,6 +33,7 @@ export const peopleKinds = {
       "grid.dispatches": "a text",
       "grid.fields": "a list of records",
     },
+    needs: ["grid.users"],
     samples: [
       {
         title: "My clients",
@@ -67,6 +72,7 @@ export const peopleKinds = {
   }),
   roster: cellKind({
     load: () => import("./MarkupRoster"),
+    needs: ["query"],
     samples: [
       {
         title: "Who is who",

@@ -12,7 +12,7 @@ test.each([
   { products: [{ amount: 10 }], options: {}, fault: "options.tracker" },
 ])("nothing is sold that can't be credited: $products, $options", ({ products, options, fault }) => {
   const cell = { products, options: { ...options, stripeKey: "pk" } };
-  for (const { shapes } of [purchaseKinds.stripe, purchaseKinds.purchase]) {
-    expect(faultySetting(cell, shapes)?.setting).toBe(fault);
+  for (const kind of [purchaseKinds.stripe, purchaseKinds.purchase]) {
+    expect(faultySetting(cell, kind, {})?.setting).toBe(fault);
   }
 });

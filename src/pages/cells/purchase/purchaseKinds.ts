@@ -17,7 +17,8 @@ const priced = {
 export const purchaseKinds = {
   stripe: cellKind({
     load: () => import("./MarkupStripe"),
-    shapes: { ...priced, "options.stripeKey": "the payment service's publishable key" },
+    shapes: { ...priced, "options.stripeKey": "a text" },
+    needs: ["products", "options.tracker", "options.stripeKey"],
     samples: [
       {
         title: "Add funds",
@@ -33,6 +34,7 @@ export const purchaseKinds = {
   purchase: cellKind({
     load: () => import("./MarkupPurchase"),
     shapes: { ...priced, "options.welcome": "a text" },
+    needs: ["products", "options.tracker"],
     samples: [
       {
         title: "Top up",
@@ -49,6 +51,7 @@ export const purchaseKinds = {
   catalog: cellKind({
     load: () => import("./MarkupCatalog"),
     shapes: { products: "a list of records" },
+    needs: ["products"],
     samples: [
       {
         title: "What we offer",

@@ -25,6 +25,8 @@ export const scheduleKinds = {
   schedule: cellKind({
     load: () => import("./MarkupSchedule"),
     shapes: { ...shapes, fixed: "a list of records", action: "a record", addSchedule: "a record" },
+    needs: [["schedule", "fixed"], "connect.source"],
+    showsRest: true,
     samples: [
       { ...day, title: "My day", fixed: [{ title: "Weigh in", icon: "far fa-weight", tracker: "weight" }] },
     ],
@@ -32,6 +34,8 @@ export const scheduleKinds = {
   scheduleView: cellKind({
     load: () => import("./MarkupScheduleView"),
     shapes,
+    needs: ["schedule", "connect.source"],
+    showsRest: true,
     samples: [{ ...day, title: "The day" }],
   }),
 };

@@ -4,6 +4,8 @@ export const statisticsKinds = {
   statistics: cellKind({
     load: () => import("./MarkupStatistics"),
     shapes: { query: "a text", stats: "a list of records" },
+    needs: ["query"],
+    showsRest: true,
     samples: [
       {
         title: "Who needs a word?",

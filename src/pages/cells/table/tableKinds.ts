@@ -4,6 +4,8 @@ export const tableKinds = {
   table: cellKind({
     load: () => import("./MarkupTable"),
     shapes: { connect: "a list of records", table: "a record" },
+    needs: ["connect", ["table.timeSeries", "table.single"]],
+    showsRest: true,
     samples: [
       {
         title: "Minutes a week",
