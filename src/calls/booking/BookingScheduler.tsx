@@ -96,7 +96,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       <BookingSlotPicker
         day={waiting ?? ctx}
         options={options}
-        userId={userId}
+        people={[userId, ...(dispatch?.participants ?? []).map(({ id }) => id)].filter(Boolean)}
         isSaving={Boolean(waiting)}
         problem={problem}
         onMove={(day) => {

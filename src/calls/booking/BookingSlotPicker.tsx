@@ -14,8 +14,8 @@ type BookingSlotPickerProps = {
   /** While an appointment is saved, the moment at which it begins. */
   day: Dayjs;
   options: BookingOptions;
-  /** Whom the appointment is for. */
-  userId: string;
+  /** Whom the appointment is for, and who is booked. */
+  people: readonly string[];
   isSaving: boolean;
   /** Why the last try booked nothing. */
   problem?: BookingProblem;
@@ -28,10 +28,10 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
-  const { day, options, userId, isSaving, problem, onMove, onBook, onCancel } = props;
+  const { day, options, people, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
   const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
-  const calls = useCalls(day, [...new Set([AppContext.userId, userId || AppContext.userId])]);
+  const calls = useCalls(day, [...new Set([AppContext.userId, ...people])]);
   const slots = BookingAvailability.slotsOf(options, day, isSaving ? [] : calls);
   const times = useRef<HTMLDivElement>(null);
   const isKnown = calls !== undefined;

@@ -11,8 +11,8 @@ export type AppointmentPurpose = {
   userId?: string;
   /** Paths and values set on the dispatch. */
   rule?: Record<string, unknown>;
-  /** Merged over the dispatch last. */
-  dispatch?: Record<string, unknown>;
+  /** Merged over the dispatch last. Its participants are booked: it stands in their calendars, too. */
+  dispatch?: Record<string, unknown> & { participants?: readonly { id: string; role: string }[] };
 };
 
 const lengthInMinutes = 30;

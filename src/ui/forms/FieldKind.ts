@@ -56,6 +56,7 @@ export const FieldKind = {
   CONTENT_TASKS: "contentTasks",
   DAY_CONTENT: "dayContent",
   MANAGED_CHANNELS: "managedChannels",
+  PARTICIPANTS: "participants",
 } as const;
 
 export type FieldKind = (typeof FieldKind)[keyof typeof FieldKind];

@@ -55,6 +55,10 @@ export const entityKinds = {
     reads: ({ place = "" }: FieldWidgetProps) => ["variants", place],
     samples: [{ title: "Content of a program's day", config: { allowClear: true } }],
   },
+  participants: {
+    Part: lazyPart(() => import("../../../people/search/ParticipantsField")),
+    samples: [{ title: "Who takes part" }],
+  },
   layoutPreview: {
     Part: lazyPart(async () => ({ default: (await fields()).LayoutPreviewField })),
     samples: [{ title: "Preview of a layout", value: "home", config: { show: [{ field: "page.title" }] } }],

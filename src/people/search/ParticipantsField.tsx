@@ -1,0 +1,49 @@
+import { Button } from "@mui/material";
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
+import UserAvatar from "../../ui/components/UserAvatar";
+import FieldCaption from "../../ui/forms/FieldCaption";
+import type { FieldWidgetProps } from "../../ui/forms/FieldWidgetProps";
+import RemoveButton from "../../ui/forms/RemoveButton";
+import UserNameText from "../users/UserNameText";
+import UserSearch from "./UserSearch";
+import "./search.css";
+
+type Participant = { id: string; role: string };
+
+/** Who takes part in what a document describes. */
+export default function ParticipantsField({ field, label, value, change, disabled }: FieldWidgetProps) {
+  const [isSearching, setSearching] = useState(false);
+  const participants = Array.isArray(value) ? (value as Participant[]) : [];
+  const remove = (id: string) =>
+    change(
+      field,
+      participants.filter((each) => each.id !== id),
+    );
+  return (
+    <fieldset disabled={disabled} className="participants-field">
+      <FieldCaption>{label}</FieldCaption>
+      {isSearching ? (
+        <UserSearch
+          ids={participants.map(({ id }) => id)}
+          onAdd={({ id }) => change(field, [...participants, { id, role: "participant" }])}
+          onRemove={({ id }) => remove(id)}
+          onClose={() => setSearching(false)}
+        />
+      ) : (
+        <>
+          {participants.map(({ id }) => (
+            <div key={id} className="user-search-row">
+              <UserAvatar id={id} size={32} />
+              <UserNameText id={id} className="user-search-name" />
+              <RemoveButton onRemove={() => remove(id)} />
+            </div>
+          ))}
+          <Button size="small" variant="outlined" onClick={() => setSearching(true)}>
+            <FormattedMessage id="button.add" defaultMessage="Add" />
+          </Button>
+        </>
+      )}
+    </fieldset>
+  );
+}
