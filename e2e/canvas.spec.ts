@@ -40,6 +40,9 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await expect(cells(row(page, index + 1))).toHaveCount(names.length);
   }
 
+  const chart = row(page, 2).getByText("Missing: Connections");
+  await expect(chart).toBeVisible();
+
   const sourceId = await page.getByRole("rowheader", { name: /^ds-/ }).innerText();
   await editCell(page, sourceId, (source) =>
     type(source, "Query", "given user [$context], all trackers, all security from $date to -27 days"),
@@ -50,7 +53,7 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await cell.locator(".ql-editor").fill("Good to see you.");
   });
   await editCell(page, "Content", async (cell) => {
-    await choose(cell, "Tile", "progress");
+    await choose(cell, "Tile", "Progress of a period");
     await type(cell, "Title of the period", "Twelve weeks");
     await cell.getByRole("spinbutton", { name: "Month" }).click();
     await page.keyboard.type(`0101${new Date().getFullYear() - 1}`);
@@ -63,9 +66,10 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await type(cell, "Title", "Minutes of movement");
     await choose(cell, "Time series", "Days");
     await cell.getByRole("button", { name: "Add row" }).click();
-    await type(cell, "Source", sourceId);
+    await cell.getByRole("combobox", { name: "Source" }).selectOption(sourceId);
     await type(cell, "Pick", "values.minutes");
   });
+  await expect(chart).toBeHidden();
   await editCell(page, "Field", async (cell) => {
     await type(cell, "Title", "What will you do today?");
     await type(cell, "Property", "plan");

@@ -11,7 +11,7 @@ import { type EntryMode, entryModes } from "./entry/entryModes";
 import FocusTextEditor from "./entry/FocusTextEditor";
 import GroupKey from "./entry/GroupKey";
 import MarkdownFieldEditor from "./entry/MarkdownFieldEditor";
-import { entryAt, holderOf, wholeDocument } from "./entryPath";
+import { entryAt, holderOf } from "./entryPath";
 
 type Props = {
   document: object;
@@ -91,7 +91,7 @@ export default function BuilderPane(props: Props) {
         <EntryCode
           key={identity}
           entry={entry}
-          mustBeObject={path === wholeDocument}
+          mustBeObject={section.kind === "properties"}
           onChange={onChange}
           onBreak={onBreak}
         />

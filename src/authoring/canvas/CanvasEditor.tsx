@@ -5,7 +5,7 @@ import DragScope from "../../ui/dragging/DragScope";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import "../builder/builder.css";
 import { removeEntry } from "../builder/documentChanges";
-import { entryAt, withEntry } from "../builder/entryPath";
+import { withEntry } from "../builder/entryPath";
 import "./canvas.css";
 import CanvasDataSourceList from "./CanvasDataSourceList";
 import CanvasPages from "./CanvasPages";
@@ -51,7 +51,8 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
       </div>
       {part && (
         <CanvasPropertyDialog
-          entry={entryAt(part.page, part.path)}
+          page={part.page}
+          path={part.path}
           typed={part.entry}
           schema={part.schema}
           parentId={parentId}

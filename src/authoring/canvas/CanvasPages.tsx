@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useCallback, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../core/support/useStableCallback";
+import type { LayoutDataSource } from "../../pages/LayoutDocument";
 import type { DeviceMode } from "../../ui/components/DeviceModeSwitcher";
 import Empty from "../../ui/components/Empty";
 import PaginationBar from "../../ui/components/PaginationBar";
@@ -11,6 +12,7 @@ import type { CanvasActions } from "./canvasActions";
 import {
   type CanvasItem,
   dropOnRow,
+  listAt,
   pagesOf,
   removePage,
   removeRow,
@@ -33,6 +35,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
   const pages = pagesOf(document);
   const path = rowsPath(document, page);
   const rows = rowsAt(document, path);
+  const dataSources = listAt<LayoutDataSource>(document, "dataSources");
   const [step, measure] = useColumnWidth();
   const box = useRef<HTMLDivElement>(null);
   const focusNext = useNextFocus();
@@ -70,6 +73,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
           <CanvasRow
             key={index}
             row={row}
+            dataSources={dataSources}
             index={index}
             path={path}
             mode={mode}

@@ -9,13 +9,15 @@ import EditorHeader from "../../ui/components/EditorHeader";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import { saveByKey } from "../../ui/components/saveByKey";
 import { jsonTextOf } from "../../ui/forms/structured/brokenJson";
+import { entryAt, withEntry } from "../builder/entryPath";
 import CanvasPropertyPane from "./CanvasPropertyPane";
 import type { CanvasSelection } from "./canvasActions";
 import { tileLabel } from "./widgets";
 
 type Props = {
-  /** The part of the document that is edited; nothing where the document doesn't have it yet. */
-  entry: unknown;
+  /** Where the part that is edited stands, if it is there yet. */
+  page: object;
+  path: string;
   /** What was typed before the page was loaded again. */
   typed?: unknown;
   schema: CanvasSelection["schema"];
@@ -39,7 +41,8 @@ const titles: Record<CanvasSelection["schema"], TextId> = {
 
 /** Edits one part of the page. Until it is saved here, the page stays as it was. */
 export default function CanvasPropertyDialog(props: Props) {
-  const { entry, typed, schema, parentId, onClose, onSave, saveAll, onDelete } = props;
+  const { page, path, typed, schema, parentId, onClose, onSave, saveAll, onDelete } = props;
+  const entry = entryAt(page, path);
   const title = useIntl().formatMessage({ id: titles[schema] });
   const [start] = useState(entry ?? {});
   const [edited, setEdited] = useState(typed ?? start);
@@ -84,7 +87,8 @@ export default function CanvasPropertyDialog(props: Props) {
           </Alert>
         )}
         <CanvasPropertyPane
-          entry={edited as object}
+          document={withEntry(page, path, edited)}
+          path={path}
           schema={schema}
           parentId={parentId}
           hasErrors={hasErrors}

@@ -1,13 +1,14 @@
 import { useLatest } from "../../core/support/useLatest";
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import BuilderPane from "../builder/BuilderPane";
-import { wholeDocument } from "../builder/entryPath";
 import { AdminEditorSectionRegistry } from "../sections/AdminEditorSectionRegistry";
 import type { PropertiesSection } from "../sections/BuilderSection";
 import type { CanvasSelection } from "./canvasActions";
 
 type Props = {
-  entry: object;
+  /** The whole page: its parts name each other. */
+  document: object;
+  path: string;
   schema: CanvasSelection["schema"];
   parentId: string;
   hasErrors: boolean;
@@ -17,22 +18,14 @@ type Props = {
 };
 
 /** The form for one part of a page, with its JSON text beside it. */
-export default function CanvasPropertyPane({ entry, schema, onDelete, ...props }: Props) {
+export default function CanvasPropertyPane({ schema, onDelete, ...props }: Props) {
   const sections = useLatest<{ default: readonly PropertiesSection[] }>(
     () => AdminEditorSectionRegistry[schema](),
     [schema],
   );
   return (
     <WhenLoaded of={sections}>
-      {({ default: [section] }) => (
-        <BuilderPane
-          {...props}
-          document={entry}
-          path={wholeDocument}
-          section={section!}
-          onRemove={onDelete}
-        />
-      )}
+      {({ default: [section] }) => <BuilderPane {...props} section={section!} onRemove={onDelete} />}
     </WhenLoaded>
   );
 }

@@ -1,6 +1,7 @@
 import { IconButton } from "@mui/material";
 import { memo } from "react";
 import { useIntl } from "react-intl";
+import type { PageSources } from "../../pages/cells/faultySetting";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutRow } from "../../pages/LayoutDocument";
 import type { DeviceMode } from "../../ui/components/DeviceModeSwitcher";
@@ -10,21 +11,22 @@ import CanvasTile from "./CanvasTile";
 import type { CanvasActions } from "./canvasActions";
 import { type CanvasItem, cellPath, listAt } from "./canvasChanges";
 
-type Props = CanvasActions & {
-  row: LayoutRow;
-  index: number;
-  /** Of the list of rows in the document. */
-  path: string;
-  mode: DeviceMode;
-  /** The width of one of twelve columns; 0 until it is known. */
-  step: number;
-  onDrop: (row: number, item: CanvasItem) => void;
-  onRemove: (row: number) => void;
-};
+type Props = CanvasActions &
+  PageSources & {
+    row: LayoutRow;
+    index: number;
+    /** Of the list of rows in the document. */
+    path: string;
+    mode: DeviceMode;
+    /** The width of one of twelve columns; 0 until it is known. */
+    step: number;
+    onDrop: (row: number, item: CanvasItem) => void;
+    onRemove: (row: number) => void;
+  };
 
 /** A row of cells. Whatever is dropped on it comes last. */
 export default memo(function CanvasRow(props: Props) {
-  const { row, index, path, mode, step, onDrop, onRemove, onChange, onSelect } = props;
+  const { row, dataSources, index, path, mode, step, onDrop, onRemove, onChange, onSelect } = props;
   const { formatMessage } = useIntl();
   const cells = listAt<MarkupCellConfig>(row, "cols") ?? [];
   const name = formatMessage({ id: "canvas.row", defaultMessage: "Row {number}" }, { number: index + 1 });
@@ -41,6 +43,7 @@ export default memo(function CanvasRow(props: Props) {
             <CanvasTile
               key={col}
               cell={cell ?? none}
+              dataSources={dataSources}
               row={index}
               col={col}
               path={cellPath(path, { row: index, col })}

@@ -1,6 +1,8 @@
 import { Resizable } from "re-resizable";
 import { memo } from "react";
 import { useIntl } from "react-intl";
+import { cellKindOf } from "../../pages/cells/cellKinds";
+import { faultySetting, type PageSources } from "../../pages/cells/faultySetting";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
 import FaIcon from "../../ui/components/FaIcon";
@@ -8,10 +10,12 @@ import { onKeys } from "../../ui/components/onKeys";
 import DraggableItem from "../../ui/dragging/DraggableItem";
 import type { CanvasActions } from "./canvasActions";
 import { type CellPlace, setSpan } from "./canvasChanges";
-import { tileKind, tileLabel, widgetHeight, widgetIcon } from "./widgets";
+import TileFault from "./TileFault";
+import { tileLabel, tileLook } from "./widgets";
 
 type Props = CanvasActions &
-  CellPlace & {
+  CellPlace &
+  PageSources & {
     cell: MarkupCellConfig;
     /** Of the cell in the document. */
     path: string;
@@ -21,6 +25,7 @@ type Props = CanvasActions &
   };
 
 const most = 12;
+const faultHeight = 22;
 /** On phones a cell takes the whole width, unless it says how much of a phone it wants. */
 const spanOn = (mode: DeviceMode, cell: MarkupCellConfig) =>
   mode === "mobile" && !cell.display?.mSpan ? most : DeviceModeSwitcher.getSpan(cell, "display", mode);
@@ -28,13 +33,15 @@ const spanOn = (mode: DeviceMode, cell: MarkupCellConfig) =>
 const within = (span: number) => Math.max(1, Math.min(most, Math.round(span) || most));
 
 /** A cell as a box, as wide as it is on the device. While its width is dragged, only the box itself changes. */
-export default memo(function CanvasTile({ cell, row, col, path, mode, step, onChange, onSelect }: Props) {
+export default memo(function CanvasTile(props: Props) {
+  const { cell, dataSources, row, col, path, mode, step, onChange, onSelect } = props;
   const { formatMessage } = useIntl();
   const span = within(spanOn(mode, cell));
-  const kind = tileKind(cell);
+  const kind = cellKindOf(cell);
+  const fault = kind && faultySetting(cell, kind, { dataSources });
   const name = tileLabel(cell);
-  const icon = widgetIcon(kind);
-  const height = widgetHeight(kind);
+  const look = tileLook(cell);
+  const height = look.height + (fault ? faultHeight : 0);
   const corner = document.dir === "rtl" ? "bottomLeft" : "bottomRight";
 
   const edit = () => onSelect({ path, schema: "column" });
@@ -82,7 +89,7 @@ export default memo(function CanvasTile({ cell, row, col, path, mode, step, onCh
           className="canvas-grip"
         >
           <FaIcon icon="fal fa-grip-lines-vertical" />
-          {icon && <FaIcon icon={icon} className="fa-fw" />}
+          {look.icon && <FaIcon icon={look.icon} className="fa-fw" />}
           <span dir="auto" title={name}>
             {name}
           </span>
@@ -96,6 +103,7 @@ export default memo(function CanvasTile({ cell, row, col, path, mode, step, onCh
         >
           <FaIcon icon="fal fa-pencil" />
         </button>
+        {fault && <TileFault cell={cell} fault={fault} />}
       </div>
     </Resizable>
   );

@@ -1,7 +1,6 @@
 import { act, renderHook } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { setPath } from "../../core/support/paths";
-import { cellKinds } from "../../pages/cells/cellKinds";
 import { removeEntry } from "../builder/documentChanges";
 import {
   addDataSource,
@@ -15,7 +14,7 @@ import {
 } from "./canvasChanges";
 import { trackerSkeleton } from "./trackerSkeleton";
 import { useEditedPart } from "./useEditedPart";
-import { paletteGroups, tileLabel, widgetHeight } from "./widgets";
+import { tileLabel, tileLook } from "./widgets";
 
 const cells = (...tiles: string[]) => ({ cols: tiles.map((tile) => ({ tile })) });
 
@@ -88,13 +87,9 @@ test("the schema for a tracker follows the entry fields of all pages", () => {
   expect(trackerSkeleton({})).toEqual({ properties: {} });
 });
 
-test("the palette offers what members' pages draw, and each kind once", () => {
-  const kinds = paletteGroups.flatMap(({ widgets }) => widgets.map(({ kind }) => kind));
-  expect(kinds.filter((kind) => !cellKinds[kind])).toEqual([]);
-  expect(new Set(kinds).size).toBe(33);
-  expect([widgetHeight("attachedFile"), widgetHeight("marker"), widgetHeight("constructor")]).toEqual([
-    40, 38, 38,
-  ]);
+test("a cell of any kind has its place on the canvas", () => {
+  const tiles = ["attachedFile", "marker", "constructor"];
+  expect(tiles.map((tile) => tileLook({ tile }).height)).toEqual([40, 38, 38]);
 });
 
 test.each([

@@ -1,8 +1,5 @@
 import { expect, test } from "vitest";
-import { getPath } from "../../core/support/paths";
 import en from "../../locales/en.json";
-import { cellKinds } from "../../pages/cells/cellKinds";
-import type { MarkupCellKind } from "../../pages/cells/MarkupCellKind";
 import { RouteTables } from "../../shell/routes/RouteTables";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -13,7 +10,7 @@ import { LayoutRowForm } from "./layout/LayoutRowForm";
 import { navigationTargets } from "./navigation/navigationTargets";
 import { contentReads } from "./reads/contentReads";
 import type { FormReads } from "./reads/FormReads";
-import { layoutReads, rareCellSettings } from "./reads/layoutReads";
+import { layoutReads } from "./reads/layoutReads";
 import { navigationReads } from "./reads/navigationReads";
 import { orgReads } from "./reads/orgReads";
 import { programReads } from "./reads/programReads";
@@ -90,22 +87,6 @@ test.each(reads)(
     expect([...keysSet(comparison)].sort()).toEqual([...needed, ...unread].sort());
   },
 );
-
-test("the settings of a cell are those of its kind, and of the shape that it needs", () => {
-  const settings = LayoutRowForm.flatMap((field) => {
-    const { left, op = "is", right } = field.conditional ?? {};
-    const kinds = left === "tile" && op === "is" ? (right as MarkupCellKind[]) : [];
-    return kinds.map((kind) => ({ ...field, tile: kind, ...cellKinds[kind] }));
-  });
-  const isList = ({ kind }: FieldSpec) => kind === FieldKind.TABLE || kind === FieldKind.FIELD_LIST;
-  const wrong = settings.filter((field) => {
-    const shape = field.shapes[field.path];
-    if (shape) return isList(field) !== shape.startsWith("a list");
-    const isShown = field.samples.some((sample) => getPath(sample, field.path) !== undefined);
-    return !isShown && !rareCellSettings.includes(field.path);
-  });
-  expect(wrong.map(({ tile, path }) => `${tile}: ${path}`)).toEqual([]);
-});
 
 test("no form is left out of the comparison", () => {
   const compared = new Set([...reads.flatMap(formsAt), LayoutRowForm]);

@@ -1,20 +1,19 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { contentFields } from "./contentFields";
-import { entryFields } from "./entryFields";
-import { figureFields } from "./figureFields";
-import { tiles } from "./tiles";
+import { cellForms } from "./cellForms";
 
-/** One cell of a page: what all cells have, then the settings of its own kind. `pages/cells` reads them. */
+/** One cell of a page: its kind with the settings of that kind, and what all cells have. */
 export const LayoutRowForm: readonly FieldSpec[] = [
   {
     path: "title",
     resource: "admin.form.title",
     conditional: { left: "tile", right: ["compute"], op: "not" },
   },
-  { path: "tile", resource: "admin.form.tile", kind: FieldKind.DROPDOWN, opts: tiles },
+  {
+    path: ".",
+    resource: "admin.form.tile",
+    kind: FieldKind.KIND,
+    opts: { path: "tile", olderPath: "display.kind", kinds: cellForms },
+  },
   { path: "condition", resource: "admin.form.condition" },
-  ...contentFields,
-  ...figureFields,
-  ...entryFields,
 ];

@@ -14,23 +14,6 @@ const page: Read<NonNullable<LayoutDocument["page"]>> = {
 };
 const wizard: Read<NonNullable<WizardPage["config"]>> = { nextRules: true, prevRules: true, showPage: true };
 
-/** Settings of cells that none of their samples shows. */
-export const rareCellSettings = [
-  "chart.groupBy",
-  "table.takeFirst",
-  "table.takeLast",
-  "table.width",
-  "filter.match",
-  "form.default",
-  "form.condition",
-  "form.opts.enum",
-  "form.config.sort",
-  "save.tracker",
-  "addSchedule.tracker",
-  "dispatch.tracker",
-  "wiki.contentId",
-];
-
 export const layoutReads: readonly FormReads[] = [
   { of: "a page's questions", list: "dataSource", path: ".", read: source },
   { of: "a page", list: "page", path: ".", read: page },

@@ -1,4 +1,3 @@
-import { getPath } from "../../../core/support/paths";
 import ConditionalField from "../ConditionalField";
 import FieldSelect from "../choice/FieldSelect";
 import { withStored } from "../choice/withStored";
@@ -7,13 +6,14 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import { useFieldLabel } from "../useFieldLabel";
 import { asKind, type KindChoice } from "./entryKinds";
+import { kindOf } from "./fieldsOf";
 
 /** What an entry is, and the fields of that kind beside or below the choice. Its value is the whole entry. */
 export default function KindField(props: FieldWidgetProps) {
   const { field, value: entry, change, document, place, disabled, parentId } = props;
   const choice = props.opts as KindChoice;
   const labelOf = useFieldLabel();
-  const chosen = asText(getPath(entry, choice.path));
+  const chosen = kindOf(entry, choice);
   const options = Object.entries(choice.kinds).map(([value, kind]) => ({
     value,
     display: labelOf(kind) ?? value,

@@ -2,23 +2,24 @@ import { isRecord } from "../../../core/support/isRecord";
 import { getPath, pathKeys, setPath } from "../../../core/support/paths";
 import type { Named } from "../../../locales/TextId";
 import type { FieldSpec } from "../FieldSpec";
-import { fieldsOf } from "./fieldsOf";
+import { fieldsOf, kindOf } from "./fieldsOf";
 
 /** What an entry can be: its name, what a new one begins with, and the fields that only this kind has. */
 export type EntryKind = Named & { start?: object; form: readonly FieldSpec[] };
 
 export type EntryKinds = Readonly<Record<string, EntryKind>>;
 
-/** What a field of the kind "kind" offers: where the entry says its kind, and a record for each. */
-export type KindChoice = { path: string; kinds: EntryKinds };
+/** What a field of the kind "kind" offers: where the entry says its kind, or once did, and a record for each. */
+export type KindChoice = { path: string; olderPath?: string; kinds: EntryKinds };
 
 /**
  * The entry as another kind. It begins with that kind's start, and keeps what both kinds have the very same field
  * for, and what no kind has one for.
  */
-export function asKind(entry: unknown, { path, kinds }: KindChoice, next: string): object {
-  const fieldsOfKind = (kind: unknown) => fieldsOf(kinds[String(kind ?? "")]?.form ?? []);
-  const before = new Set(fieldsOfKind(getPath(entry, path)));
+export function asKind(entry: unknown, choice: KindChoice, next: string): object {
+  const { path, kinds } = choice;
+  const fieldsOfKind = (kind: string) => fieldsOf(kinds[kind]?.form ?? []);
+  const before = new Set(fieldsOfKind(kindOf(entry, choice)));
   const bare = Object.keys(kinds)
     .flatMap(fieldsOfKind)
     .reduce((rest, field) => without(rest, pathKeys(field.path)), entry);

@@ -1,12 +1,17 @@
 import { getPath } from "../../../core/support/paths";
 import { FieldKind } from "../FieldKind";
 import type { FieldSpec } from "../FieldSpec";
+import { asText } from "../text/asText";
 import type { KindChoice } from "./entryKinds";
 
 type Form = readonly FieldSpec[];
 
 /** A column holds texts, or what its kind says as for a field: "pluck" names, "dropdown" choices, "color" colours. */
 export type TableColumn = Pick<FieldSpec, "kind" | "opts"> & { title: string; field: string };
+
+/** What an entry says that it is. */
+export const kindOf = (entry: unknown, { path, olderPath }: KindChoice): string =>
+  asText(getPath(entry, path) || (olderPath && getPath(entry, olderPath)));
 
 /**
  * The fields of a field that has some: of a list, a grouping, the choice of an entry's kind, or a table, whose columns
@@ -19,11 +24,11 @@ export function nestedFields({ kind, opts, config = {}, ...name }: FieldSpec, en
       return columns.map(({ field, ...column }) => ({ path: field, ...column }));
     }
     case FieldKind.KIND: {
-      const { path, kinds } = opts as KindChoice;
-      const forms = Object.entries(kinds)
-        .filter(([each]) => entry === undefined || each === (getPath(entry, path) ?? ""))
+      const choice = opts as KindChoice;
+      const forms = Object.entries(choice.kinds)
+        .filter(([each]) => entry === undefined || each === kindOf(entry, choice))
         .map(([, { form }]) => form);
-      return [{ ...name, path }, ...new Set(forms.flat())];
+      return [{ ...name, path: choice.path }, ...new Set(forms.flat())];
     }
     default:
       return (Array.isArray(opts) ? opts : []).filter((each) => each?.path);

@@ -1,0 +1,222 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { pairTable, table } from "../table";
+import { tracker, trackers } from "../trackerFields";
+import { type CellForm, tall } from "./CellForm";
+import { GridColumnForm } from "./GridColumnForm";
+import { body, plan, query, series, source, timeSeries } from "./sharedFields";
+
+const StatisticsForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  { path: "icon", resource: "admin.form.icon" },
+  trackers("handles", "admin.form.stats.trackers"),
+  {
+    path: "formatBackground",
+    resource: "admin.form.stats.formatBackground",
+    ...table(["Range", "range"], ["Color", "color"]),
+  },
+];
+
+const TaskForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  tracker("filter.tracker", "Done with an entry of"),
+  tracker("tracker", "Opens a new entry of"),
+  {
+    path: "mode",
+    title: "Done by",
+    kind: FieldKind.DROPDOWN,
+    opts: [
+      ["singleton", "One entry"],
+      ["count", "Several entries"],
+    ],
+  },
+  { path: "complete", title: 'Rule for "done"' },
+  { path: "iconNew", resource: "admin.form.taskIconOptional" },
+  { path: "iconComplete", resource: "admin.form.taskIconCompleted" },
+];
+
+const chart = [
+  series,
+  timeSeries("chart.timeSeries"),
+  { path: "chart.groupBy", resource: "admin.form.groupBy" },
+] as const;
+
+const palette = "admin.form.display";
+
+/** Cells that show something, in the order of the palette. */
+export const displayForms = {
+  chart: { resource: "admin.module.chart", palette, icon: "fal fa-chart-area", height: tall, form: chart },
+  table: {
+    resource: "admin.module.table",
+    palette,
+    icon: "fal fa-th",
+    height: tall,
+    form: [
+      series,
+      timeSeries("table.timeSeries"),
+      { path: "table.groupBy", resource: "admin.form.groupBy" },
+      { path: "table.takeFirst", resource: "admin.form.table.takeFirst" },
+      { path: "table.takeLast", resource: "admin.form.table.takeLast" },
+      { path: "table.width", resource: "admin.form.table.firstCol", kind: FieldKind.NUMERIC },
+    ],
+  },
+  content: { resource: "admin.module.markup", palette, icon: "fal fa-code", form: [body] },
+  grid: {
+    resource: "grid.title",
+    palette,
+    icon: "fal fa-border-all",
+    height: tall,
+    form: [
+      { path: "grid.dispatches", resource: "admin.form.grid.dispatches", kind: FieldKind.CODE },
+      { path: "grid.users", resource: "admin.form.grid.users", kind: FieldKind.CODE },
+      { path: "grid.fields", title: "Columns", kind: FieldKind.FIELD_LIST, opts: GridColumnForm },
+    ],
+  },
+  dispatch: {
+    resource: "admin.module.dispatchQuery",
+    palette,
+    icon: "fal fa-database",
+    height: tall,
+    form: [
+      query,
+      {
+        path: "component",
+        title: "Cards",
+        kind: FieldKind.DROPDOWN,
+        opts: ["simple", "agenda", "user", "info"],
+      },
+    ],
+  },
+  statistics: {
+    resource: "admin.menu.statistics",
+    palette,
+    icon: "fal fa-analytics",
+    height: tall,
+    form: [
+      query,
+      { path: "stats", resource: "admin.form.stats", kind: FieldKind.FIELD_LIST, opts: StatisticsForm },
+    ],
+  },
+  attributes: {
+    resource: "admin.form.attributes",
+    palette,
+    icon: "fal fa-list-ul",
+    height: tall,
+    form: [
+      query,
+      {
+        path: "attributes",
+        resource: "admin.form.attributes",
+        ...table(["Attribute", "source"], ["Title", "title"]),
+      },
+    ],
+  },
+  wiki: {
+    resource: "admin.menu.wiki",
+    palette,
+    icon: "fal fa-file-alt",
+    form: [
+      { path: "wiki.contentId", title: "Wiki page", kind: FieldKind.WIKI_PAGES },
+      { path: "wiki.description", resource: "admin.form.descriptionOptional" },
+      { path: "wiki.icon", resource: "admin.form.icon" },
+      { path: "wiki.show", title: "Show", kind: FieldKind.DROPDOWN, opts: ["always", "tracker"] },
+    ],
+  },
+  static: { resource: "admin.module.staticText", palette, icon: "fal fa-font", form: [body] },
+  text: { resource: "admin.module.richText", palette, icon: "fal fa-font", height: tall, form: [body] },
+  template: {
+    resource: "admin.form.template",
+    palette,
+    icon: "fal fa-align-left",
+    height: tall,
+    form: [{ path: "lines", resource: "admin.form.lines", ...table(["Rule", "text"]) }],
+  },
+  roster: {
+    resource: "admin.module.roster",
+    palette,
+    icon: "fal fa-users",
+    height: tall,
+    form: [{ path: "query", title: "Lists", ...table(["Title", "title"], ["Query", "query"]) }],
+  },
+  users: { resource: "admin.module.userSearch", palette, icon: "fal fa-search", height: tall, form: [] },
+  inbox: { resource: "admin.module.inbox", palette, icon: "fal fa-inbox", height: tall, form: [] },
+  card: { resource: "admin.module.card", palette, icon: "fal fa-tachometer-fast", height: tall, form: [] },
+  calendar: { resource: "header.calendar", palette, icon: "fal fa-calendar", height: tall, form: [query] },
+  schedule: {
+    resource: "admin.tab.schedule",
+    palette,
+    icon: "fal fa-clock",
+    height: tall,
+    form: [...plan, tracker("addSchedule.tracker", "Plans the day with")],
+  },
+  tasks: {
+    resource: "admin.form.tasks",
+    palette,
+    icon: "fal fa-tasks",
+    height: tall,
+    form: [source, { path: "tasks", title: "Tasks", kind: FieldKind.FIELD_LIST, opts: TaskForm }],
+  },
+  image: {
+    resource: "admin.form.image",
+    palette,
+    icon: "fal fa-image",
+    height: 60,
+    form: [
+      { path: "image.url", title: "Address of the picture" },
+      { path: "image.height", title: "Height in px", kind: FieldKind.NUMERIC },
+    ],
+  },
+  attachedFile: {
+    resource: "admin.module.file",
+    palette,
+    icon: "fal fa-paperclip",
+    height: 40,
+    form: [
+      {
+        path: "attachment",
+        resource: "admin.form.attachment",
+        kind: FieldKind.ATTACHMENT,
+      },
+    ],
+  },
+
+  dashboard: { title: "Goals of the day", form: [series, timeSeries("dashboard.timeSeries")] },
+  progress: {
+    title: "Progress of a period",
+    form: [
+      { path: "progress.title", title: "Title of the period" },
+      { path: "progress.start", title: "First day", kind: FieldKind.DATE },
+      { path: "progress.length", title: "Number of days", kind: FieldKind.NUMERIC },
+      {
+        path: "progress.min",
+        title: "Shows from this day on (-7: a week before)",
+        kind: FieldKind.NUMERIC,
+      },
+      {
+        path: "progress.max",
+        title: "Shows so many days after the end (7: a week)",
+        kind: FieldKind.NUMERIC,
+      },
+      { path: "progress.background", title: "Background", kind: FieldKind.COLOR },
+      { path: "progress.match.active", title: "Text during the period" },
+    ],
+  },
+  chartSparse: { title: "Chart with gaps", form: chart },
+  simpleTable: {
+    title: "Table of texts",
+    form: [{ path: "data.rows", title: "Rows", ...pairTable("Left", "Right") }],
+  },
+  scheduleView: { title: "Schedule to read", form: plan },
+  marker: { title: "Marker of the day", icon: "fal fa-map-signs", form: [source] },
+  instructions: { title: "Instructions", icon: "fal fa-file", form: [source] },
+  catalog: { title: "Catalog", form: [] },
+  spacer: {
+    title: "Spacer",
+    form: [
+      { path: "spacer.height", title: "Height in px", kind: FieldKind.NUMERIC },
+      { path: "spacer.background", title: "Background", kind: FieldKind.COLOR },
+    ],
+  },
+  blocks: { title: "Blocks", form: [] },
+  weather: { title: "Weather", form: [] },
+} satisfies Record<string, CellForm>;

@@ -1,0 +1,71 @@
+import { FieldKind } from "../../../ui/forms/FieldKind";
+import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { table } from "../table";
+import { tracker } from "../trackerFields";
+
+/** Fields that several kinds of cells have: one that becomes another kind keeps what stands in them. */
+
+export const query: FieldSpec = { path: "query", resource: "admin.form.query", kind: FieldKind.CODE };
+/** Formatted text has an editor instead. */
+export const body: FieldSpec = {
+  path: "body",
+  resource: "admin.form.body",
+  kind: FieldKind.BLOCK,
+  conditional: { left: "tile", right: ["text"], op: "not" },
+};
+
+const sources = { path: "dataSources", key: "id" };
+
+/** What was written on the page's day. */
+export const source: FieldSpec = {
+  path: "connect.source",
+  resource: "admin.form.connect.source",
+  kind: FieldKind.PLUCK,
+  opts: sources,
+};
+
+const connections = table(
+  ["Source", "source", sources],
+  ["Title", "title"],
+  ["Pick", "pick"],
+  ["Apply", "apply"],
+  ["Format", "format"],
+  ["Grouped", "groupedFormat"],
+);
+
+/** What is counted and drawn. */
+export const series: FieldSpec = {
+  path: "connect",
+  resource: "admin.form.connect",
+  ...connections,
+  config: { ...connections.config, template: { apply: "sum(ls)" } },
+};
+
+/** How dispatches are gathered: the key of a bucket, its label, its length and where it begins. */
+export const timeSeries = (path: string): FieldSpec => ({
+  path,
+  resource: "admin.form.timeSeries",
+  kind: FieldKind.DROPDOWN,
+  opts: [
+    ["YYYY-MM-DD;D MMM;P1D", "Days"],
+    ["GGGG-WW;[W]W;P1W;isoWeek", "Weeks"],
+    ["YYYY-MM;MMM YYYY;P1M;month", "Months"],
+  ],
+});
+
+const ActivityForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  { path: "attribute", title: "Attribute of the plan" },
+  { path: "icon", resource: "admin.form.icon" },
+  { path: "color", resource: "admin.module.color" },
+  tracker("tracker", "Opens a new entry of"),
+];
+
+/** A day's plan, and what became of it. */
+export const plan: readonly FieldSpec[] = [
+  source,
+  tracker("filter.tracker", "Tracker of the plan"),
+  { path: "filter.match", resource: "admin.form.filter.match" },
+  tracker("completions.tracker", "Done with an entry of"),
+  { path: "schedule", title: "Activities", kind: FieldKind.FIELD_LIST, opts: ActivityForm },
+];
