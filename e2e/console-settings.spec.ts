@@ -62,7 +62,7 @@ test("an admin says what lists tell about the people of a group", async ({
   await admin.getByRole("tab", { name: "Builder", exact: true }).click();
   const cards = admin.getByRole("region", { name: "User cards" });
   await cards.getByRole("button", { name: "+ Add property" }).click();
-  await choose(admin, "For", "Members");
+  await admin.getByRole("menuitem", { name: "Members", exact: true }).click();
   await field(admin, "Title format").fill(":first, a member");
   await save(admin);
 

@@ -8,6 +8,7 @@ import BackButton from "../../ui/components/BackButton";
 import { classNames } from "../../ui/components/classNames";
 import LoadFailed from "../../ui/components/LoadFailed";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { DispatchFeed } from "../../ui/embedded";
 import RichTextView from "../../ui/text/RichTextView";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import NotebookList from "./NotebookList";
@@ -83,7 +84,7 @@ function PageBody(props: WikiPageViewProps & { page: WikiPageRecord }) {
     <>
       <RichTextView text={page.display} linkify zoomImages />
       <WikiAttachments pageId={id} />
-      {page.dispatchQuery && <p>{page.dispatchQuery}</p>}
+      {page.dispatchQuery && <DispatchFeed query={page.dispatchQuery} scroll={false} />}
       {onRetryChildren && <LoadFailed onRetry={onRetryChildren} />}
       {children && children.length > 0 && <NotebookList pages={children} opts={opts} />}
       {root && root !== id && <LeaveButton start={wikiPath(root, opts)} />}
