@@ -4,14 +4,14 @@ import { csvText } from "./csvText";
 test("rows may differ in their columns, and values may be anything", () => {
   const rows = [
     { id: 1, name: 'Ada "A", B' },
-    { __typename: "Dispatch", id: 2, tags: ["x"], name: null },
-    { id: 3, name: { label: "Cycling", value: "cycling", $schema: "simple" } },
+    { __typename: "Dispatch", id: 2, tags: ["Great", { label: "Tired", value: "tired" }], name: null },
+    { id: 3, name: { label: "Cycling", value: "cycling", $schema: "simple" }, tags: [{ a: 1 }] },
   ];
   expect(csvText(rows).split("\r\n")).toEqual([
     "id,name,tags",
     '1,"Ada ""A"", B",',
-    '2,,"[""x""]"',
-    "3,Cycling,",
+    '2,,"Great, Tired"',
+    '3,Cycling,"[{""a"":1}]"',
   ]);
 });
 

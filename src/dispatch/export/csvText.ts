@@ -14,8 +14,14 @@ export function csvText(rows: readonly object[]): string {
 }
 
 function cellText(value: unknown): unknown {
-  if (typeof value !== "object" || value === null) return value;
-  // What was chosen from a list is stored with the words that stand there.
+  const words = Array.isArray(value) ? value.map(wordOf) : [];
+  if (words.length > 0 && !words.includes(undefined)) return words.join(", ");
+  return wordOf(value) ?? JSON.stringify(value, dataOnly);
+}
+
+/** A plain value as it is, and of what was chosen from a list the words that stand there. Other data have none. */
+function wordOf(value: unknown): unknown {
+  if (typeof value !== "object" || value === null) return value ?? "";
   const { label } = value as { label?: unknown };
-  return typeof label === "string" ? label : JSON.stringify(value, dataOnly);
+  return typeof label === "string" ? label : undefined;
 }

@@ -1,5 +1,6 @@
 import { Stack } from "@mui/material";
 import { useState } from "react";
+import { typeableNumber } from "../../core/support/numbers";
 import { DisplayUnit, storedDisplayUnit } from "./DisplayUnit";
 import AmountInput from "./measures/AmountInput";
 import UnitSwitch from "./measures/UnitSwitch";
@@ -59,8 +60,7 @@ function centimetresOf(texts: Texts, unit: DisplayUnit): number {
 
 function textsOf(centimetres: number, unit: DisplayUnit, isSingle: boolean, digits: number): Texts {
   const [feet, inches, totalInches] = length.metricToImperial(centimetres);
-  if (unit === DisplayUnit.Metric) return [digits === 1 ? centimetres.toFixed(1) : String(centimetres)];
-  return isSingle
-    ? [digits === 1 ? totalInches.toFixed(1) : String(totalInches)]
-    : [String(feet), String(inches)];
+  const text = (amount: number) => typeableNumber(digits === 1 ? amount.toFixed(1) : String(amount));
+  if (unit === DisplayUnit.Metric) return [text(centimetres)];
+  return isSingle ? [text(totalInches)] : [String(feet), String(inches)];
 }

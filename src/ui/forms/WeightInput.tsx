@@ -1,5 +1,6 @@
 import { Stack } from "@mui/material";
 import { useState } from "react";
+import { typeableNumber } from "../../core/support/numbers";
 import { DisplayUnit, storedDisplayUnit } from "./DisplayUnit";
 import AmountInput from "./measures/AmountInput";
 import UnitSwitch from "./measures/UnitSwitch";
@@ -46,5 +47,5 @@ export default function WeightInput({ value, onChange }: WeightInputProps) {
 }
 
 function computed(amount: number) {
-  return { amount, text: amount.toFixed(1) };
+  return { amount, text: typeableNumber(amount.toFixed(1)) };
 }

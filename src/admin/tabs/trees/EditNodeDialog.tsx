@@ -1,6 +1,7 @@
 import { Alert, Button, DialogActions } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { typeableNumber } from "../../../core/support/numbers";
 import { isContainer } from "../../../ui/components/JsonTree";
 import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
 import FieldInput from "../../../ui/forms/FieldInput";
@@ -22,7 +23,11 @@ export default function EditNodeDialog({ path, value, node, onChange, onClose }:
   const type = SchemaPaths.typeOf(value, node);
   const isJson = type === "object" || type === "array";
   const [text, setText] = useState<string | null>(() =>
-    isContainer(value) ? JSON.stringify(value, null, 2) : String(value ?? ""),
+    isContainer(value)
+      ? JSON.stringify(value, null, 2)
+      : typeof value === "number"
+        ? typeableNumber(String(value))
+        : String(value ?? ""),
   );
   const [isChanged, setChanged] = useState(false);
   const next = text === null ? null : SchemaPaths.readAs(type, text);

@@ -1,3 +1,4 @@
+import { settledNumber } from "../../../core/support/numbers";
 import { getPath, setPath } from "../../../core/support/paths";
 import { isContainer } from "../../../ui/components/JsonTree";
 
@@ -75,6 +76,6 @@ function parsed(text: string): unknown {
 }
 
 function numberIn(text: string): number | undefined {
-  const number = Number(text);
+  const number = Number(settledNumber(text));
   return Number.isFinite(number) ? number : undefined;
 }

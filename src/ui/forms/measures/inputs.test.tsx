@@ -1,6 +1,7 @@
 import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test } from "vitest";
+import { spokenLanguage } from "../../../core/support/spokenLanguage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import LengthInput from "../LengthInput";
 import WeightInput from "../WeightInput";
@@ -46,4 +47,17 @@ test("a length is what was typed, wherever the tap put the caret", async () => {
     initialSelectionEnd: 0,
   });
   expect(reports.at(-1)).toBe(81);
+});
+
+test("a stored weight or length reads as its writer typed it", async () => {
+  spokenLanguage.code = "de";
+  const reports: number[] = [];
+  renderWithTexts(<WeightInput value={80.5} onChange={(kilograms) => reports.push(kilograms)} />);
+  const input = screen.getByRole<HTMLInputElement>("textbox", { name: "KG" });
+  expect(input.value).toBe("80,5");
+  await userEvent.type(input, "5");
+  expect(reports).toEqual([80.55]);
+  renderWithTexts(<LengthInput value={181.5} onChange={() => {}} />);
+  expect(screen.getByRole("textbox", { name: "CM" })).toHaveProperty("value", "181,5");
+  spokenLanguage.code = "en";
 });

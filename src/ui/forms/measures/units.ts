@@ -4,9 +4,9 @@ import { DisplayUnit } from "../DisplayUnit";
 const poundsPerKilogram = 2.20462442;
 const feetPerMetre = 3.28084;
 
-/** What somebody typed as a number; "1,5" is one and a half, and there are no negative weights or lengths. */
+/** What somebody typed as a number; there are no negative weights or lengths. */
 export function typedAmount(text: string): number {
-  const amount = Number(text.replace(",", ".")) || Number(settledNumber(text));
+  const amount = Number(settledNumber(text));
   return amount > 0 && Number.isFinite(amount) ? amount : 0;
 }
 
