@@ -17,10 +17,11 @@ export default function EntryIcon({ entry }: { entry: ResolvedMenuEntry }) {
         // Leaves the name beside it readable.
         marginInlineEnd: count > 0 ? 1.5 : 0,
         "& .MuiBadge-badge": {
-          height: 16,
+          height: "auto",
           minWidth: 16,
           px: 0.5,
           fontSize: 11,
+          lineHeight: "16px",
           inset: "-1px -5px auto auto",
         },
       }}

@@ -21,6 +21,12 @@ function asText(color: string): string {
   return ink;
 }
 
+/** In pixels, for whoever left the size of text in their browser as it was. */
+const letters = (size: number, line: number) => ({
+  fontSize: `${size / 16}rem`,
+  lineHeight: `${line / 16}rem`,
+});
+
 /** The look that all screens share; only the two org colours differ. */
 function look(primary: string, secondary: string): ThemeOptions {
   const fontFamily = ThemeBuilder.fontName();
@@ -41,15 +47,16 @@ function look(primary: string, secondary: string): ThemeOptions {
       fontFamily,
       fontSize: 15,
       fontWeightMedium: 700,
-      h1: { fontSize: 24, lineHeight: "32px", fontWeight: 700 },
-      h2: { fontSize: 18, lineHeight: "26px", fontWeight: 700 },
-      h3: { fontSize: 15, lineHeight: "22px", fontWeight: 700 },
-      h6: { fontSize: 18, lineHeight: "26px", fontWeight: 700 },
-      subtitle1: { fontSize: 15, lineHeight: "22px", fontWeight: 700 },
-      body1: { fontSize: 15, lineHeight: "22px" },
-      body2: { fontSize: 13, lineHeight: "19px" },
-      caption: { fontSize: 13, lineHeight: "18px" },
-      button: { fontSize: 15, lineHeight: "22px", fontWeight: 700, textTransform: "none" },
+      h1: { ...letters(24, 32), fontWeight: 700 },
+      h2: { ...letters(18, 26), fontWeight: 700 },
+      h3: { ...letters(15, 22), fontWeight: 700 },
+      h6: { ...letters(18, 26), fontWeight: 700 },
+      subtitle1: { ...letters(15, 22), fontWeight: 700 },
+      subtitle2: { ...letters(15, 24), fontWeight: 700 },
+      body1: letters(15, 22),
+      body2: letters(13, 19),
+      caption: letters(13, 18),
+      button: { ...letters(15, 22), fontWeight: 700, textTransform: "none" },
     },
     components: {
       MuiAppBar: { defaultProps: { elevation: 0 } },
@@ -67,6 +74,18 @@ function look(primary: string, secondary: string): ThemeOptions {
           },
           sizeLarge: { minHeight: 48, paddingInline: 24 },
         },
+      },
+      // Icons and badges have places that don't grow with the letters.
+      MuiBadge: { styleOverrides: { badge: { fontSize: 13 } } },
+      MuiIconButton: {
+        styleOverrides: {
+          root: { fontSize: 26 },
+          sizeSmall: { fontSize: 19 },
+          sizeLarge: { fontSize: 30 },
+        },
+      },
+      MuiSvgIcon: {
+        styleOverrides: { fontSizeSmall: { fontSize: 21 }, fontSizeMedium: { fontSize: 26 } },
       },
       MuiCard: { defaultProps: { variant: "outlined" } },
       MuiLink: {
@@ -90,7 +109,13 @@ function look(primary: string, secondary: string): ThemeOptions {
       },
       MuiTypography: { styleOverrides: { root: inked((color) => ({ color })) } },
       // iPhones enlarge the page for whoever writes in smaller letters, and leave it so.
-      MuiInputBase: { styleOverrides: { root: { "@media (pointer: coarse)": { fontSize: 16 } } } },
+      MuiInputBase: {
+        styleOverrides: {
+          root: { "@media (pointer: coarse)": { fontSize: "1rem" } },
+          // As high as its letters: phones that enlarge all text don't enlarge "em".
+          input: { height: "auto", minHeight: "1.4375em" },
+        },
+      },
       MuiOutlinedInput: {
         styleOverrides: {
           root: inked((color) => ({

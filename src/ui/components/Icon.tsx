@@ -64,7 +64,13 @@ export default function Icon(props: IconProps) {
   return glyph(className);
 }
 
-Icon.defaultHeight = { height: "48px", lineHeight: "48px", fontSize: "22px" } satisfies CSSProperties;
+Icon.defaultHeight = {
+  display: "inline-grid",
+  placeContent: "center",
+  height: "48px",
+  lineHeight: "48px",
+  fontSize: "22px",
+} satisfies CSSProperties;
 
 Icon.isBrand = (name: string) => (BrandConfig.brands as readonly string[]).includes(name);
 
