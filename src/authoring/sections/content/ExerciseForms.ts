@@ -3,6 +3,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSummary } from "../BuilderSection";
 import { choice } from "../choice";
+import { tracker } from "../trackerFields";
 import { countUnits, maxField, restTypeField } from "./countChoices";
 
 const half = { className: "w50" };
@@ -78,7 +79,7 @@ export const ExerciseForms = {
     ]),
     { path: "linkedDown", resource: "admin.form.linkedDown", kind: FieldKind.CHIPS, config: half },
     { path: "linkedUp", title: "More difficult", kind: FieldKind.CHIPS, config: half },
-    { path: "tracker", title: "Optional tracker override" },
+    tracker("tracker", "Optional tracker override"),
   ],
 
   profileList: [

@@ -51,7 +51,11 @@ const actions: EntryKinds = {
       },
     ],
   },
-  timer: { title: "Timer", start: { prompt: "delay" }, form: [seconds] },
+  timer: {
+    title: "Timer",
+    start: { prompt: "delay" },
+    form: [seconds, { path: "prompt", resource: "admin.form.prompt", kind: FieldKind.HIDDEN }],
+  },
 };
 
 /** What the assistant tells members, message by message. */

@@ -31,13 +31,7 @@ export default function ContentTasksField(props: FieldWidgetProps) {
         </li>
       )}
       renderInput={(input) => (
-        <FieldInput
-          {...input}
-          label={label}
-          helperText={config?.help}
-          // What stands there is stored all the same.
-          slotProps={{ ...input.slotProps, formHelperText: { error: isLost } }}
-        />
+        <FieldInput {...input} label={label} helperText={config?.help} fault={isLost && config?.help} />
       )}
     />
   );

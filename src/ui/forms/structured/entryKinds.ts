@@ -18,13 +18,14 @@ export type KindChoice = { path: string; olderPath?: string; kinds: EntryKinds }
  */
 export function asKind(entry: unknown, choice: KindChoice, next: string): object {
   const { path, kinds } = choice;
-  const fieldsOfKind = (kind: string) => fieldsOf(kinds[kind]?.form ?? []);
-  const before = new Set(fieldsOfKind(kindOf(entry, choice)));
-  const bare = Object.keys(kinds)
-    .flatMap(fieldsOfKind)
-    .reduce((rest, field) => without(rest, pathKeys(field.path)), entry);
+  const formOf = (kind: string) => kinds[kind]?.form ?? [];
+  const bare = fieldsOf(Object.keys(kinds).flatMap(formOf)).reduce(
+    (rest, field) => without(rest, pathKeys(field.path)),
+    entry,
+  );
   const begun = { ...(bare as object), ...structuredClone(kinds[next]?.start) };
-  return fieldsOfKind(next)
+  const before = new Set(fieldsOf(formOf(kindOf(entry, choice)), entry));
+  return fieldsOf(formOf(next), begun)
     .filter((field) => before.has(field) && getPath(entry, field.path) !== undefined)
     .reduce(
       (made, field) => setPath(made, field.path, getPath(entry, field.path)),
