@@ -1,4 +1,5 @@
 import { isMissing } from "../../core/support/isMissing";
+import { isRecord } from "../../core/support/isRecord";
 import { Log } from "../../core/support/Log";
 import { rounded } from "../../core/support/numbers";
 import { getPath } from "../../core/support/paths";
@@ -166,7 +167,11 @@ function foldGroups<Dispatch extends ChartDispatch>(
 
 function groupDimension(dimension: string): (dispatch: ChartDispatch) => string {
   const field = dispatchFields[dimension];
-  return (dispatch) => String((field ? dispatch[field] : getPath(dispatch.values, dimension)) || noValue);
+  return (dispatch) => {
+    const value = field ? dispatch[field] : getPath(dispatch.values, dimension);
+    // What was chosen from a long list is stored with its label.
+    return String((isRecord(value) ? value.label : value) || noValue);
+  };
 }
 
 /** The computation of one set of buckets; nothing when one of the connection's expressions can't be read. */
