@@ -5,7 +5,6 @@ import DragScope from "../../ui/dragging/DragScope";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import "../builder/builder.css";
 import { removeEntry } from "../builder/documentChanges";
-import { withEntry } from "../builder/entryPath";
 import "./canvas.css";
 import CanvasDataSourceList from "./CanvasDataSourceList";
 import CanvasPages from "./CanvasPages";
@@ -16,6 +15,7 @@ import { pagesOf } from "./canvasChanges";
 import TrackerConfigDialog from "./TrackerConfigDialog";
 import { useEditedPart } from "./useEditedPart";
 import WidgetPalette from "./WidgetPalette";
+import { withPart } from "./withPart";
 
 type Props = {
   /** A layout's document. What the canvas doesn't know of it stays as it is. */
@@ -59,7 +59,7 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
           onType={keep}
           onClose={close}
           saveAll={save}
-          onSave={(entry) => store((before) => withEntry(before, part.path, entry))}
+          onSave={(entry) => store((before) => withPart(before, part.path, entry))}
           onDelete={async () => {
             if (!(await store((before) => removeEntry(before, part.path)))) return;
             focusNext(() => window.document.querySelector<HTMLElement>(".canvas-scroll button:enabled"));

@@ -15,6 +15,7 @@ import {
 import { trackerSkeleton } from "./trackerSkeleton";
 import { useEditedPart } from "./useEditedPart";
 import { tileLabel, tileLook } from "./widgets";
+import { withPart } from "./withPart";
 
 const cells = (...tiles: string[]) => ({ cols: tiles.map((tile) => ({ tile })) });
 
@@ -70,10 +71,19 @@ test("a width is set for one kind of device only", () => {
 test("a new data source never takes the id of one that cells refer to", () => {
   const stored = { dataSources: [{ id: "ds-1000", query: "all" }] };
   const random = vi.spyOn(Math, "random").mockReturnValueOnce(0).mockReturnValueOnce(0.5);
-  expect(addDataSource(stored)).toEqual({
-    dataSources: [...stored.dataSources, { id: "ds-5500", query: "" }],
-  });
+  expect(addDataSource(stored)).toMatchObject({ dataSources: [{ id: "ds-1000" }, { id: "ds-5500" }] });
   random.mockRestore();
+});
+
+test("cells follow a data source that has a new name", () => {
+  const page = (id: string) => ({
+    dataSources: [{ id }, { id: "other" }],
+    pages: [
+      { rows: [{ cols: [{ tile: "chart", connect: [{ source: "other" }, { source: id }] }] }] },
+      { rows: [{ cols: [{ tile: "text" }, { tile: "tasks", connect: { source: id } }] }] },
+    ],
+  });
+  expect(withPart(page("ds-1"), "dataSources[0]", { id: "weeks" })).toEqual(page("weeks"));
 });
 
 test("the schema for a tracker follows the entry fields of all pages", () => {

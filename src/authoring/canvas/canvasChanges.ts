@@ -42,11 +42,14 @@ export function removePage(document: object, page: number): object {
   return removeEntry(document, path);
 }
 
+/** What a member's own charts and tables show. */
+const lastWeeks = "given user [$context], all trackers, all security from $date to -27 days";
+
 /** The new source's id is none that cells could mean already, nor that of one which somebody else adds. */
 export function addDataSource(document: object): object {
   const sources = dataSourcesOf(document);
   const id = newKey("ds-", (each) => sources.some((source) => source?.id === each));
-  return append(document, "dataSources", { id, query: "" });
+  return append(document, "dataSources", { id, query: lastWeeks });
 }
 
 /** Whatever is dropped on a row comes last in it. */

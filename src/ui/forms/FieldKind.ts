@@ -57,6 +57,7 @@ export const FieldKind = {
   DAY_CONTENT: "dayContent",
   MANAGED_CHANNELS: "managedChannels",
   PARTICIPANTS: "participants",
+  METRIC: "metric",
 } as const;
 
 export type FieldKind = (typeof FieldKind)[keyof typeof FieldKind];

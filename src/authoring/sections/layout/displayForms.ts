@@ -38,7 +38,7 @@ const TaskForm: readonly FieldSpec[] = [
 const chart = [
   series,
   timeSeries("chart.timeSeries"),
-  { path: "chart.groupBy", resource: "admin.form.groupBy" },
+  { path: "chart.groupBy", resource: "admin.form.groupBy", kind: FieldKind.METRIC },
 ] as const;
 
 const palette = "admin.form.display";
@@ -54,7 +54,7 @@ export const displayForms = {
     form: [
       series,
       timeSeries("table.timeSeries"),
-      { path: "table.groupBy", resource: "admin.form.groupBy" },
+      { path: "table.groupBy", resource: "admin.form.groupBy", kind: FieldKind.METRIC },
       { path: "table.takeFirst", resource: "admin.form.table.takeFirst" },
       { path: "table.takeLast", resource: "admin.form.table.takeLast" },
       { path: "table.width", resource: "admin.form.table.firstCol", kind: FieldKind.NUMERIC },
@@ -67,8 +67,8 @@ export const displayForms = {
     icon: "fal fa-border-all",
     height: tall,
     form: [
-      { path: "grid.dispatches", resource: "admin.form.grid.dispatches", kind: FieldKind.CODE },
-      { path: "grid.users", resource: "admin.form.grid.users", kind: FieldKind.CODE },
+      query("grid.dispatches", "admin.form.grid.dispatches", "all users, all trackers from -7 to +0 days"),
+      query("grid.users", "admin.form.grid.users", "given groups [members]"),
       { path: "grid.fields", title: "Columns", kind: FieldKind.FIELD_LIST, opts: GridColumnForm },
     ],
   },
@@ -78,7 +78,7 @@ export const displayForms = {
     icon: "fal fa-database",
     height: tall,
     form: [
-      query,
+      query("query", "admin.form.query", "given user [$context], all trackers from -7 to +0 days"),
       {
         path: "component",
         title: "Cards",
@@ -93,7 +93,7 @@ export const displayForms = {
     icon: "fal fa-analytics",
     height: tall,
     form: [
-      query,
+      query("query", "admin.form.query", "given groups [members], all trackers from -14 to +0 days"),
       { path: "stats", resource: "admin.form.stats", kind: FieldKind.FIELD_LIST, opts: StatisticsForm },
     ],
   },
@@ -103,7 +103,7 @@ export const displayForms = {
     icon: "fal fa-list-ul",
     height: tall,
     form: [
-      query,
+      query("query", "admin.form.query", "given user [$context]"),
       {
         path: "attributes",
         resource: "admin.form.attributes",
@@ -141,7 +141,13 @@ export const displayForms = {
   users: { resource: "admin.module.userSearch", palette, icon: "fal fa-search", height: tall, form: [] },
   inbox: { resource: "admin.module.inbox", palette, icon: "fal fa-inbox", height: tall, form: [] },
   card: { resource: "admin.module.card", palette, icon: "fal fa-tachometer-fast", height: tall, form: [] },
-  calendar: { resource: "header.calendar", palette, icon: "fal fa-calendar", height: tall, form: [query] },
+  calendar: {
+    resource: "header.calendar",
+    palette,
+    icon: "fal fa-calendar",
+    height: tall,
+    form: [query("query", "admin.form.query", "given user [$context], all trackers, $span")],
+  },
   schedule: {
     resource: "admin.tab.schedule",
     palette,

@@ -81,7 +81,12 @@ export const inputForms = {
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
       },
-      { path: "opts.query", title: "Entries that the calendar shows", kind: FieldKind.CODE },
+      {
+        path: "opts.query",
+        title: "Entries that the calendar shows",
+        kind: FieldKind.CODE,
+        config: { help: "For example: given user [$context], all trackers" },
+      },
     ],
   },
 

@@ -1,11 +1,19 @@
+import type { TextId } from "../../../locales/TextId";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { table } from "../table";
+import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { tracker } from "../trackerFields";
+
+/** Each kind of cell asks something else of the server. */
+export const query = (path: string, resource: TextId, example: string): FieldSpec => ({
+  path,
+  resource,
+  kind: FieldKind.CODE,
+  config: { help: `For example: ${example}` },
+});
 
 /** Fields that several kinds of cells have: one that becomes another kind keeps what stands in them. */
 
-export const query: FieldSpec = { path: "query", resource: "admin.form.query", kind: FieldKind.CODE };
 /** Formatted text has an editor instead. */
 export const body: FieldSpec = {
   path: "body",
@@ -24,21 +32,21 @@ export const source: FieldSpec = {
   opts: sources,
 };
 
-const connections = table(
-  ["Source", "source", sources],
-  ["Title", "title"],
-  ["Pick", "pick"],
-  ["Apply", "apply"],
-  ["Format", "format"],
-  ["Grouped", "groupedFormat"],
-);
+const columns: readonly TableColumn[] = [
+  { title: "Source", field: "source", kind: FieldKind.PLUCK, opts: sources },
+  { title: "Title", field: "title" },
+  { title: "Pick", field: "pick", kind: FieldKind.METRIC, opts: { before: "values." } },
+  { title: "Apply", field: "apply" },
+  { title: "Format", field: "format" },
+  { title: "Grouped", field: "groupedFormat" },
+];
 
 /** What is counted and drawn. */
 export const series: FieldSpec = {
   path: "connect",
   resource: "admin.form.connect",
-  ...connections,
-  config: { ...connections.config, template: { apply: "sum(ls)" } },
+  kind: FieldKind.TABLE,
+  config: { fields: columns, template: { apply: "sum(ls)" } },
 };
 
 /** How dispatches are gathered: the key of a bucket, its label, its length and where it begins. */

@@ -4,6 +4,7 @@ export { default as GroupsField } from "./GroupsField";
 export { default as LayoutPreviewField } from "./LayoutPreviewField";
 export { default as LayoutsField } from "./LayoutsField";
 export { default as ManagedChannelsField } from "./ManagedChannelsField";
+export { default as MetricField } from "./MetricField";
 export { default as OrgsField } from "./OrgsField";
 export { default as ProgramKindsField } from "./ProgramKindsField";
 export { default as ScriptListField } from "./ScriptListField";

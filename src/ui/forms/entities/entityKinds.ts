@@ -55,6 +55,10 @@ export const entityKinds = {
     reads: ({ place = "" }: FieldWidgetProps) => ["variants", place],
     samples: [{ title: "Content of a program's day", config: { allowClear: true } }],
   },
+  metric: {
+    Part: lazyPart(async () => ({ default: (await fields()).MetricField })),
+    samples: [{ title: "Value of a tracker", value: "minutes" }],
+  },
   participants: {
     Part: lazyPart(() => import("../../../people/search/ParticipantsField")),
     samples: [{ title: "Who takes part" }],

@@ -1,8 +1,9 @@
 import { FormHelperText, IconButton, InputBase, NativeSelect, TableCell, TableRow } from "@mui/material";
-import { useState } from "react";
+import { Suspense, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/paths";
 import FaIcon from "../../components/FaIcon";
+import { lazyPart } from "../../kinds/lazyPart";
 import { lostNameIn, lostNameText, nameChoices, namesOf } from "../choice/pluck";
 import { withStored } from "../choice/withStored";
 import { FieldKind } from "../FieldKind";
@@ -10,6 +11,8 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
 import type { TableColumn } from "./fieldsOf";
+
+const MetricOptions = lazyPart(() => import("../entities/MetricOptions"));
 
 export type Row = Record<string, unknown>;
 
@@ -69,7 +72,7 @@ function shownText(row: Row, { field, kind, opts }: TableColumn): string {
   return choices.find((choice) => choice.value === value)?.display ?? asText(value);
 }
 
-function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFieldRowProps) {
+function EditedRow({ id, row, columns, document, place, onDone, onLeave }: TableFieldRowProps) {
   const [changed, setChanged] = useState<Row>();
   const shown = changed ?? row;
   const intl = useIntl();
@@ -102,7 +105,7 @@ function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFiel
           type: kind === FieldKind.COLOR ? "color" : "text",
           autoFocus: index === 0,
           value: asText(getPath(shown, field)),
-          inputProps: { "aria-label": title },
+          inputProps: { "aria-label": title, list: kind === FieldKind.METRIC ? `${id}-${field}` : undefined },
           onChange: ({ target }: { target: { value: string } }) =>
             setChanged(setPath(shown, field, target.value)),
         };
@@ -120,6 +123,11 @@ function EditedRow({ row, columns, document, place, onDone, onLeave }: TableFiel
               </NativeSelect>
             ) : (
               <InputBase {...input} />
+            )}
+            {kind === FieldKind.METRIC && (
+              <Suspense>
+                <MetricOptions id={`${id}-${field}`} {...(opts as object)} />
+              </Suspense>
             )}
           </TableCell>
         );

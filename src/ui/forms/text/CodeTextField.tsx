@@ -9,6 +9,7 @@ export default function CodeTextField({
   change,
   disabled,
   className,
+  config,
 }: FieldWidgetProps) {
   return (
     <FieldInput
@@ -18,6 +19,7 @@ export default function CodeTextField({
       value={Array.isArray(value) ? value.join(" ") : asText(value)}
       disabled={disabled}
       className={className}
+      helperText={config?.help}
       slotProps={{
         htmlInput: {
           spellCheck: false,
