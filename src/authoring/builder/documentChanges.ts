@@ -10,6 +10,10 @@ type Entries = Readonly<Record<string, unknown>>;
 const rowsAt = (document: object, path: string) => (entryAt(document, path) ?? []) as readonly unknown[];
 const entriesAt = (document: object, path: string) => (entryAt(document, path) ?? {}) as Entries;
 
+/** A key that says nothing yet, until somebody names the entry. */
+export const blankKey = (isTaken: (key: string) => boolean = () => false) => newKey("property", isTaken);
+export const isBlankKey = (key: string) => /^property\d+$/.test(key);
+
 /** Keys that every object has by birth can't be told from those of the document. */
 const isTaken = (entries: Entries, key: string) => key in entries || key === "prototype";
 
@@ -28,7 +32,7 @@ export function addProperty(
 ): Change {
   const entries = entriesAt(document, path);
   const isFree = chosen && !isTaken(entries, chosen);
-  const key = isFree ? chosen : newKey("property", (each) => isTaken(entries, each));
+  const key = isFree ? chosen : blankKey((each) => isTaken(entries, each));
   return {
     document: withEntry(document, path, { ...entries, [key]: structuredClone(template) }),
     path: entryPath(path, key),

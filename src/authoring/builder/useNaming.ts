@@ -1,11 +1,10 @@
 import { useRef } from "react";
-import { newKey } from "../../core/support/ids";
 import { getPath } from "../../core/support/paths";
 import { camelCase } from "../../core/support/texts";
 import { asText } from "../../ui/forms/text/asText";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import { type Namesakes, namesakes, withName } from "../sections/names";
-import { type Change, renameEntry } from "./documentChanges";
+import { blankKey, type Change, isBlankKey, renameEntry } from "./documentChanges";
 import { entryAt, fieldPath, holderOf } from "./entryPath";
 
 type Typing = { path: string; document: object; found: Namesakes };
@@ -43,10 +42,9 @@ export function useNaming(sections: readonly BuilderSection[], storedDocument?: 
     const { key } = holderOf(path);
     if (field !== section.keyFrom || key === section.firstKey || isStored(entry)) return undefined;
     const former = keyOf(getPath(before, fieldPath(path, field)));
-    const isGiven = !/^property\d+$/.test(key) && key.replace(/_+$/, "") !== former;
-    return isGiven
-      ? undefined
-      : keyOf(getPath(after, fieldPath(path, field))) || newKey("property", () => false);
+    // Another entry can have the same title.
+    if (!isBlankKey(key) && key.replace(/_+$/, "") !== former) return undefined;
+    return keyOf(getPath(after, fieldPath(path, field))) || blankKey();
   }
 
   return {

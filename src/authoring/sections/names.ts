@@ -111,7 +111,7 @@ export function namesakes(document: object, path: string, sections: readonly Bui
   const names = references[0]?.names;
   const name = names?.key === ":key" ? pathKeys(path).at(-1)! : String(getPath(document, path) ?? "");
   const carried = names ? carriedNames(document, names) : [];
-  const others = carried.toSpliced(carried.indexOf(name), 1);
+  const others = carried.filter((_each, index) => index !== carried.indexOf(name));
   // Where two have the same name, the other one can be meant.
   const meant = others.includes(name) ? [] : references.filter((each) => each.name === name);
   return {
