@@ -9,7 +9,12 @@ export default {
   fields: [
     commonFields.name,
     commonFields.description,
-    { path: "query", resource: "admin.module.query", kind: FieldKind.CODE },
+    {
+      path: "query",
+      resource: "admin.module.query",
+      kind: FieldKind.CODE,
+      config: { help: "Who can be booked, for example: given groups [coaches]" },
+    },
     commonFields.handle,
     { path: "tracker", resource: "admin.module.tracker", kind: FieldKind.TRACKERS },
     {

@@ -53,8 +53,6 @@ export type CellNeeds = {
 /** What the cells of a page can read. */
 export type PageSources = { dataSources?: readonly LayoutDataSource[] };
 
-type Connection = { source?: string };
-
 /** The dispatches that the screen around a page gives it. */
 const givenSource = "$store";
 
@@ -76,14 +74,14 @@ export function faultySetting(
     if (settings.every((setting) => isEmpty(getPath(cell, setting))))
       return { setting: settings[0]!, showsRest };
   }
-  const isLost = ({ source }: Connection) =>
-    source !== givenSource && !dataSources.some((each) => each?.id === source);
-  const connections = [cell.connect ?? []].flat() as Connection[];
-  const lost = connections.find(isLost);
-  if (!lost) return undefined;
+  if (!shapes.connect) return undefined;
+  const names = new Set([givenSource, ...dataSources.map((source) => String(source?.id))]);
+  const connections = [cell.connect ?? []].flat() as { source?: string }[];
+  const lost = connections.filter(({ source }) => !names.has(String(source)));
+  if (!lost[0]) return undefined;
   return {
     setting: "connect.source",
-    source: lost.source,
-    showsRest: showsRest || !connections.every(isLost),
+    source: lost[0].source,
+    showsRest: showsRest || lost.length < connections.length,
   };
 }

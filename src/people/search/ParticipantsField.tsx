@@ -1,5 +1,5 @@
-import { Button } from "@mui/material";
-import { useState } from "react";
+import { Button, FormHelperText } from "@mui/material";
+import { useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserAvatar from "../../ui/components/UserAvatar";
 import FieldCaption from "../../ui/forms/FieldCaption";
@@ -12,8 +12,10 @@ import "./search.css";
 type Participant = { id: string; role: string };
 
 /** Who takes part in what a document describes. */
-export default function ParticipantsField({ field, label, value, change, disabled }: FieldWidgetProps) {
+export default function ParticipantsField(props: FieldWidgetProps) {
+  const { field, label, value, config, change, disabled } = props;
   const [isSearching, setSearching] = useState(false);
+  const id = useId();
   const participants = Array.isArray(value) ? (value as Participant[]) : [];
   const remove = (id: string) =>
     change(
@@ -21,8 +23,8 @@ export default function ParticipantsField({ field, label, value, change, disable
       participants.filter((each) => each.id !== id),
     );
   return (
-    <fieldset disabled={disabled} className="participants-field">
-      <FieldCaption>{label}</FieldCaption>
+    <fieldset disabled={disabled} className="participants-field" aria-labelledby={id}>
+      <FieldCaption id={id}>{label}</FieldCaption>
       {isSearching ? (
         <UserSearch
           ids={participants.map(({ id }) => id)}
@@ -42,6 +44,7 @@ export default function ParticipantsField({ field, label, value, change, disable
           <Button size="small" variant="outlined" onClick={() => setSearching(true)}>
             <FormattedMessage id="button.add" defaultMessage="Add" />
           </Button>
+          {config?.help && <FormHelperText>{config.help}</FormHelperText>}
         </>
       )}
     </fieldset>

@@ -80,6 +80,7 @@ export const inputForms = {
         path: "opts.dispatch.participants",
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
+        config: { help: "Members choose among the hours that stand under “Resources”." },
       },
       {
         path: "opts.query",

@@ -4,15 +4,7 @@ import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { tracker } from "../trackerFields";
 
-/** Each kind of cell asks something else of the server. */
-export const query = (path: string, resource: TextId, example: string): FieldSpec => ({
-  path,
-  resource,
-  kind: FieldKind.CODE,
-  config: { help: `For example: ${example}` },
-});
-
-/** Fields that several kinds of cells have: one that becomes another kind keeps what stands in them. */
+// A cell that becomes another kind keeps what stands in a field of both.
 
 /** Formatted text has an editor instead. */
 export const body: FieldSpec = {
@@ -63,7 +55,7 @@ export const timeSeries = (path: string): FieldSpec => ({
 
 const ActivityForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
-  { path: "attribute", title: "Attribute of the plan" },
+  { path: "attribute", title: "Attribute of the plan", kind: FieldKind.METRIC },
   { path: "icon", resource: "admin.form.icon" },
   { path: "color", resource: "admin.module.color" },
   tracker("tracker", "Opens a new entry of"),
@@ -77,3 +69,11 @@ export const plan: readonly FieldSpec[] = [
   tracker("completions.tracker", "Done with an entry of"),
   { path: "schedule", title: "Activities", kind: FieldKind.FIELD_LIST, opts: ActivityForm },
 ];
+
+/** Each kind of cell asks something else of the server, and keeps no query of another kind. */
+export const query = (path: string, resource: TextId, example: string): FieldSpec => ({
+  path,
+  resource,
+  kind: FieldKind.CODE,
+  config: { help: `For example: ${example}` },
+});
