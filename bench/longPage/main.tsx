@@ -2,6 +2,7 @@
 import { createRoot } from "react-dom/client";
 import { IntlProvider } from "react-intl";
 import { MemoryRouter } from "react-router";
+import { themeSlot } from "../../src/core/server/themeSlot";
 import { dayjs, machineFormat } from "../../src/core/support/dates";
 import { PlatformTarget } from "../../src/core/support/nativeShell";
 import { Platform } from "../../src/core/support/Platform";
@@ -11,6 +12,7 @@ import type { MarkupCellConfig } from "../../src/pages/cells/MarkupCellConfig";
 import MarkupRows from "../../src/pages/host/MarkupRows";
 import { PageState } from "../../src/pages/host/PageState";
 import { PageContext } from "../../src/pages/host/usePage";
+import { ThemeBuilder } from "../../src/shell/root/ThemeBuilder";
 
 const count = 100_000;
 const today = new Date();
@@ -45,6 +47,7 @@ Object.assign(window, {
 });
 
 Platform.initialize(PlatformTarget.Web);
+themeSlot.fill(ThemeBuilder);
 createRoot(document.getElementById("root")!).render(
   <IntlProvider locale="en" onError={() => {}}>
     <MemoryRouter>

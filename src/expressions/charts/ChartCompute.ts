@@ -1,3 +1,4 @@
+import { grouped } from "../../core/support/grouped";
 import { isMissing } from "../../core/support/isMissing";
 import { isRecord } from "../../core/support/isRecord";
 import { Log } from "../../core/support/Log";
@@ -6,7 +7,7 @@ import { getPath } from "../../core/support/paths";
 import { compileExpression } from "../math/compileExpression";
 import type { Evaluate, Scope } from "../math/MathParser";
 import type { ChartConnection, ChartDispatch, ChartFold, FoldedConnection, FoldResult } from "./chartRecords";
-import { KnownGroups } from "./KnownGroups";
+import { ListMemory } from "./ListMemory";
 import {
   type DateLike,
   keyOfDay,
@@ -26,6 +27,9 @@ const dispatchFields: Record<string, keyof ChartDispatch> = {
   $tracker: "trackerName",
 };
 
+/** The numbers that a series takes from dispatches. */
+type Pick = (dispatches: readonly ChartDispatch[], counter: ParseErrorCounter) => unknown[];
+
 /** Counts the failed evaluations of one computation. */
 class ParseErrorCounter {
   count = 0;
@@ -33,10 +37,10 @@ class ParseErrorCounter {
 
 /**
  * Folds lists of dispatches into the numbers of charts and tables, and evaluates single expressions. One computation
- * may serve many charts of the same lists, as long as these don't change: how they fall into groups is kept.
+ * may serve many charts of the same lists, as long as these don't change: their groups and picked numbers are kept.
  */
 export class ChartCompute {
-  private readonly groups = new KnownGroups();
+  private readonly memory = new ListMemory();
 
   /** Adds the fold's results to the connection. */
   processConnection<Connection extends ChartConnection, Dispatch extends ChartDispatch>(
@@ -46,10 +50,13 @@ export class ChartCompute {
   ): Connection & FoldedConnection<Dispatch> {
     const [first = "$none", second] = ChartCompute.splitGroupBy(fold.groupBy || "$none");
     const { filter } = connection;
-    const byTracker = () => this.groups.by(dispatches, "tracker", ({ trackerId }) => trackerId ?? "");
-    const own = fold.timeSeries && filter ? (byTracker().get(filter) ?? []) : dispatches;
-    const dataGrouped = foldGroups(connection, own, fold, [first, second], this.groups);
-    const names = first === "$user" ? displayNames(own) : {};
+    const byTracker = (list: readonly Dispatch[]) => grouped(list, ({ trackerId }) => trackerId ?? "");
+    const own =
+      fold.timeSeries && filter
+        ? (this.memory.recall(dispatches, "by tracker", byTracker).get(filter) ?? [])
+        : dispatches;
+    const dataGrouped = foldGroups(connection, own, fold, [first, second], this.memory);
+    const names = first === "$user" ? this.memory.recall(own, "names", displayNames) : {};
     return Object.assign(connection, { dataAll: dataGrouped.all ?? emptyResult(), dataGrouped, names });
   }
 
@@ -131,13 +138,13 @@ function foldGroups<Dispatch extends ChartDispatch>(
   dispatches: readonly Dispatch[],
   { timeSeries, single }: ChartFold,
   [first, second]: [string, string?],
-  groups: KnownGroups,
+  memory: ListMemory,
 ): Record<string, FoldResult<Dispatch>> {
   if (!timeSeries && !single) {
     Log.error("Error: No fold mapping");
     return { all: emptyResult() };
   }
-  const computeBuckets = bucketComputation(connection);
+  const computeBuckets = bucketComputation(connection, memory);
   if (!computeBuckets) return { all: emptyResult() };
   const eachGroup = (
     list: readonly Dispatch[],
@@ -148,7 +155,7 @@ function foldGroups<Dispatch extends ChartDispatch>(
     const found =
       dimension === "$none"
         ? new Map([["all", list as Dispatch[]]])
-        : groups.by(list, `dimension ${dimension}`, groupDimension(dimension));
+        : memory.recall(list, `by ${dimension}`, (all) => grouped(all, groupDimension(dimension)));
     return Object.fromEntries([...found].map(([name, group]) => [name, compute(group)]));
   };
   if (!timeSeries) {
@@ -158,7 +165,7 @@ function foldGroups<Dispatch extends ChartDispatch>(
   const { key } = TimeSeriesLabels.parseTimeSeries(timeSeries);
   const bucketOf = keyOfDay(key);
   const computeSeries = (group: Dispatch[]) =>
-    computeBuckets(groups.by(group, `when ${key}`, ({ when }) => bucketOf(when)));
+    computeBuckets(memory.recall(group, `when ${key}`, (all) => grouped(all, ({ when }) => bucketOf(when))));
   return eachGroup(dispatches, first, (group) => ({
     ...computeSeries(group),
     ...(second && { combined: eachGroup(group, second, computeSeries) }),
@@ -175,12 +182,12 @@ function groupDimension(dimension: string): (dispatch: ChartDispatch) => string 
 }
 
 /** The computation of one set of buckets; nothing when one of the connection's expressions can't be read. */
-function bucketComputation({ pick, apply, state, precision }: ChartConnection) {
-  let pickNumber: Evaluate;
+function bucketComputation({ pick, apply, state, precision }: ChartConnection, memory: ListMemory) {
+  let pickNumbers: Pick;
   let applyToList: Evaluate;
   let stateOf: Evaluate | undefined;
   try {
-    pickNumber = compilePick(pick);
+    pickNumbers = compilePick(pick);
     applyToList = compileExpression(apply);
     stateOf = state ? compileExpression(state) : undefined;
   } catch {
@@ -191,7 +198,7 @@ function bucketComputation({ pick, apply, state, precision }: ChartConnection) {
   return <Dispatch extends ChartDispatch>(buckets: Map<string, Dispatch[]>): FoldResult<Dispatch> => {
     const counter = new ParseErrorCounter();
     const results = [...buckets].map(([key, dispatches]): [string, unknown] => {
-      const ls = dispatches.map(({ values }) => ChartCompute.compute(pickNumber, { values }, counter));
+      const ls = memory.recall(dispatches, `pick ${pick}`, (list) => pickNumbers(list, counter));
       return [key, ChartCompute.compute(applyToList, { ls }, counter, decimals)];
     });
     const states =
@@ -206,16 +213,21 @@ function bucketComputation({ pick, apply, state, precision }: ChartConnection) {
   };
 }
 
-function compilePick(pick: ChartConnection["pick"]): Evaluate {
-  if (isMissing(pick)) return () => 1;
-  const text = String(pick);
-  if (/^\d+$/.test(text)) return () => Number(text);
+function compilePick(pick: ChartConnection["pick"]): Pick {
+  const text = isMissing(pick) ? "1" : String(pick);
+  if (/^\d+$/.test(text)) return ({ length }) => new Array(length).fill(Number(text));
   // Most series pick one value, out of up to 100,000 dispatches: read it without an expression.
   const name = /^values\.([\w$]*)$/.exec(text)?.[1];
-  if (name !== undefined) {
-    return ({ values }) => (Object.hasOwn(Object(values), name) ? (values as Scope)[name] : 0) ?? 0;
+  if (name !== undefined && !(name in Object.prototype)) {
+    return (dispatches) =>
+      dispatches.map(({ values }) => {
+        const value = (values as Scope | undefined)?.[name] ?? 0;
+        return typeof value === "number" ? rounded(value, standardPrecision) : value;
+      });
   }
-  return compileExpression(text);
+  const evaluate = compileExpression(text);
+  return (dispatches, counter) =>
+    dispatches.map(({ values }) => ChartCompute.compute(evaluate, { values }, counter));
 }
 
 function displayNames(dispatches: readonly ChartDispatch[]): Record<string, string> {

@@ -19,8 +19,10 @@ export function usePage<Read>(read: (page: PageValues) => Read): Read {
 
 function isSame(before: unknown, after: unknown): boolean {
   if (Object.is(before, after)) return true;
-  if (!isCollection(before) || !isCollection(after) || Array.isArray(before) !== Array.isArray(after))
-    return false;
+  if (Array.isArray(before) && Array.isArray(after)) {
+    return before.length === after.length && after.every((entry, index) => Object.is(before[index], entry));
+  }
+  if (!isPlainRecord(before) || !isPlainRecord(after)) return false;
   const keys = Object.keys(after);
   return (
     keys.length === Object.keys(before).length &&
@@ -28,8 +30,7 @@ function isSame(before: unknown, after: unknown): boolean {
   );
 }
 
-/** A plain record or a list. Dates and the like have no entries to compare. */
-function isCollection(value: unknown): value is Record<string, unknown> {
-  if (typeof value !== "object" || value === null) return false;
-  return Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype;
+/** Dates and the like have no entries to compare. */
+function isPlainRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === "object" && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 }
