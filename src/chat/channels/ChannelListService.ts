@@ -13,7 +13,7 @@ import { ChannelKind } from "./ChannelKind";
 import { ChannelService } from "./ChannelService";
 import { ChannelSettingsService } from "./ChannelSettingsService";
 import { channelRecords } from "./channelRecords";
-import { chatsOutdated } from "./chatsOutdated";
+import { chatsOutdated, readChats } from "./chatsOutdated";
 import { ManagedStatus } from "./ManagedStatus";
 
 /** What is read on another device comes in bursts. */
@@ -25,6 +25,7 @@ const isDirect = ({ kind }: ChannelDisplay) => kind === ChannelKind.Direct;
 export class ChannelListService {
   private orgId?: string;
   private firstReading?: Promise<void>;
+  private endFirstReading = () => {};
   /** The lists that have been read. */
   private readonly answered = new Set<Renewal>();
   /** Whether the last answer about the contacts named nobody. */
@@ -54,11 +55,16 @@ export class ChannelListService {
     if (orgId === this.orgId) return;
     this.leave();
     this.orgId = orgId;
-    this.firstReading = this.refresh();
+    this.firstReading = new Promise((resolve) => {
+      this.endFirstReading = resolve;
+    });
+    readChats();
   }
 
   async refresh(): Promise<void> {
-    if (this.orgId) await Promise.all([this.contacts.start(), this.channels.start()]);
+    if (!this.orgId) return;
+    await Promise.all([this.contacts.start(), this.channels.start()]);
+    this.endFirstReading();
   }
 
   /** Gets what is unread into the lists: a new group may be counted before they have it. */

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { type ChannelDisplay, userFromDirect } from "./ChannelDisplay";
@@ -98,6 +99,7 @@ test("whoever wrote and is no contact is listed, although the message was counte
       return { modifyChannelSettings: { result: true } };
     },
   });
+  vi.spyOn(AsyncSocket.Instance, "isOpen", "get").mockReturnValue(true);
   ChannelListService.Instance.start("o1");
   learn({ ...contact, unread: 1, isListed: undefined });
   void ChannelListService.Instance.verifyList();

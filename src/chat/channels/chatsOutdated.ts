@@ -1,16 +1,42 @@
-import { membershipChanged } from "../../core/server/sessionEvents";
+import { AsyncSocket } from "../../core/server/AsyncSocket";
+import { membershipChanged, signedOut } from "../../core/server/sessionEvents";
 import { AppEvent } from "../../core/support/AppEvent";
 import { EventBus } from "../../core/support/EventBus";
 
 /** What is known of the chats may be old: whoever keeps a part of it reads it again. */
 export const chatsOutdated = new AppEvent("chatsOutdated");
 
-/** After a wake-up the network takes a moment. */
-const wakeDelay = 2000;
+/** Not everything comes over the live connection: a chat's new name doesn't. */
+const longestAge = 180_000;
+/** People don't wait longer for the live connection. */
+const longestOpening = 1000;
+/** Timers of hidden pages are up to a minute late; what comes later has slept. */
+const longestDelay = 90_000;
 
+let next: ReturnType<typeof setTimeout> | undefined;
+
+function readWithin(delay: number): void {
+  clearTimeout(next);
+  const due = Date.now() + delay;
+  next = setTimeout(() => {
+    // After a sleep the live connection opens anew, which has them read as well.
+    if (Date.now() > due + longestDelay) readWithin(longestOpening);
+    else chatsOutdated.send();
+  }, delay);
+}
+
+/**
+ * Has the chats read, once: what is read before the live connection is open has to be read again when it is, or what
+ * came between would be missed.
+ */
+export function readChats(): void {
+  readWithin(AsyncSocket.Instance.isOpen ? 0 : longestOpening);
+}
+
+chatsOutdated.listen(() => readWithin(longestAge));
 EventBus.subscribe(() => chatsOutdated.send(), EventBus.SystemConnected);
-EventBus.subscribe(() => setTimeout(() => chatsOutdated.send(), wakeDelay), EventBus.SystemWoke);
 membershipChanged.listen(() => chatsOutdated.send());
+signedOut.listen(() => clearTimeout(next));
 document.addEventListener("visibilitychange", () => {
-  if (!document.hidden) chatsOutdated.send();
+  if (!document.hidden && !AsyncSocket.Instance.isOpen) readChats();
 });

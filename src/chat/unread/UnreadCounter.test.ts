@@ -17,6 +17,7 @@ const lists = UnreadLists.Instance;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.spyOn(AsyncSocket.Instance, "isOpen", "get").mockReturnValue(true);
   vi.spyOn(lists, "ofOrg").mockResolvedValue([
     { id: "chat", count: 3, kind: "group", lastRead: null },
     { id: "me", count: 4, kind: "self", lastRead: null },

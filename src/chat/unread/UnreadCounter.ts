@@ -9,7 +9,6 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { debounce } from "../../core/support/debounce";
 import { EventBus } from "../../core/support/EventBus";
-import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/Renewal";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -27,17 +26,10 @@ const isComplete = (entries: readonly unknown[]) => entries.length < mostUnread;
 export class UnreadCounter {
   static readonly Refresh = 2000;
   static readonly MaxWait = 10_000;
-  static readonly CheckIn = 180;
-  static readonly Elapsed = 5000;
-  static readonly DelayedCheck1 = 5000;
-  static readonly DelayedCheck2 = 30_000;
-  static readonly DelayedCheck3 = 60_000;
-  private static readonly longGap = 360;
 
   private org?: string;
   /** The channel that is open. */
   private frozen?: string;
-  private lastCheck = Date.now();
   private readonly inOrg = new Renewal(() => this.countInOrg());
   private readonly everywhere = new Renewal(() => this.countEverywhere());
   private readonly inbox = new Renewal(() => this.countInbox());
@@ -56,7 +48,6 @@ export class UnreadCounter {
   }
 
   constructor() {
-    setInterval(() => this.check(), UnreadCounter.Elapsed);
     EventBus.subscribe(() => this.refresh(), EventBus.Notification);
     EventBus.subscribe(() => this.org && this.inbox.start(), EventBus.InboxLatestChange);
     chatsOutdated.listen(() => this.refresh());
@@ -90,7 +81,6 @@ export class UnreadCounter {
     ChannelListService.Instance.start(orgId);
     // Without network the other org's numbers would stay.
     unreadStats.change({ isCounted: false, inboxStart: 0, inboxActive: 0 });
-    this.refresh();
   }
 
   /** Names the channel that is open: its messages sound softer. */
@@ -164,25 +154,6 @@ export class UnreadCounter {
     if (!org) return undefined;
     const answer = await question(org);
     return org === this.org ? answer : undefined;
-  }
-
-  /** After a long sleep the network may take a while, so everything is asked for three times. */
-  private check(): void {
-    const gap = Math.floor((Date.now() - this.lastCheck) / 1000);
-    if (gap <= UnreadCounter.CheckIn) return;
-    this.lastCheck = Date.now();
-    if (gap <= UnreadCounter.longGap) {
-      chatsOutdated.send();
-      return;
-    }
-    Log.info(`last check in ${Math.round(gap / 60)} minutes`);
-    for (const delay of [
-      UnreadCounter.DelayedCheck1,
-      UnreadCounter.DelayedCheck2,
-      UnreadCounter.DelayedCheck3,
-    ]) {
-      setTimeout(() => chatsOutdated.send(), delay);
-    }
   }
 
   private handleChat({ payload, source }: ChatEvent): void {

@@ -61,7 +61,7 @@ beforeEach(async () => {
   LocalStore.Instance.setGlobalItem("tokenHash", "secret");
   socket = new AsyncSocket();
   socket.start();
-  await vi.advanceTimersByTimeAsync(2010);
+  await vi.advanceTimersByTimeAsync(10);
 });
 
 afterEach(() => {
@@ -69,7 +69,7 @@ afterEach(() => {
   vi.clearAllTimers();
 });
 
-test("connects two seconds after the start, as the signed-in person", () => {
+test("connects as the signed-in person", () => {
   expect(FakeSocket.made).toHaveLength(1);
   expect(latest().url).toMatch(/^ws:\/\/.*\/user\/u1\/connect\?token=secret$/);
 });

@@ -16,13 +16,12 @@ import { signedOut } from "./sessionEvents";
 
 type Listener = { id: string; fn: (frame: unknown) => void; filter?: AsyncEventName; name?: string };
 
-const startDelay = 2000;
 const verifyDelay = 20_000;
 /** Seconds. */
 const resetDelay = 180;
 const lastPingDelay = 60;
-/** A connection that brings no answer within this time is dead. */
-const longestAnswer = 5000;
+/** After a pause, a connection that brings no answer within this time is taken for dead. */
+const longestAnswer = 1000;
 
 const restartDelayBase = 200;
 const restartDelayMax = 180_000;
@@ -37,7 +36,7 @@ export class AsyncSocket {
   private socket?: WebSocket;
   private liveId?: string;
   private listeners: readonly Listener[] = [];
-  private logout = false;
+  private isSignedOut = true;
   private isOffline = false;
   private lastCheck = Date.now();
   private lastPing = Date.now();
@@ -46,7 +45,6 @@ export class AsyncSocket {
   private readonly framesSeen = new Map<string | undefined, number>();
   private frameCount = 0;
   private restartDelay = restartDelayBase;
-  private startTimer?: ReturnType<typeof setTimeout>;
   private restartTimer?: ReturnType<typeof setTimeout>;
 
   private readonly machine = new StateMachine({
@@ -66,13 +64,18 @@ export class AsyncSocket {
   }
 
   constructor() {
-    EventBus.subscribe(() => this.isHealthy(), EventBus.SystemWoke);
+    EventBus.subscribe(() => this.probe(), EventBus.SystemWoke);
     signedOut.listen(() => this.close());
     for (const change of ["offline", "online"]) window.addEventListener(change, () => this.isHealthy());
     document.addEventListener("visibilitychange", () => {
       if (!document.hidden) this.probe();
     });
     this.verify();
+  }
+
+  /** Until it is, nothing says what happens meanwhile. */
+  get isOpen(): boolean {
+    return this.machine.is("connected");
   }
 
   /** Hands every frame of that event to the listener. Answers with the id that `unsubscribe` wants. */
@@ -91,14 +94,12 @@ export class AsyncSocket {
   }
 
   start(): void {
-    this.logout = false;
-    clearTimeout(this.startTimer);
-    this.startTimer = setTimeout(() => this.connect(), startDelay);
+    this.isSignedOut = false;
+    this.connect();
   }
 
   close(): void {
-    this.logout = true;
-    clearTimeout(this.startTimer);
+    this.isSignedOut = true;
     this.cancelRestart();
     this.forceClose();
     this.machine.fire("disconnect");
@@ -142,10 +143,7 @@ export class AsyncSocket {
     } else if (this.isOffline) {
       this.isOffline = false;
       Log.error("Socket is back online");
-      // While there was no network, the attempts grew ever rarer.
-      this.cancelRestart();
-      this.restartDelay = restartDelayBase;
-      this.machine.fire("disconnect");
+      this.reconnect();
     } else if (!this.socket) {
       Log.error("Socket object does not exist");
     } else if (this.socket.readyState !== WebSocket.OPEN) {
@@ -170,15 +168,25 @@ export class AsyncSocket {
 
   /** A short sleep can end a connection without a word: whoever comes back must not wait minutes for what is new. */
   private probe(): void {
+    this.isHealthy();
+    const hasSlept = secondsSince(this.lastCheck) > resetDelay;
+    if (this.machine.is("idle") || (this.isOpen && hasSlept)) this.reconnect();
+    if (!this.isOpen) return;
     const { liveId } = this;
     const answers = this.seen(AsyncEventName.Ping);
-    if (answers === 0) return;
     this.sendPing(true);
     setTimeout(() => {
       const isAnswered = this.seen(AsyncEventName.Ping) > answers;
-      if (this.machine.is("connected") && this.liveId === liveId && !isAnswered)
-        this.machine.fire("disconnect");
+      if (this.isOpen && this.liveId === liveId && !isAnswered) this.reconnect();
     }, longestAnswer);
+  }
+
+  /** At once, however rare the attempts have grown. */
+  private reconnect(): void {
+    this.machine.fire("disconnect");
+    this.cancelRestart();
+    this.restartDelay = restartDelayBase;
+    this.connect();
   }
 
   private address(): string {
@@ -187,7 +195,7 @@ export class AsyncSocket {
   }
 
   private connect(): void {
-    if (this.logout) return;
+    if (this.isSignedOut) return;
     if (this.machine.fire("connect")) this.openSocket();
     else Log.info(`Connect called with state = ${this.machine.state}`);
   }
@@ -197,7 +205,7 @@ export class AsyncSocket {
    * A restart for each would double their number with every attempt.
    */
   private scheduleRestart(): void {
-    if (this.logout) return;
+    if (this.isSignedOut) return;
     this.restartTimer ??= setTimeout(() => {
       this.restartTimer = undefined;
       this.connect();
@@ -290,7 +298,7 @@ export class AsyncSocket {
     const hasSlept = sinceCheck > resetDelay;
     const isQuiet = secondsSince(Math.max(this.lastReceipt, this.lastAttempt)) > resetDelay;
     const shouldSpeak = this.machine.is("connecting") || this.seen(AsyncEventName.Ping) > 0;
-    return !this.machine.is("idle") && (hasSlept || (isQuiet && shouldSpeak));
+    return !this.machine.is("idle") && isQuiet && (hasSlept || shouldSpeak);
   }
 }
 
