@@ -1,6 +1,7 @@
 import { FormattedMessage } from "react-intl";
 import ChatScroll from "../../chat/conversation/ChatScroll";
 import { useChatPanel } from "../../chat/conversation/useChatPanel";
+import { useStore } from "../../core/support/Store";
 import Empty from "../../ui/components/Empty";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./channels.css";
@@ -8,7 +9,7 @@ import "./channels.css";
 /** What is said in the channel, for its org's admins to read and, where they must, to delete. */
 export default function ChatTab({ view }: AdminTabProps) {
   const panel = useChatPanel(view.id, true);
-  const { isLoaded, packets } = panel.state;
+  const { isLoaded, packets } = useStore(panel);
   if (isLoaded && packets.length === 0) {
     return (
       <Empty

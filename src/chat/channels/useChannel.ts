@@ -1,6 +1,6 @@
+import { useSyncExternalStore } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
-import { useStore } from "../../core/support/Store";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
@@ -16,7 +16,7 @@ type FoundChannel = {
 
 /** The record of a channel, asked for where no list has it. */
 export function useChannel(channelId = ""): FoundChannel {
-  const record = useStore(channelRecords).get(channelId);
+  const record = useSyncExternalStore(channelRecords.listen, () => channelRecords.get(channelId));
   const kind =
     channelId === ChannelKind.Inbox
       ? ChannelKind.Inbox

@@ -1,11 +1,10 @@
 import { TextareaAutosize } from "@mui/material";
-import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type KeyboardEvent, memo, type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/Platform";
 import { truncate } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
-import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import type { ChatMessageType } from "../channels/ChatMessageType";
 import { SendQueue } from "../transport/SendQueue";
@@ -19,8 +18,9 @@ import { useSwipe } from "./useSwipe";
 
 type ChatEntryProps = {
   channelId: string;
-  /** Missing until it is found; meanwhile one can write. */
-  channel?: ChannelDisplay;
+  /** Of the channel; missing until it is found, and meanwhile one can write. */
+  name?: string | null;
+  kind?: string;
   isEditable: boolean;
   startSend: (kind: ChatMessageType) => void;
   /** Leaves the chat, on phones. */
@@ -38,7 +38,7 @@ const expandedRows = () =>
   );
 
 /** Writes the messages of one channel. What was chosen and typed belongs to it: another channel gets another composer. */
-export default function ChatEntry({ channelId, channel, isEditable, startSend, onClose }: ChatEntryProps) {
+function ChatEntry({ channelId, name, kind, isEditable, startSend, onClose }: ChatEntryProps) {
   const { formatMessage } = useIntl();
   const { draft, change } = useDraft(channelId);
   const { text } = draft;
@@ -69,11 +69,10 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
     } else send();
   };
 
-  const name = channel?.name ?? "";
   const placeholder =
-    channel?.kind === ChannelKind.Direct
+    kind === ChannelKind.Direct
       ? formatMessage({ id: "chat.message", defaultMessage: "Message..." })
-      : truncate(name, Platform.isMobile ? 20 : 40, "...", false);
+      : truncate(name ?? "", Platform.isMobile ? 20 : 40, "...", false);
   const toolbar = (
     <ChatToolbar
       channelId={channelId}
@@ -134,6 +133,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
     </div>
   );
 }
+
+export default memo(ChatEntry);
 
 /** Follows an "@" that is being typed, and puts who is chosen into the draft. */
 function useMentions(

@@ -1,6 +1,7 @@
 import { Button, useTheme } from "@mui/material";
 import { type CSSProperties, useEffect, useLayoutEffect, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useStore } from "../../core/support/Store";
 import { unescapeHtml } from "../../core/support/texts";
 import LoadFailed from "../../ui/components/LoadFailed";
 import type { Packet } from "../transport/Packet";
@@ -27,7 +28,7 @@ const rest = 100;
 export default function ChatScroll({ panel, lastRead, kind, isActivity = false }: ChatScrollProps) {
   const { formatMessage } = useIntl();
   const { palette } = useTheme();
-  const { packets, blocks, isLoaded, hasOlder, error, olderError, seenUntil } = panel.state;
+  const { packets, blocks, isLoaded, hasOlder, error, olderError, seenUntil } = useStore(panel);
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const newest = packets[0];
@@ -129,7 +130,7 @@ function useReadingPlace(scroller: ElementRef, content: ElementRef, panel: ChatP
     const isJustWritten = newest?.sending && newest.key !== shown.current;
     shown.current = newest?.key;
     if (isJustWritten) place.current?.toEnd();
-    else place.current?.restore();
+    else if (!place.current?.isAtEnd) place.current?.restore();
   });
 
   return place;

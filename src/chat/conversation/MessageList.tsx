@@ -27,7 +27,7 @@ export default function MessageList({ blocks, lastRead, ...shared }: ListProps) 
       packets={packets}
       older={blocks[index - 1]?.packets.at(-1)}
       newer={blocks[index + 1]?.packets[0]}
-      lastRead={packets.some(({ key }) => key === lastRead) ? lastRead : undefined}
+      lastRead={lastRead && packets.some(({ key }) => key === lastRead) ? lastRead : undefined}
       {...shared}
     />
   ));

@@ -36,6 +36,11 @@ export class ReadingPlace {
     this.scroller.scrollTop = 0;
   }
 
+  /** Then the messages need no other hold than their height: to ask for it earlier would cost a layout. */
+  get isAtEnd(): boolean {
+    return !this.place;
+  }
+
   /** After every change of the messages, and before it is painted. */
   restore(): void {
     const { scroller, place } = this;

@@ -1,6 +1,5 @@
 import { useEffect, useMemo } from "react";
 import { signedOut } from "../../core/server/sessionEvents";
-import { useStore } from "../../core/support/Store";
 import { AdminPacketService } from "../transport/AdminPacketService";
 import { PacketService } from "../transport/PacketService";
 import { ChatPanel } from "./ChatPanel";
@@ -25,6 +24,5 @@ function panelOf(channelId: string, isAdmin: boolean): ChatPanel {
 export function useChatPanel(channelId: string, isAdmin = false): ChatPanel {
   const panel = useMemo(() => panelOf(channelId, isAdmin), [channelId, isAdmin]);
   useEffect(() => panel.open(), [panel]);
-  useStore(panel);
   return panel;
 }

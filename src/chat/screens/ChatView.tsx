@@ -1,15 +1,17 @@
-import { useEffect, useState } from "react";
+import { memo, useCallback, useEffect, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { AppContext } from "../../core/server/AppContext";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Permission } from "../../core/support/Permission";
 import { StorageKeys } from "../../core/support/StorageKeys";
+import { useStore } from "../../core/support/Store";
 import Empty from "../../ui/components/Empty";
 import { WorkflowInbox } from "../../ui/embedded";
 import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import ChatEntry from "../composer/ChatEntry";
+import type { ChatPanel } from "../conversation/ChatPanel";
 import ChatScroll from "../conversation/ChatScroll";
 import { useChatPanel } from "../conversation/useChatPanel";
 import { SendQueue } from "../transport/SendQueue";
@@ -51,22 +53,23 @@ function InboxPane() {
 
 function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
-  const { seenUntil, readings, packets } = panel.state;
-  const lastRead = useOpenChannel(channelId, seenUntil, readings);
+  const isEmpty = useSyncExternalStore(panel.listen, () => panel.state.packets.length === 0);
   const [isMeeting, setMeeting] = useState(false);
+  const startSend = useCallback(() => setMeeting(true), []);
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);
 
-  if (isGone && packets.length === 0) return <ClosedChat />;
+  if (isGone && isEmpty) return <ClosedChat />;
   return (
     <>
-      <ChatScroll panel={panel} lastRead={lastRead} kind={channel?.kind} isActivity={isActivity} />
+      <Messages panel={panel} kind={channel?.kind} isActivity={isActivity} />
       {!isActivity && (
         <ChatEntry
           channelId={channelId}
-          channel={channel}
+          name={channel?.name}
+          kind={channel?.kind}
           isEditable={channel ? mayWrite(channel) : !isGone}
-          startSend={() => setMeeting(true)}
+          startSend={startSend}
           onClose={close}
         />
       )}
@@ -81,6 +84,15 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
     </>
   );
 }
+
+type MessagesProps = { panel: ChatPanel; kind?: string; isActivity: boolean };
+
+/** Apart from the rest of the chat, which no new message changes. */
+const Messages = memo(function Messages({ panel, kind, isActivity }: MessagesProps) {
+  const { seenUntil, readings } = useStore(panel);
+  const lastRead = useOpenChannel(panel.channelId, seenUntil, readings);
+  return <ChatScroll panel={panel} lastRead={lastRead} kind={kind} isActivity={isActivity} />;
+});
 
 function ClosedChat() {
   // The next visit must not begin here again.

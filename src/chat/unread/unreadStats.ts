@@ -29,7 +29,9 @@ let answers = nothing;
 
 function count(): UnreadStats {
   // What was read a moment ago is known here first.
-  const globalList = answers.globalList.filter(({ id }) => channelRecords.get(id)?.unread !== 0);
+  const isRead = ({ id }: GlobalUnreadEntry) => channelRecords.get(id)?.unread === 0;
+  const { globalList: known } = answers;
+  const globalList = known.some(isRead) ? known.filter((entry) => !isRead(entry)) : known;
   const globalCount = globalList.reduce((total, entry) => total + (entry.count ?? 0), 0);
   const own = [...channelRecords.state.values()].find(({ kind }) => kind === ChannelKind.Self);
   const selfCount = own?.unread ?? 0;
@@ -43,7 +45,14 @@ function count(): UnreadStats {
 }
 
 const stats = new Store(count());
-channelRecords.listen(() => stats.set(count()));
+
+/** Most changes of a chat leave the numbers as they are. */
+function recount(): void {
+  const next = count();
+  const fields = Object.keys(next) as (keyof UnreadStats)[];
+  if (fields.some((field) => next[field] !== stats.state[field])) stats.set(next);
+}
+channelRecords.listen(recount);
 
 export const unreadStats = {
   get current(): UnreadStats {
@@ -54,7 +63,7 @@ export const unreadStats = {
 
   change(part: Partial<Answers>): void {
     answers = { ...answers, ...part };
-    stats.set(count());
+    recount();
   },
 
   clear(): void {
