@@ -40,7 +40,7 @@ class DispatchAnswers extends Listeners {
   async read(reader: object, query: string, limit?: number): Promise<DispatchAnswer> {
     const { known } = this;
     const key = `${DispatchService.Instance.org} ${limit ?? ""} ${query}`;
-    const entry = known.get(key) ?? { answer: load(query, limit), readers: new Set() };
+    const entry = known.get(key) ?? { answer: ask(query, limit), readers: new Set() };
     known.set(key, entry);
     entry.readers.add(reader);
     try {
@@ -74,6 +74,30 @@ class DispatchAnswers extends Listeners {
     this.refresh.cancel();
     this.known = new Map();
   }
+}
+
+/** Questions for single dispatches that are asked at the same moment, as for those of a list of news. */
+let together: { ids: string[]; answer: Promise<DispatchAnswer> } | undefined;
+
+async function loadSingle(id: string): Promise<DispatchAnswer> {
+  const query = `id:${id}`;
+  together ??= { ids: [], answer: new Promise((resolve) => setTimeout(() => resolve(loadTogether()))) };
+  together.ids.push(id);
+  const { dispatches, readAt } = await together.answer;
+  const found = dispatches.filter((dispatch) => dispatch.id === id);
+  // Some are only given to whoever asks for them alone.
+  return found.length > 0 ? { query, dispatches: found, readAt } : load(query);
+}
+
+function ask(query: string, limit?: number): Promise<DispatchAnswer> {
+  const id = limit ? undefined : /^id:([\w-]+)$/.exec(query)?.[1];
+  return id ? loadSingle(id) : load(query, limit);
+}
+
+function loadTogether(): Promise<DispatchAnswer> {
+  const { ids } = together!;
+  together = undefined;
+  return load(ids.length === 1 ? `id:${ids[0]}` : `given dispatch [${ids}]`);
 }
 
 async function load(query: string, limit?: number): Promise<DispatchAnswer> {
