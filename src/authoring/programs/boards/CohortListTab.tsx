@@ -59,12 +59,12 @@ export default function CohortListTab({ view: { id: programId } }: AdminTabProps
                 <div className="board">
                   <BoardColumn
                     title={formatMessage({ id: "board.no-cohort", defaultMessage: ":: No cohort ::" })}
-                    count={free.length}
-                  >
-                    {free.map((participant) => (
+                    people={free}
+                    card={(participant) => (
                       <ParticipantCard key={participant.userId} {...card(participant)} />
-                    ))}
-                  </BoardColumn>
+                    )}
+                    moved={moved}
+                  />
                   <div className="board-row">
                     {list.length === 0 && (
                       <Empty
@@ -77,26 +77,23 @@ export default function CohortListTab({ view: { id: programId } }: AdminTabProps
                         }
                       />
                     )}
-                    {list.map(({ id, name }) => {
-                      const people = peopleIn(participants, ({ cohortId }) => cohortId === id);
-                      return (
-                        <BoardColumn
-                          key={id}
-                          title={name ?? ""}
-                          count={people.length}
-                          onDrop={(participant) => assign(participant, id!)}
-                        >
-                          {people.map((participant) => (
-                            <ParticipantCard
-                              key={participant.userId}
-                              {...card(participant)}
-                              data={participant}
-                              onRemove={clear}
-                            />
-                          ))}
-                        </BoardColumn>
-                      );
-                    })}
+                    {list.map(({ id, name }) => (
+                      <BoardColumn
+                        key={id}
+                        title={name ?? ""}
+                        people={peopleIn(participants, ({ cohortId }) => cohortId === id)}
+                        card={(participant) => (
+                          <ParticipantCard
+                            key={participant.userId}
+                            {...card(participant)}
+                            data={participant}
+                            onRemove={clear}
+                          />
+                        )}
+                        moved={moved}
+                        onDrop={(participant) => assign(participant, id!)}
+                      />
+                    ))}
                   </div>
                 </div>
               </DragScope>

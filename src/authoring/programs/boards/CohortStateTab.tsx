@@ -73,34 +73,35 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
       {() => (
         <DragScope>
           <div className="board">
-            <BoardColumn title={formatMessage(stateTitle("active"))} count={active.length}>
-              {peopleIn(active, (participant) => !isStaff(participant)).map((participant) => (
+            <BoardColumn
+              title={formatMessage(stateTitle("active"))}
+              count={active.length}
+              people={peopleIn(active, (participant) => !isStaff(participant))}
+              card={(participant) => (
                 <ParticipantCard
                   key={participant.userId}
                   {...card(participant, `${participant.state ? "{data.state}" : "active"} {data.comments}`)}
                 />
-              ))}
-            </BoardColumn>
+              )}
+              moved={moved}
+            />
             <div className="board-row">
-              {leavingStates.map((state) => {
-                const people = peopleIn(participants, (participant) => stateOf(participant) === state);
-                return (
-                  <BoardColumn
-                    key={state}
-                    title={formatMessage(stateTitle(state))}
-                    count={people.length}
-                    onDrop={(participant) => leave(participant, state)}
-                  >
-                    {people.map((participant) => (
-                      <ParticipantCard
-                        key={participant.userId}
-                        {...card(participant, "{data.state} {data.stateDetail} {data.comments}")}
-                        onRemove={takeBack}
-                      />
-                    ))}
-                  </BoardColumn>
-                );
-              })}
+              {leavingStates.map((state) => (
+                <BoardColumn
+                  key={state}
+                  title={formatMessage(stateTitle(state))}
+                  people={peopleIn(participants, (participant) => stateOf(participant) === state)}
+                  card={(participant) => (
+                    <ParticipantCard
+                      key={participant.userId}
+                      {...card(participant, "{data.state} {data.stateDetail} {data.comments}")}
+                      onRemove={takeBack}
+                    />
+                  )}
+                  moved={moved}
+                  onDrop={(participant) => leave(participant, state)}
+                />
+              ))}
             </div>
           </div>
           {leaving && (

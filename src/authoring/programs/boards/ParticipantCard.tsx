@@ -7,8 +7,7 @@ import { isStaff } from "./participantChanges";
 
 type Props = {
   participant: ProgramParticipant;
-  /** What is known of the person. Nothing, and the card reads it. */
-  user?: UserRecord;
+  user: UserRecord;
   /** The second line, made from the person and the participant. */
   template: string;
   data?: ProgramParticipant;

@@ -27,6 +27,12 @@ export function useParticipantBoard(programId: string, readColumns?: () => void)
     document.addEventListener("visibilitychange", lookAgain);
     return () => document.removeEventListener("visibilitychange", lookAgain);
   }, [lookAgain]);
+  // Whose card has lost the focus doesn't get it back when the card is drawn again.
+  useEffect(() => {
+    const forget = () => setMoved(undefined);
+    document.addEventListener("focusout", forget);
+    return () => document.removeEventListener("focusout", forget);
+  }, []);
 
   async function move(
     { userId, displayName }: ProgramParticipant,

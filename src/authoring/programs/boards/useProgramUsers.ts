@@ -3,20 +3,21 @@ import type { ProgramParticipant } from "../../../core/entities/ParticipantServi
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { usePeople } from "../../../people/users/usePeople";
 
-type UserOf = (participant: ProgramParticipant) => UserRecord | undefined;
+type UserOf = (participant: ProgramParticipant) => UserRecord;
 
-/** What admins know of a program's people, read for all at once. Until it is there, cards show their names. */
+/** What admins know of a program's people, read for all at once. Without it, cards show their names. */
 export function useProgramUsers(programId: string): UserOf {
-  const { data: users, isComplete } = usePeople({ query: `given programs[${programId}]`, admin: true });
+  const query = `given programs[${programId}] status=any`;
+  const { data: users } = usePeople({ query, admin: true });
   return useMemo(() => {
     const known = new Map(users?.map((user) => [user.id, user]));
     const named = new Map<string, UserRecord>();
     return ({ userId, displayName, firstName, lastName }) => {
       const id = userId ?? "";
-      if (known.has(id) || isComplete) return known.get(id);
-      const user = named.get(id) ?? { id, name: displayName, first: firstName, last: lastName };
+      const user = known.get(id) ??
+        named.get(id) ?? { id, name: displayName, first: firstName, last: lastName };
       named.set(id, user);
       return user;
     };
-  }, [users, isComplete]);
+  }, [users]);
 }
