@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AsyncSocket } from "../../core/server/AsyncSocket";
+import { signedOut } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/EventBus";
+import { chatsOutdated, readChats } from "./chatsOutdated";
+
+let readings = 0;
+let isOpen = false;
+chatsOutdated.listen(() => {
+  readings += 1;
+});
+
+function open(): void {
+  isOpen = true;
+  EventBus.sendImmediately(EventBus.SystemConnected);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(AsyncSocket.Instance, "isOpen", "get").mockImplementation(() => isOpen);
+  readings = 0;
+  isOpen = false;
+});
+
+afterEach(() => signedOut.send());
+
+test.each([
+  { when: "the live connection is open", opensAfter: 0, read: 1 },
+  { when: "it opens soon", opensAfter: 400, read: 1 },
+  { when: "it opens so late that people got the chats before", opensAfter: 5000, read: 2 },
+  { when: "none opens", opensAfter: undefined, read: 1 },
+])("at a start the chats are read $read time(s) when $when", async ({ opensAfter, read }) => {
+  isOpen = opensAfter === 0;
+  readChats();
+  if (opensAfter) setTimeout(open, opensAfter);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(readings).toBe(read);
+});
+
+test("after a sleep they are read once, with the new live connection", async () => {
+  open();
+  vi.setSystemTime(Date.now() + 3_600_000);
+  setTimeout(open, 180_500);
+  await vi.advanceTimersByTimeAsync(190_000);
+  expect(readings).toBe(2);
+});
+
+test("what no live event tells is read every three minutes", async () => {
+  open();
+  await vi.advanceTimersByTimeAsync(9 * 60_000);
+  expect(readings).toBe(4);
+});
