@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Page, Request } from "@playwright/test";
 import { field, openConsole, openRecord, save, shown, startAdmin, startBeside } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
@@ -73,6 +73,42 @@ test("two admins change one menu, and neither undoes the other", async ({ page, 
     await admin.getByRole("tab", { name: "Edit", exact: true }).click();
     await expect(field(admin, "Handle")).toHaveValue("menu");
   }
+});
+
+test("a save stands that somebody on a slow line writes over, also when its page is loaded anew", async ({
+  page,
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "groups");
+  const other = await startBeside(browser, sandboxPort, "admin@demo.test");
+  await openConsole(other, "groups");
+  for (const admin of [page, other]) await openRecord(admin, "Staff");
+
+  const isSave = (request: Request) => request.postData()?.includes("mutation updateGroup") ?? false;
+  let arrive = () => {};
+  const delay = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await other.route("**/admin/graphql", async (route) => {
+    if (isSave(route.request())) await delay;
+    await route.fallback();
+  });
+  const sent = other.waitForRequest(isSave);
+  await field(other, "Description").fill("Who works here");
+  await button(other, "Save").click();
+  await sent;
+  await field(page, "Name").fill("Office");
+  await save(page);
+  arrive();
+  await expect(button(other, "Save")).toBeHidden();
+  await page.reload();
+
+  await expect(field(page, "Name")).toHaveValue("Office");
+  await expect(field(page, "Description")).toHaveValue("Who works here");
+  const stored = sandbox.platform.orgs.flatMap(({ records }) => records.groups);
+  expect(stored).toContainEqual(expect.objectContaining({ name: "Office", description: "Who works here" }));
 });
 
 test("what was typed is saved right after a reload, and another window shows it", async ({

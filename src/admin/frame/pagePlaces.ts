@@ -2,7 +2,7 @@ import { useCallback, useState } from "react";
 import type { StateSnapshot } from "react-virtuoso";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
-import { Log } from "../../core/support/Log";
+import { TabMap } from "../../core/support/TabMap";
 
 /** Where an admin is on a page of the console, so that coming back finds it as it was left. */
 export type PagePlace = {
@@ -14,22 +14,10 @@ export type PagePlace = {
   scroll?: StateSnapshot;
 };
 
-const places = new Map<string, PagePlace>();
-const storedPlaces = "console-places";
-
+const places = new TabMap<PagePlace>("console-places");
 signedOut.listen(() => places.clear());
-
-// A reload begins where the tab was, too. Some browsers keep this storage to themselves: then it begins anew.
-try {
-  for (const [page, place] of JSON.parse(sessionStorage.getItem(storedPlaces) ?? "[]"))
-    places.set(page, place);
-  window.addEventListener("pagehide", () => {
-    const lasting = [...places].map(([page, { scroll: _, ...place }]) => [page, place]);
-    sessionStorage.setItem(storedPlaces, JSON.stringify(lasting));
-  });
-} catch (failure) {
-  Log.info(`Places of the console: ${Log.text(failure)}`);
-}
+// A page that is loaded anew has other heights.
+for (const [page, { scroll: _, ...place }] of places) places.set(page, place);
 
 const keyOf = (page: string) => `${AppContext.orgId}/${page}`;
 

@@ -3,6 +3,7 @@ import { Log } from "../support/Log";
 import { only, realChanges, sameValue, without } from "../support/recordChanges";
 import type { UnfinishedKind } from "../unfinished/UnfinishedKind";
 import { UnfinishedWork } from "../unfinished/UnfinishedWork";
+import { looks } from "./looks";
 import type { Fields } from "./mergeFields";
 import type { RecordDraft } from "./RecordDraft";
 import { type Draft, type Place, RecordGone, saveChanges } from "./saveChanges";
@@ -53,6 +54,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   }
 
   readonly follow = (listener: () => void) => {
+    looks.resume(this.place, () => this.readAnew());
     const leave = [
       this.listen(listener),
       this.work.listen(listener),

@@ -37,6 +37,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  sessionStorage.clear();
   signedOut.send();
   vi.useRealTimers();
 });
@@ -53,23 +54,37 @@ test.each<{ fault: Fault; answers: unknown }>([
   { fault: "lost", answers: "new 1" },
   { fault: "refused", answers: new Refusal("Another record has the name") },
   { fault: "failed", answers: new Error("500") },
-  { fault: "cut", answers: new TypeError("Failed to fetch") },
 ])("something is added beside its like when the answer is: $fault", async ({ fault, answers }) => {
   const server = cohortServer("old");
   server.fault = fault;
   expect(await outcome(server.add())).toEqual(answers);
 });
 
-test("what arrived before the line was cut is found, and not sent again", async () => {
+test("while the line is cut nobody is told anything that could be wrong", async () => {
   const server = cohortServer("old");
   server.fault = "cut";
-  await outcome(server.add());
-  expect(await outcome(server.add())).toEqual(new TypeError("Failed to fetch"));
+  const told = vi.fn();
+  const adding = server.add().finally(told);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(told).not.toHaveBeenCalled();
   server.isReachable = true;
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(await adding).toBe("new 1");
   server.fault = "none";
-  expect(await outcome(server.add())).toBe("new 1");
-  expect(server.sent).toBe(1);
   expect(await outcome(server.add())).toBe("new 2");
+});
+
+test("what is sent again after a reload that came before the answer is found", async () => {
+  const server = cohortServer("old");
+  server.fault = "cut";
+  void server.add();
+  await vi.advanceTimersByTimeAsync(0);
+  window.dispatchEvent(new Event("pagehide"));
+  vi.resetModules();
+  const { addOnce } = await import("./addOnce");
+  server.isReachable = true;
+  expect(await addOnce({ what: ["cohort", "Monday"], alike: server.alike, send: server.send })).toBe("new 1");
+  expect(server.sent).toBe(1);
 });
 
 test("after a failure that added nothing, the like of a colleague isn't taken for it", async () => {

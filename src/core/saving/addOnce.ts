@@ -1,45 +1,63 @@
+import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
+import { TabMap } from "../support/TabMap";
 
 type Ids = readonly (string | null | undefined)[];
 
 export type Addition = {
-  /** All that it consists of: the same again, after an attempt of which nobody knows, is the same addition. */
+  /** All that it consists of: the same again, after a reload that came before the answer, is the same addition. */
   what: unknown;
   /** The ids of what the server has that looks like it. */
   alike: () => Promise<Ids>;
   send: () => Promise<{ data?: unknown }>;
 };
 
-/** What looked like an addition before an attempt, where nobody could find out what became of that. */
-const unsettled = new Map<string, Ids>();
+/** What looked like an addition before it was sent, until it is known what became of it. */
+const unsettled = new TabMap<Ids>("additions", 60_000);
 signedOut.listen(() => unsettled.clear());
 
 /** How long a server may go on with a request whose connection broke. */
 const settleTime = 1000;
+const longestPause = 8000;
 
 /**
- * Adds something once, though its answer gets lost: looks at what the server has before a failure is told, and before it
- * is sent again. Answers with its id, where that can be known.
+ * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
+ * it goes on asking, so that nobody changes what they sent and sends it a second time. Answers with its id, where that
+ * can be known.
  */
 export async function addOnce({ what, alike, send }: Addition): Promise<string | undefined> {
-  const key = JSON.stringify(what);
+  const key = JSON.stringify([AppContext.userId, what]);
   const now = await alike();
   const before = unsettled.get(key) ?? now;
-  unsettled.delete(key);
   const arrived = added(before, now);
-  if (arrived.length > 0) return onlyOne(arrived);
+  unsettled.set(key, before);
   try {
+    if (arrived.length > 0) return onlyOne(arrived);
     // Some answers keep the id to themselves.
     return idIn(await send()) ?? onlyOne(added(before, await alike().catch(() => before)));
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
-    await new Promise((resolve) => setTimeout(resolve, settleTime));
-    const later = await alike().catch(() => undefined);
-    if (!later) unsettled.set(key, before);
-    const found = added(before, later ?? before);
+    const found = added(before, await askUntilKnown(alike));
     if (found.length === 0) throw failure;
     return onlyOne(found);
+  } finally {
+    unsettled.delete(key);
+  }
+}
+
+async function askUntilKnown(alike: Addition["alike"]): Promise<Ids> {
+  const { userId, orgId } = AppContext;
+  for (let pause = settleTime; ; pause = Math.min(pause * 2, longestPause)) {
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    if (AppContext.userId !== userId) throw new Error("Signed out");
+    // In another org, the same question would mean something else.
+    if (AppContext.orgId !== orgId) continue;
+    try {
+      return await alike();
+    } catch (failure) {
+      if (failure instanceof Refusal) throw failure;
+    }
   }
 }
 

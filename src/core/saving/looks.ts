@@ -1,14 +1,23 @@
+import { AppContext } from "../server/AppContext";
 import { signedOut } from "../server/sessionEvents";
 import { Log } from "../support/Log";
 import { only, realChanges } from "../support/recordChanges";
+import { TabMap } from "../support/TabMap";
+import { inThisOrg } from "./inThisOrg";
 import { type Fields, fieldsWith, mergeFields } from "./mergeFields";
 import type { Place } from "./saveChanges";
 
 /** Longer than a slow line takes from reading a record to writing it. */
 const patience = 3000;
 
-/** By the keys of their places. */
-const planned = new Map<string, { timer: number; look: () => Promise<void> }>();
+/** What a save made of a record. */
+type Look = { before: Fields; after: Fields };
+
+/** By place. Somebody who comes back to their tab later finds what others have decided since. */
+const planned = new TabMap<Look>("looks", 30_000);
+const waiting = new Map<string, { timer: number; look: () => Promise<void> }>();
+
+const keyOf = ({ key }: { key?: string }) => [AppContext.userId, AppContext.orgId, key].join("/");
 
 /**
  * Second looks at what was saved. Somebody whose line is slow can have read a record before a save and written it whole
@@ -16,23 +25,41 @@ const planned = new Map<string, { timer: number; look: () => Promise<void> }>();
  */
 export const looks = {
   plan<Stored extends object>(before: Stored, after: Stored, place: Place<Stored>): void {
-    const { key } = place;
-    if (!key) return;
-    const look = () => restore(before as Fields, after as Fields, place).catch(Log.error);
-    planned.set(key, { look, timer: window.setTimeout(() => looks.take(key), patience) });
+    if (!place.key) return;
+    planned.set(keyOf(place), { before: before as Fields, after: after as Fields });
+    wait(place);
+  },
+
+  /** Goes on with a look that a reload broke off. `onRestored` hears when it has written something. */
+  resume<Stored extends object>(place: Place<Stored>, onRestored: () => unknown): void {
+    const key = keyOf(place);
+    if (!planned.has(key) || waiting.has(key)) return;
+    const write: typeof place.write = (...changed) => place.write(...changed).then(onRestored);
+    wait(inThisOrg({ ...place, write }));
   },
 
   /** Looks now, where a look is still to come. */
-  async take(key = ""): Promise<void> {
-    const next = planned.get(key);
-    window.clearTimeout(next?.timer);
-    planned.delete(key);
-    await next?.look();
+  async take<Stored extends object>(place: Place<Stored>): Promise<void> {
+    looks.resume(place, () => {});
+    await waiting.get(keyOf(place))?.look();
   },
 };
 
+function wait<Stored extends object>(place: Place<Stored>): void {
+  const key = keyOf(place);
+  const look = async () => {
+    window.clearTimeout(waiting.get(key)?.timer);
+    waiting.delete(key);
+    const next = planned.get(key);
+    if (next) await restore(next, place).catch(Log.error);
+    if (planned.get(key) === next) planned.delete(key);
+  };
+  window.clearTimeout(waiting.get(key)?.timer);
+  waiting.set(key, { look, timer: window.setTimeout(look, patience) });
+}
+
 /** Writes the fields again from which a save has vanished altogether. What somebody changed since stays theirs. */
-async function restore<Stored extends object>(before: Fields, after: Fields, place: Place<Stored>) {
+async function restore<Stored extends object>({ before, after }: Look, place: Place<Stored>) {
   const now = await place.read();
   if (!now) return;
   const changed = Object.keys(realChanges(before, after));
@@ -44,6 +71,7 @@ async function restore<Stored extends object>(before: Fields, after: Fields, pla
 }
 
 signedOut.listen(() => {
-  for (const { timer } of planned.values()) window.clearTimeout(timer);
+  for (const { timer } of waiting.values()) window.clearTimeout(timer);
+  waiting.clear();
   planned.clear();
 });

@@ -1,7 +1,7 @@
-import { AppContext } from "../server/AppContext";
 import { Log } from "../support/Log";
 import { realChanges } from "../support/recordChanges";
 import { wordsOf } from "../support/texts";
+import { inThisOrg } from "./inThisOrg";
 import { looks } from "./looks";
 import type { ContestedPart } from "./merge";
 import { type ContestOptions, mergeAsking } from "./mergeAsking";
@@ -44,7 +44,7 @@ export async function saveChanges<Stored extends object>(
   keep: (draft: Draft) => void = () => {},
 ): Promise<Stored | undefined> {
   const place = inThisOrg(given);
-  await looks.take(place.key);
+  await looks.take(place);
   const begin = await place.read();
   if (!begin) throw new RecordGone();
   const { sent = {} } = draft;
@@ -74,19 +74,6 @@ export async function saveChanges<Stored extends object>(
     if (writes === 0) keep({ changes: draft.changes, from, sent: draft.changes });
     now = await write({ ...now, ...mine.changes }, mine, place);
   }
-}
-
-/** Services ask for the current org. Once that is another one, the same question would mean another record. */
-function inThisOrg<Stored extends object>({ read, write, ...place }: Place<Stored>): Place<Stored> {
-  const { orgId } = AppContext;
-  const stay = async () => {
-    if (AppContext.orgId !== orgId) throw new Error("Another org was opened meanwhile");
-  };
-  return {
-    ...place,
-    read: () => stay().then(read),
-    write: (...changed) => stay().then(() => write(...changed)),
-  };
 }
 
 /** Answers the record as it is afterwards. */

@@ -9,7 +9,7 @@ import SaveFailed from "../../ui/components/SaveFailed";
 import DayMaskField from "../../ui/forms/dates/DayMaskField";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
-import { changeEntry, createEntry, findSent } from "./clusterEntries";
+import { changeEntry, createEntry } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import TimeOfDayField from "./TimeOfDayField";
 import "./schedules.css";
@@ -35,7 +35,6 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
     const { startTime, endTime, ...rest } = create || !view ? newEntry : view;
     return { ...rest, start: toMoment(startTime), end: toMoment(endTime) };
   });
-  const [unanswered, setUnanswered] = useState<ClusterEntry>();
   const [failure, setFailure] = useState<unknown>();
   const [state, setState] = useState<"unchanged" | "changed" | "sending" | "failed">("unchanged");
   const { formatMessage } = useIntl();
@@ -56,16 +55,14 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
     setState("sending");
     const changed: ClusterEntry = { ...rest, dispatchClusterId, startTime, endTime };
     try {
-      const before = view ?? (unanswered && (await findSent(unanswered)));
-      const stored = before
-        ? await changeEntry(before, { ...changed, id: before.id })
+      const stored = view
+        ? await changeEntry(view, { ...changed, id: view.id })
         : { ...changed, id: await createEntry(changed) };
       if (stored) close(stored);
       else setState("changed");
     } catch (reason) {
       Log.error(reason);
       setFailure(reason);
-      setUnanswered(changed);
       setState("failed");
     }
   };

@@ -22,9 +22,6 @@ async function findAlike({ dispatchClusterId, id: _id, ...sent }: ClusterEntry) 
   return entries.filter((entry) => fields.every((field) => entry[field] === sent[field]));
 }
 
-/** A new entry that was sent, if it was stored although nobody could find that out. */
-export const findSent = async (entry: ClusterEntry) => (await findAlike(entry)).at(-1);
-
 async function readEntries(scheduleId = "") {
   const { Instance } = AppContext.isAdmin
     ? (await import("./DispatchClusterAdminModel")).DispatchClusterAdminModel

@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
-import { changeEntry, createEntry, deleteEntry, findSent } from "./clusterEntries";
+import { changeEntry, createEntry, deleteEntry } from "./clusterEntries";
 import { type DispatchCluster, DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import { rangeText, rangeToEdit } from "./dateRange";
 import { readOptions, readTrackerData, toWire } from "./scheduleOptions";
@@ -83,9 +83,14 @@ describe("entries", () => {
     { of: "never arrived", body: "Walk", id: undefined },
   ])("an entry whose answer is missing is looked for: it $of", async ({ body, id }) => {
     Object.assign(AppContext, { role: "user", orgId: "o1" });
-    const stored = { ...entry, id: "e1", batch: null };
-    vi.spyOn(DispatchClusterUserModel.Instance, "read").mockResolvedValue(schedule({ entries: [stored] }));
-    expect((await findSent({ ...entry, body }))?.id).toBe(id);
+    let entries: object[] = [];
+    vi.spyOn(DispatchClusterUserModel.Instance, "read").mockImplementation(async () => schedule({ entries }));
+    vi.spyOn(ClusterEntryUserService.Instance, "createEntry").mockImplementation(async () => {
+      entries = [{ ...entry, id: "e1", batch: null }];
+      throw new TypeError("Failed to fetch");
+    });
+    const outcome = createEntry({ ...entry, body }).catch(() => undefined);
+    expect(await outcome).toBe(id);
   });
 
   test("one that two people change has the changes of both", async () => {

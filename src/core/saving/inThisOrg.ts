@@ -1,0 +1,15 @@
+import { AppContext } from "../server/AppContext";
+import type { Place } from "./saveChanges";
+
+/** Services ask for the current org. Once that is another one, the same question would mean another record. */
+export function inThisOrg<Stored extends object>({ read, write, ...place }: Place<Stored>): Place<Stored> {
+  const { orgId } = AppContext;
+  const stay = async () => {
+    if (AppContext.orgId !== orgId) throw new Error("Another org was opened meanwhile");
+  };
+  return {
+    ...place,
+    read: () => stay().then(read),
+    write: (...changed) => stay().then(() => write(...changed)),
+  };
+}
