@@ -43,22 +43,70 @@ test("a date typed in words is taken, and a half-typed one leaves the stored dat
   await setDateLanguage("en");
 });
 
-test("each month that a date field writes, it reads again, in every language", async () => {
-  for (const language of LanguageService.langs) {
-    await setDateLanguage(language);
-    const locale = dayjs.locale();
-    const adapter = new DateWords({ locale });
-    for (const format of ["D MMM YYYY", "MMMM D YYYY"]) {
-      for (let month = 0; month < 12; month++) {
-        const day = dayjs(new Date(1985, month, 14));
-        const typed = format.split(" ").map((part) => adapter.formatByString(day, part));
-        expect(adapter.parse(typed.join(" "), format)?.toDate(), `${typed} in ${language}`).toEqual(
-          day.toDate(),
-        );
+test.each([
+  { language: "el", typed: "14Μαΐ1985", day: "1985-05-14" },
+  { language: "el", typed: "14μαιου1985", day: "1985-05-14" },
+  { language: "el", typed: "14Μα{ArrowRight}1985" },
+  { language: "cs", typed: "14cervenec1985", day: "1985-07-14" },
+  { language: "cs", typed: "14červen 1985", day: "1985-06-14" },
+  { language: "cs", typed: "14červ{ArrowRight}1985" },
+  { language: "vi", typed: "14tháng 51985", day: "1985-05-14" },
+  { language: "th", typed: "14ม.ค.1985", day: "1985-01-14" },
+  { language: "ja", typed: "1985121", day: "1985-12-01" },
+  { language: "en", typed: "jun141985", day: "1985-06-14" },
+  { language: "en", typed: "ju{ArrowRight}141985" },
+])("$typed is taken as $day in $language", async ({ language, typed, day }) => {
+  await setDateLanguage(language);
+  const form = [{ path: "day", title: "Day", kind: "date", config: { format: "ll" } }];
+  const { user, changes } = openForm(form, { day: "1990-03-02" });
+  const [first] = await screen.findAllByRole("spinbutton");
+  await user.click(first!);
+  await user.keyboard(typed);
+  await user.click(document.body);
+  expect(changes).toEqual(day ? [["day", day]] : []);
+  if (!day) expect(screen.getByText("Please enter a valid date")).toBeTruthy();
+  await setDateLanguage("en");
+});
+
+/** All names that languages have for a month, as people type them. */
+function monthNames(language: string, month: number): Set<string> {
+  const date = new Date(1985, month, 14);
+  const own = dayjs.Ls[dayjs.locale()] as unknown as Record<"months" | "monthsShort", unknown>;
+  const ofLibrary = [own.months, own.monthsShort].flatMap((names) =>
+    typeof names === "function"
+      ? ["MMMM", "D MMMM"].map((format) => names(dayjs(date), format) as string)
+      : Array.isArray(names)
+        ? [names[month] as string]
+        : [],
+  );
+  const ofBrowser = (["long", "short"] as const).flatMap((length) =>
+    [{ month: length }, { month: length, day: "numeric" } as const].map(
+      (options) =>
+        new Intl.DateTimeFormat(`${language}-u-ca-gregory`, options)
+          .formatToParts(date)
+          .find(({ type }) => type === "month")!.value,
+    ),
+  );
+  const names = [...ofLibrary, ...ofBrowser];
+  const plain = names.map((name) => name.normalize("NFD").replace(/[\u0300-\u036f]/g, ""));
+  return new Set([...names, ...plain, ...plain.map((name) => name.toLocaleUpperCase(language))]);
+}
+
+test.each(LanguageService.langs)("all names of all months are read in %s", async (language) => {
+  await setDateLanguage(language);
+  const adapter = new DateWords({ locale: dayjs.locale() });
+  for (let month = 0; month < 12; month++) {
+    const day = dayjs(new Date(1985, month, 14));
+    for (const name of monthNames(language, month)) {
+      for (const [typed, format] of [
+        [`14 ${name} 1985`, "D MMM YYYY"],
+        [`${name} 14 1985`, "MMMM D YYYY"],
+      ]) {
+        expect(adapter.parse(typed!, format!)?.toDate(), typed).toEqual(day.toDate());
       }
     }
-    expect(adapter.parse("31 2 1985", "D M YYYY")?.isValid()).toBe(false);
   }
+  expect(adapter.parse("31 2 1985", "D M YYYY")?.isValid()).toBe(false);
   await setDateLanguage("en");
 });
 
