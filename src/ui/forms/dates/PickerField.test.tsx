@@ -53,7 +53,10 @@ test.each([
   { language: "vi", typed: "14tháng 51985", day: "1985-05-14" },
   { language: "th", typed: "14ม.ค.1985", day: "1985-01-14" },
   { language: "ja", typed: "1985121", day: "1985-12-01" },
+  { language: "de", typed: "3. 5. 1985", day: "1985-05-03" },
   { language: "en", typed: "jun141985", day: "1985-06-14" },
+  { language: "en", typed: "October 3, 1985", day: "1985-10-03" },
+  { language: "en", typed: "1/5/1985", day: "1985-01-05" },
   { language: "en", typed: "ju{ArrowRight}141985" },
 ])("$typed is taken as $day in $language", async ({ language, typed, day }) => {
   await setDateLanguage(language);

@@ -11,7 +11,7 @@ import { DateWords } from "./DateWords";
 import { pickerTexts } from "./pickerTexts";
 import { TimeOfDayUtils } from "./TimeOfDayUtils";
 import { usePickDraft } from "./usePickDraft";
-import { useTypedMonth } from "./useTypedMonth";
+import { useTypedParts } from "./useTypedParts";
 
 type PickerFieldProps = {
   kind: "date" | "time";
@@ -37,7 +37,7 @@ export default function PickerField(props: PickerFieldProps) {
   const { formatMessage, locale } = useIntl();
   const { data: texts } = useLatest(() => pickerTexts(locale), [locale]);
   const { picker, frame, fieldRef, isUnfinished } = usePickDraft(value, onPick, onType);
-  const monthTyping = useTypedMonth(fieldRef);
+  const typing = useTypedParts(fieldRef);
 
   const shared = {
     ...picker,
@@ -76,7 +76,7 @@ export default function PickerField(props: PickerFieldProps) {
       }}
     >
       {/* A date needs more room than a time, or its year is cut off. */}
-      <Box {...frame} {...monthTyping} sx={{ flex: `1 1 ${kind === "date" ? 168 : 132}px`, minWidth: 0 }}>
+      <Box {...frame} {...typing} sx={{ flex: `1 1 ${kind === "date" ? 168 : 132}px`, minWidth: 0 }}>
         {kind === "date" ? <DatePicker {...shared} {...date} /> : <TimePicker {...shared} />}
       </Box>
     </LocalizationProvider>
