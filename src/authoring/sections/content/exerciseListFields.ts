@@ -21,8 +21,13 @@ const handleFields = (classification: string): readonly FieldSpec[] => [
     kind: FieldKind.LAYOUT_PREVIEW,
     config: {
       show: [
-        { field: "images", path: "previewImage", as: "imageList" },
-        { field: "task.en.title", as: "text" },
+        {
+          field: "images",
+          path: "previewImage",
+          as: "imageList",
+          missing: "Without images for “en” it can't be played.",
+        },
+        { field: "task.en.title", as: "text", missing: "Without a title for “en” it can't be played." },
       ],
     },
   },

@@ -1,4 +1,4 @@
-import { Box, Stack } from "@mui/material";
+import { Box, Stack, Typography } from "@mui/material";
 import { getPath } from "../../../core/support/paths";
 import { Util } from "../../../core/support/Util";
 import AttachmentTile from "../../files/AttachmentTile";
@@ -7,7 +7,12 @@ import ImageThumb from "../ImageThumb";
 import { asText } from "../text/asText";
 import LayoutQueryLoader from "./LayoutQueryLoader";
 
-type PreviewEntry = { field: string; path?: string };
+type PreviewEntry = {
+  field: string;
+  path?: string;
+  /** Stands in the place of what isn't there. */
+  missing?: string;
+};
 
 /** A glance at the layout that another field of the same record names. */
 export default function LayoutPreviewField({ value, config, className }: FieldWidgetProps) {
@@ -36,8 +41,14 @@ function Preview({ document, show, className }: PreviewProps) {
 }
 
 function PreviewCell({ entry, value }: { entry: PreviewEntry; value: unknown }) {
-  if (!entry.path) return <Box sx={{ flex: 1, fontWeight: "bold" }}>{asText(value)}</Box>;
+  const missing = entry.missing && (
+    <Typography variant="caption" color="error">
+      {entry.missing}
+    </Typography>
+  );
+  if (!entry.path) return value ? <Box sx={{ flex: 1, fontWeight: "bold" }}>{asText(value)}</Box> : missing;
   const english = (Array.isArray(value) ? value : []).filter((item) => item?.lang === "en");
+  if (english.length === 0) return missing;
   return english.map((item, index) => {
     const file = getPath(item, entry.path!) as { url?: string; attachment?: string } | undefined;
     return (
