@@ -1,3 +1,4 @@
+import { FormHelperText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { SettingFault } from "../../pages/cells/faultySetting";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
@@ -15,7 +16,7 @@ export default function TileFault({ cell, fault: { setting, shape, source } }: T
   const field = [sourceField, ...fieldsOf(LayoutRowForm, cell)].find(({ path }) => path === setting);
   const name = (field && labelOf(field)) ?? setting;
   return (
-    <p className="canvas-fault">
+    <FormHelperText error className="canvas-fault">
       {shape ? (
         <FormattedMessage
           id="page.faulty-setting"
@@ -27,6 +28,6 @@ export default function TileFault({ cell, fault: { setting, shape, source } }: T
       ) : (
         <FormattedMessage id="canvas.missing" defaultMessage="Missing: {name}" values={{ name }} />
       )}
-    </p>
+    </FormHelperText>
   );
 }

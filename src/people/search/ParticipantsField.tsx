@@ -15,7 +15,7 @@ type Participant = { id: string; role: string };
 export default function ParticipantsField(props: FieldWidgetProps) {
   const { field, label, value, config, change, disabled } = props;
   const [isSearching, setSearching] = useState(false);
-  const id = useId();
+  const captionId = useId();
   const participants = Array.isArray(value) ? (value as Participant[]) : [];
   const remove = (id: string) =>
     change(
@@ -23,8 +23,8 @@ export default function ParticipantsField(props: FieldWidgetProps) {
       participants.filter((each) => each.id !== id),
     );
   return (
-    <fieldset disabled={disabled} className="participants-field" aria-labelledby={id}>
-      <FieldCaption id={id}>{label}</FieldCaption>
+    <fieldset disabled={disabled} className="participants-field" aria-labelledby={captionId}>
+      <FieldCaption id={captionId}>{label}</FieldCaption>
       {isSearching ? (
         <UserSearch
           ids={participants.map(({ id }) => id)}
