@@ -5,7 +5,7 @@ import { commonFields } from "../pages/commonFields";
 const looks: readonly AdminFieldRow[] = [
   commonFields.name,
   { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
-  { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+  commonFields.icon,
   commonFields.handle,
   commonFields.status,
   { path: "ownerId", title: "Owner id", kind: FieldKind.READONLY },

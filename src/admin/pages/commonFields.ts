@@ -1,10 +1,17 @@
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { AdminFieldRow } from "../frame/EntityPage";
+import { iconChoices } from "../frame/iconChoices";
 
 /** What most kinds of records have, named and edited alike on every page. */
 export const commonFields = {
   name: { path: "name", resource: "admin.module.name" },
   handle: { path: "handle", resource: "admin.module.handle", kind: FieldKind.HANDLE },
+  icon: {
+    path: "icon",
+    resource: "admin.module.icon",
+    kind: FieldKind.ICON,
+    opts: [["", "None"], ...iconChoices],
+  },
   description: { path: "description", resource: "admin.module.description", kind: FieldKind.BLOCK },
   order: { path: "order", resource: "admin.module.priority", kind: FieldKind.NUMERIC },
   status: { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },

@@ -13,7 +13,7 @@ export default {
     { path: "description", resource: "admin.module.description" },
     { path: "welcome", title: "Welcome" },
     { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
-    { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+    commonFields.icon,
     commonFields.status,
     commonFields.id,
     commonFields.created,

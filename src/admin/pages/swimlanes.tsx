@@ -11,7 +11,7 @@ export default {
   fields: [
     commonFields.name,
     { path: "displayName", resource: "admin.module.displayName" },
-    { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+    commonFields.icon,
     { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
     commonFields.handle,
     {

@@ -12,7 +12,7 @@ export default {
     commonFields.name,
     { path: "displayName", resource: "admin.module.displayName" },
     commonFields.description,
-    { path: "icon", resource: "admin.module.icon", kind: FieldKind.ICON },
+    commonFields.icon,
     { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
     {
       path: "displayFormat",

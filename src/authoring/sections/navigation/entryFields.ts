@@ -1,6 +1,6 @@
+import { iconChoices } from "../../../admin/frame/iconChoices";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { menuIcons } from "./menuIcons";
 
 /** Shows a field for entries with one of these targets only. */
 export const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
@@ -12,7 +12,7 @@ export const titleAndIcon = (...further: [value: string, text: string][]): reado
     path: "icon",
     resource: "admin.form.icon",
     kind: FieldKind.DROPDOWN,
-    opts: [...further, ...menuIcons],
+    opts: [...further, ...iconChoices],
     config: { className: "w50" },
   },
 ];

@@ -1,8 +1,8 @@
+import { iconChoices } from "../../../admin/frame/iconChoices";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { choice } from "../choice";
-import { menuIcons } from "../navigation/menuIcons";
 import { pairTable, table } from "../table";
 
 const captureKinds = [
@@ -28,7 +28,7 @@ const ruleSettings = ["always", "exists", "never", "rule"];
 
 /** How a choice looks, as columns of the table of choices. */
 const look: readonly TableColumn[] = [
-  { title: "Icon", field: "icon", kind: FieldKind.DROPDOWN, opts: menuIcons },
+  { title: "Icon", field: "icon", kind: FieldKind.DROPDOWN, opts: iconChoices },
   { title: "Color", field: "color", kind: FieldKind.COLOR },
 ];
 

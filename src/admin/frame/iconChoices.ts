@@ -66,7 +66,7 @@ const names: readonly (readonly [glyph: string, name: string])[] = [
 ];
 
 /** The icons that menus and shortcuts offer. */
-export const menuIcons = names.map(([glyph, display]) => {
+export const iconChoices = names.map(([glyph, display]) => {
   const icon = `far fa-${glyph}`;
   return { value: icon, display, icon };
 });
