@@ -105,8 +105,8 @@ const kinds = {
     Part: lazyPart(() => import("../tabs/source/JsonSourceTab")),
   },
   schema: {
-    label: "admin.tab.builder",
-    text: "Builder",
+    label: "admin.tab.preview",
+    text: "Preview",
     isShown: ({ schema }) => schema === "show",
     Part: lazyPart(() => import("../tabs/trees/SchemaFrameTab")),
   },

@@ -12,7 +12,12 @@ export default {
       path: "entity",
       resource: "admin.module.entity",
       kind: FieldKind.DROPDOWN,
-      opts: ["graph:user", "graph:org", "graph:group", "tracker"],
+      opts: [
+        ["graph:user", "People"],
+        ["graph:group", "Groups"],
+        ["graph:org", "The organization"],
+        ["tracker", "Trackers"],
+      ],
     },
     { path: "revision", resource: "admin.module.revision", kind: FieldKind.READONLY },
     commonFields.status,
@@ -23,5 +28,5 @@ export default {
     displayFn: ({ name, entity }) => name || String(entity ?? "----"),
     filter: ({ entity }) => entity !== "tracker",
   },
-  tabs: { source: { path: "text", language: "json" }, schema: "show" },
+  tabs: { source: { path: "text", language: "json" }, builder: "schema", schema: "show" },
 } satisfies EntityPage;

@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import { getPath } from "../../core/support/paths";
-import { camelCase } from "../../core/support/texts";
+import { plainKey } from "../../core/support/texts";
 import { asText } from "../../ui/forms/text/asText";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import { type Namesakes, namesakes, withName } from "../sections/names";
@@ -10,8 +10,7 @@ import { entryAt, fieldPath, holderOf } from "./entryPath";
 type Typing = { path: string; document: object; found: Namesakes };
 type Entry = { path: string; section: EntrySection };
 
-/** A key by what its entry is called. Formulas can't read those of other scripts. */
-const keyOf = (title: unknown) => camelCase(asText(title)).replace(/\W/g, "");
+const keyOf = (title: unknown) => plainKey(asText(title));
 
 /** What the entries of a document are called, by others and by their keys. */
 export function useNaming(sections: readonly BuilderSection[], storedDocument?: object) {

@@ -19,6 +19,7 @@ export const AdminEditorSectionRegistry = {
   preAndPost: () => import("./content/preAndPost"),
   programCatalog: () => import("./program/programCatalog"),
   programKinds: () => import("./program/programKinds"),
+  schema: () => import("./schema/schema"),
   settings: () => import("./layout/settings"),
   shortcut: () => import("./navigation/shortcut"),
   tracker: () => import("./tracker/tracker"),

@@ -36,6 +36,7 @@ const documents = orgs
       ...of("workflow", records.rules, "body"),
       ...of("tracker", records.trackers, "schemaText"),
       ...of("trackerStreamOptions", records.trackers, "config"),
+      ...of("schema", records.schema, "text"),
       ...of("programKinds", records.programKinds, "document"),
       ...of("programCatalog", records.programKinds, "catalogRules"),
       ...layouts("data").flatMap((layout) => {

@@ -14,6 +14,7 @@ import { layoutReads } from "./reads/layoutReads";
 import { navigationReads } from "./reads/navigationReads";
 import { orgReads } from "./reads/orgReads";
 import { programReads } from "./reads/programReads";
+import { schemaReads } from "./reads/schemaReads";
 import { trackerReads } from "./reads/trackerReads";
 import { workflowReads } from "./reads/workflowReads";
 
@@ -32,6 +33,7 @@ const reads = [
   ...workflowReads,
   ...layoutReads,
   ...contentReads,
+  ...schemaReads,
 ];
 
 type Form = readonly FieldSpec[];

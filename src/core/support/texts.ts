@@ -128,3 +128,6 @@ export function camelCase(name: string): string {
     ...rest.map((word) => word[0]!.toUpperCase() + word.slice(1).toLowerCase()),
   ].join("");
 }
+
+/** A key by what its entry is called. Formulas can't read those of other scripts. */
+export const plainKey = (title: string): string => camelCase(title).replace(/\W/g, "");

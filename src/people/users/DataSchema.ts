@@ -2,12 +2,12 @@ import { getPath } from "../../core/support/paths";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 
 /** What an org says about one value of its members' data documents. */
-type DataDefinition = {
+export type DataDefinition = {
+  title?: unknown;
   properties?: Record<string, DataDefinition>;
   default?: unknown;
   template?: string;
   $template?: string;
-  [attribute: string]: unknown;
 };
 
 type DataSchemaEntry = {

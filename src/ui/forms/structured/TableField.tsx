@@ -11,7 +11,9 @@ import {
 } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { plainKey } from "../../../core/support/texts";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "../text/asText";
 import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import type { TableColumn } from "./fieldsOf";
@@ -31,7 +33,12 @@ export default function TableField(props: FieldWidgetProps) {
   const focusNext = useNextFocus();
   const id = useId();
   const rows = (key ? rowsOf(value, key) : value || []) as Row[];
-  const change = (next: Row[]) => props.change(field, key ? recordOf(next, key, template) : next);
+  /** By what its first column says, for formulas as one word. */
+  const nameOf = (row: Row) => {
+    const title = asText(columns?.[0] && row[columns[0].field]);
+    return config?.hasPlainKeys ? plainKey(title) : title;
+  };
+  const change = (next: Row[]) => props.change(field, key ? recordOf(next, { key, nameOf, template }) : next);
   if (!columns || !Array.isArray(rows)) return null;
 
   /** Without a row, what was typed is given up. */
