@@ -54,12 +54,18 @@ export async function save(page: Page): Promise<void> {
   await expect(button(page, "Save")).toBeHidden();
 }
 
-/** Adds a record to a page's list, and opens the builder of its document. */
-export async function build(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
+/** Adds a record to a page's list. The one before keeps its form until the new one is there. */
+export async function add(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
   await button(page, "Add an entry").click();
+  await expect(field(page, "Name")).toHaveValue(/^New /);
   await field(page, "Name").fill(name);
   await fill?.();
   await save(page);
+}
+
+/** Adds a record to a page's list, and opens the builder of its document. */
+export async function build(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
+  await add(page, name, fill);
   await page.getByRole("tab", { name: "Builder", exact: true }).click();
 }
 
@@ -100,11 +106,7 @@ export async function giveTo(page: Page, ...groups: string[]): Promise<void> {
 /** Makes a record of a page and gives it to groups. */
 export async function create(page: Page, entry: string, name: string, ...groups: string[]): Promise<void> {
   await openPage(page, entry);
-  await button(page, "Add an entry").click();
-  await field(page, "Name").fill(name);
-  await page.keyboard.press("Control+s");
-  await expect(page.getByRole("heading", { level: 2, name, exact: true })).toBeVisible();
-  await expect(button(page, "Save")).toBeHidden();
+  await add(page, name);
   if (groups.length > 0) await giveTo(page, ...groups);
 }
 
