@@ -127,6 +127,7 @@ async function buildPage(admin: Page): Promise<void> {
   await editCell(admin, "Chart", async (cell) => {
     await cell.getByRole("button", { name: "+ Add row" }).click();
     await cell.getByRole("combobox", { name: "Source" }).selectOption({ index: 1 });
+    // Chosen from the browser's own list, which takes no clicks here.
     await cell.getByRole("combobox", { name: "Pick" }).fill("values.minutes");
     await cell.getByRole("row").getByRole("button", { name: "Save" }).click();
     await choose(cell, "Time series", "Days");
@@ -160,6 +161,17 @@ async function buildMenu(admin: Page): Promise<void> {
   await giveTo(admin, rowers, staff);
 }
 
+/** What the round button of the phone offers. */
+async function buildShortcut(admin: Page): Promise<void> {
+  await openPage(admin, "Navigation");
+  await build(admin, "Club shortcuts", () => choose(admin, "Type", "shortcut"));
+  await button(admin, "+ Add row").click();
+  await field(admin, "Title").fill("I rowed");
+  await choose(admin, "Tracker id or handle", "Training");
+  await save(admin);
+  await giveTo(admin, rowers);
+}
+
 async function train(member: Page): Promise<void> {
   await member.getByRole("tab", { name: "My days" }).click();
   await cardOfToday(member).click();
@@ -171,6 +183,14 @@ async function train(member: Page): Promise<void> {
   await button(member, "Submit").click();
   await expect(day.getByRole("img", { name: "Done" })).toBeVisible();
   await day.getByRole("button", { name: "Close" }).click();
+}
+
+async function rowAlone(member: Page): Promise<void> {
+  await button(member, "New").click();
+  await member.getByRole("menuitem", { name: "I rowed" }).click();
+  await field(member, "Minutes").fill("30");
+  await button(member, "Submit").click();
+  await expect(member.getByRole("dialog")).toBeHidden();
 }
 
 /** Books the first time that is offered a week from today. */
@@ -188,7 +208,7 @@ async function bookTreatment(member: Page): Promise<void> {
   await expect(member.getByText("Date confirmed")).toBeVisible();
 }
 
-test("an admin sets up a club by clicks, and its people train and meet in it", async ({
+test("an admin sets up a club by clicks, and its people train, book and see their figures", async ({
   page: admin,
   browser,
   sandboxPort,
@@ -204,14 +224,16 @@ test("an admin sets up a club by clicks, and its people train and meet in it", a
   await openPractice(admin);
   await buildPage(admin);
   await buildMenu(admin);
+  await buildShortcut(admin);
 
-  const member = await startBeside(browser, sandboxPort, rower.email);
+  const member = await startBeside(browser, sandboxPort, rower.email, "/phone/");
   await train(member);
+  await rowAlone(member);
   await member.getByRole("tab", { name: "My programs" }).click();
   await member.getByRole("button", { name: /^On the water/ }).click();
-  await expect(member.getByRole("row", { name: "Trainings 1" })).toBeVisible();
+  await expect(member.getByRole("row", { name: "Trainings 2" })).toBeVisible();
   await member.getByRole("tab", { name: "My training" }).click();
-  await expect(member.getByRole("img", { name: /: 60$/ })).toBeVisible();
+  await expect(member.getByRole("img", { name: /: 90$/ })).toBeVisible();
   await bookTreatment(member);
 
   const therapist = await startBeside(browser, sandboxPort, physio.email);
