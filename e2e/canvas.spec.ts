@@ -67,7 +67,7 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await choose(cell, "Time series", "Days");
     await cell.getByRole("button", { name: "Add row" }).click();
     await cell.getByRole("combobox", { name: "Source" }).selectOption(sourceId);
-    await type(cell, "Pick", "values.minutes");
+    await cell.getByRole("combobox", { name: "Pick" }).fill("values.minutes");
   });
   await expect(chart).toBeHidden();
   await editCell(page, "Field", async (cell) => {
