@@ -2,6 +2,7 @@ import dagre from "@dagrejs/dagre";
 import {
   Controls,
   type Edge,
+  type FitViewOptions,
   MarkerType,
   type Node,
   ReactFlow,
@@ -20,6 +21,8 @@ import SummaryRows from "./SummaryRows";
 type Props = { document: object; block: SummaryOf<"graph"> };
 
 const box = { width: 160, height: 40 };
+/** An arrow that leads back to its own box stands at the right of it. */
+const fit: FitViewOptions = { maxZoom: 1, padding: { x: "16px", right: "56px", y: "16px" } };
 const edgeTypes = { arrow: SummaryArrow };
 
 /** A diagram of entries that lead to one another. Boxes can be moved; a double click tells more. */
@@ -59,10 +62,10 @@ export default function SummaryGraph({ document, block }: Props) {
         preventScrolling={false}
         zoomOnScroll={false}
         fitView
-        fitViewOptions={{ maxZoom: 1 }}
+        fitViewOptions={fit}
         proOptions={{ hideAttribution: true }}
       >
-        <Controls showInteractive={false} />
+        <Controls showInteractive={false} fitViewOptions={fit} />
       </ReactFlow>
       <ResponsiveDialog
         open={isOpen}
