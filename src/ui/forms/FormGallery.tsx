@@ -11,6 +11,7 @@ import { dateKinds } from "./dates/dateKinds";
 import { entityKinds } from "./entities/entityKinds";
 import { FieldKind } from "./FieldKind";
 import type { FieldKindRecord, FieldSample } from "./FieldKindRecord";
+import FieldRows from "./FieldRows";
 import type { FieldSpec } from "./FieldSpec";
 import FieldValueDisplay from "./FieldValueDisplay";
 import FormFieldList from "./FormFieldList";
@@ -69,7 +70,7 @@ export default function FormGallery() {
           {group.map((sample) => (
             <Box key={sample.name} sx={columns}>
               {(sample.kind === FieldKind.GROUPING ? onlyFilled : states).map((state) => (
-                <div key={state}>
+                <FieldRows key={state} sx={{ alignContent: "start" }}>
                   <ConditionalField
                     {...sample}
                     className=""
@@ -80,7 +81,7 @@ export default function FormGallery() {
                     onChange={change}
                     parentId={org}
                   />
-                </div>
+                </FieldRows>
               ))}
             </Box>
           ))}

@@ -51,6 +51,7 @@ const actions: EntryKinds = {
       },
     ],
   },
+  // Waits as a message with a delay does.
   timer: {
     title: "Timer",
     start: { prompt: "delay" },

@@ -30,7 +30,7 @@ const variantKinds: EntryKinds = {
       {
         path: "maintenanceGroup",
         kind: FieldKind.GROUPING,
-        title: "Contents in turn: their handles end in a number, such as lesson-01",
+        title: "Such as lesson-01 and lesson-02: each has a task with the handle of this variant",
         opts: [
           { path: "maintenance.handleBase", title: "Handle without the number" },
           { path: "maintenance.count", title: "How many there are", kind: FieldKind.NUMERIC },
@@ -122,9 +122,9 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
   },
   {
     path: "tracker",
-    title: "Never done",
+    title: "Done by",
     kind: FieldKind.HELP,
-    config: { help: "Entries of its tracker complete a task. This one has none." },
+    config: { help: "An entry of its tracker, or of those below. Without any, the task is never done." },
     conditional: { left: "tracker", op: "empty" },
   },
   {
