@@ -3,6 +3,7 @@ import { choice } from "../choice";
 import { NavigationForms } from "../navigation/NavigationForms";
 import { targetChoices } from "../navigation/navigationTargets";
 import { ShortcutForms } from "../navigation/ShortcutForms";
+import { icon } from "./sharedFields";
 
 /** Only menus open web addresses. */
 const targets = targetChoices.filter((target) => target !== "link");
@@ -15,7 +16,7 @@ const optionFields = [...NavigationForms.form, ...ShortcutForms.form].filter(({ 
 export const ActionForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   { path: "description", resource: "admin.form.descriptionOptional" },
-  { path: "icon", resource: "admin.form.icon" },
+  icon("icon"),
   choice("target", "admin.form.target", ["post", "form", "share", "close", ...targets]),
   // Both have the field of a page.
   ...new Set(optionFields),

@@ -4,16 +4,22 @@ import { pairTable, table } from "../table";
 import { tracker, trackers } from "../trackerFields";
 import { type CellForm, tall } from "./CellForm";
 import { GridColumnForm } from "./GridColumnForm";
-import { body, plan, query, series, source, timeSeries } from "./sharedFields";
+import { body, icon, plan, query, series, source, timeSeries } from "./sharedFields";
 
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
-  { path: "icon", resource: "admin.form.icon" },
+  icon("icon"),
   trackers("handles", "admin.form.stats.trackers"),
   {
     path: "formatBackground",
     resource: "admin.form.stats.formatBackground",
-    ...table(["Range", "range"], ["Color", "color"]),
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Range", field: "range" },
+        { title: "Color", field: "color", kind: FieldKind.COLOR },
+      ],
+    },
   },
 ];
 
@@ -31,8 +37,8 @@ const TaskForm: readonly FieldSpec[] = [
     ],
   },
   { path: "complete", title: 'Rule for "done"' },
-  { path: "iconNew", resource: "admin.form.taskIconOptional" },
-  { path: "iconComplete", resource: "admin.form.taskIconCompleted" },
+  icon("iconNew", "admin.form.taskIconOptional"),
+  icon("iconComplete", "admin.form.taskIconCompleted"),
 ];
 
 const chart = [
@@ -118,7 +124,7 @@ export const displayForms = {
     form: [
       { path: "wiki.contentId", title: "Wiki page", kind: FieldKind.WIKI_PAGES },
       { path: "wiki.description", resource: "admin.form.descriptionOptional" },
-      { path: "wiki.icon", resource: "admin.form.icon" },
+      icon("wiki.icon"),
       { path: "wiki.show", title: "Show", kind: FieldKind.DROPDOWN, opts: ["always", "tracker"] },
     ],
   },

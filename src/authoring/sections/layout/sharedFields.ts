@@ -1,3 +1,4 @@
+import { iconChoices } from "../../../admin/frame/iconChoices";
 import type { TextId } from "../../../locales/TextId";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
@@ -53,11 +54,18 @@ export const timeSeries = (path: string): FieldSpec => ({
   ],
 });
 
+export const icon = (path: string, resource: TextId = "admin.form.icon"): FieldSpec => ({
+  path,
+  resource,
+  kind: FieldKind.DROPDOWN,
+  opts: [["", "None"], ...iconChoices],
+});
+
 const ActivityForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   { path: "attribute", title: "Attribute of the plan", kind: FieldKind.METRIC },
-  { path: "icon", resource: "admin.form.icon" },
-  { path: "color", resource: "admin.module.color" },
+  icon("icon"),
+  { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
   tracker("tracker", "Opens a new entry of"),
 ];
 
