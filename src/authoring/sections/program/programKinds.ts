@@ -1,3 +1,4 @@
+import { iconChoices } from "../../../admin/frame/iconChoices";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
@@ -43,7 +44,10 @@ const ProgramStatsForm: readonly FieldSpec[] = [
     path: "statsGroup",
     kind: FieldKind.GROUPING,
     resource: "admin.form.stats",
-    opts: [taskFields.title, { path: "icon", resource: "admin.module.icon" }],
+    opts: [
+      taskFields.title,
+      { ...taskFields.icon, path: "icon", resource: "admin.module.icon", opts: iconChoices },
+    ],
   },
   trackers("trackers", "admin.form.stats.trackers"),
   {

@@ -1,6 +1,7 @@
 import { Checkbox, MenuItem } from "@mui/material";
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
+import { isMissing } from "../../../core/support/isMissing";
 import { lazyPart } from "../../kinds/lazyPart";
 import { isSame, longestMenu } from "../choice/FieldSelect";
 import { lostNameText } from "../choice/pluck";
@@ -17,7 +18,8 @@ const SearchMultiSelect = lazyPart(() => import("../choice/SearchMultiSelect"));
  */
 export default function EntityMultiSelect(props: EntitySelectProps) {
   const { field, label, value, change, disabled, entities } = props;
-  const stored: unknown[] = Array.isArray(value) ? value : [];
+  // Where one is enough, older documents name it alone.
+  const stored: unknown[] = isMissing(value) ? [] : [value].flat();
   const property = propertyOf(props);
   const choices = entitiesWith(entities, property).filter((entity) => member(entity, property) !== undefined);
   const known = (chosen: unknown) => choices.find((entity) => isSame(member(entity, property), chosen));

@@ -135,11 +135,11 @@ test("several trackers are shown by name, and one that is gone can be taken out"
   expect(document().it).toEqual(["water", "sleep"]);
 });
 
-test("several of hundreds of trackers are found by typing", async () => {
+test("several of hundreds of trackers are found by typing, and join one that was stored alone", async () => {
   const known = answers.trackers!;
   answers.trackers = Array.from({ length: 500 }, (_, id) => ({ id: `t${id}`, name: `Tracker ${id}` }));
   const config = { mode: "multi" as const };
-  const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: ["t7"] });
+  const { user, document } = openForm(field({ kind: FieldKind.TRACKERS, config }), { it: "t7" });
   expect(await screen.findByText("Tracker 7")).toBeTruthy();
   await user.type(screen.getByRole("combobox", { name: "It" }), "r 499");
   await user.click(screen.getByRole("option", { name: "Tracker 499" }));

@@ -4,5 +4,5 @@ import FormTextField from "../FormTextField";
 
 /** An icon, chosen by its look where some are offered, or else written by its name. */
 export default function IconField(props: FieldWidgetProps) {
-  return props.opts ? <DropdownField {...props} /> : <FormTextField {...props} />;
+  return Array.isArray(props.opts) ? <DropdownField {...props} /> : <FormTextField {...props} />;
 }
