@@ -1,6 +1,7 @@
 import { Tab, Tabs } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
+import { useLocation } from "react-router";
 import { useAppContext, useSession } from "../../core/server/useSession";
 import { Platform } from "../../core/support/Platform";
 import { ThemeBuilder } from "../root/ThemeBuilder";
@@ -11,8 +12,17 @@ import EntryIcon from "./EntryIcon";
 import { entryLink } from "./entryLink";
 import { menuMessage } from "./menuTitle";
 
-/** The tab of the screen that is open: the first whose target, and name if it has one, are those of the route. */
-export function selectedTab(tabs: ResolvedMenuEntry[], { row, params }: CurrentRoute): number {
+/**
+ * The tab of the screen that is open: the one that leads to this address, or else the first whose target, and name if
+ * it has one, are those of the route.
+ */
+export function selectedTab(
+  tabs: ResolvedMenuEntry[],
+  { row, params }: CurrentRoute,
+  address: string,
+): number {
+  const leadsHere = tabs.findIndex(({ path }) => path === address);
+  if (leadsHere >= 0) return leadsHere;
   return tabs.findIndex(({ target, name }) => row?.path.includes(target) && (!name || name === params.name));
 }
 
@@ -29,10 +39,11 @@ export default function TabMenu({ isBottom, isInline }: Props) {
   const { actionColor, fontColor } = useAppContext();
   const { formatMessage } = useIntl();
   const route = useCurrentRoute();
+  const { pathname } = useLocation();
   const primary = session.isLoaded ? session.getNavigation()?.primary : undefined;
   const tabs = useMemo(() => MenuPathResolver.map(primary).filter(({ path }) => path), [primary]);
   if (!isInline && tabs.length === 0) return null;
-  const selected = selectedTab(tabs, route);
+  const selected = selectedTab(tabs, route, pathname);
   const isOrgColor = fontColor === "primary" || fontColor === "secondary";
 
   return (
