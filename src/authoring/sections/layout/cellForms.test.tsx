@@ -53,6 +53,12 @@ const widgets = Object.entries(cellForms).flatMap(([tile, { palette }]) =>
   palette && tile !== "compute" ? tile : [],
 );
 
+test.each(widgets)("the form of a %s has a field for all that it needs", (tile) => {
+  const paths = fieldsOf(LayoutRowForm, { tile }).map(({ path }) => path);
+  const needs = cellKinds[tile as MarkupCellKind].needs.map((need) => [need].flat()[0]);
+  expect(needs.filter((need) => !paths.includes(need!))).toEqual([]);
+});
+
 test.each(widgets)("a %s that is made by its form has all that it needs, and reads well", async (tile) => {
   fakeSession();
   fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });

@@ -68,7 +68,7 @@ export const contentKinds = {
   attachedFile: cellKind({
     load: () => import("./MarkupAttachedFile"),
     shapes: { attachment: "a record" },
-    needs: [["attachment.attachment", "attachment.id"]],
+    needs: ["attachment"],
     samples: [{ attachment: { id: "plan" }, display: half }],
   }),
   calendar: cellKind({

@@ -17,7 +17,7 @@ const field = (title: string, form: FieldSettings["form"] = {}) => {
   return cellKind({
     load: () => import("./MarkupField"),
     shapes: { form: "a record", "form.enum": "a list" },
-    needs: form.enum ? ["form.property", ["form.opts", "form.enum"]] : ["form.property"],
+    needs: form.enum ? ["form.property", ["form.opts.enum", "form.opts", "form.enum"]] : ["form.property"],
     showsRest: true,
     samples: [sample],
   });

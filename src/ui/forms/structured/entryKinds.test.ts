@@ -43,3 +43,9 @@ test.each([
 test("a kind without a name is stored as none", () => {
   expect(JSON.stringify(asKind({ tile: "wait", days: 3 }, { path: "tile", kinds }, ""))).toBe("{}");
 });
+
+test("an entry that says its kind in the older place is another kind all the same", () => {
+  const entry = { display: { kind: "tasks" }, connect: { source: "a" }, options: { look: 1 } };
+  const choice = { path: "tile", olderPath: "display.kind", kinds };
+  expect(asKind(entry, choice, "schedule")).toMatchObject({ tile: "schedule", connect: { source: "a" } });
+});

@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import { cellKindOf } from "./cellKinds";
+import { faultySetting } from "./faultySetting";
+import type { MarkupCellConfig } from "./MarkupCellConfig";
+
+const page = { dataSources: [{ id: "weeks", query: "all" }] };
+const chart = { tile: "chart", chart: { timeSeries: "YYYY-MM-DD" } };
+const from = (...sources: string[]) => ({ connect: sources.map((source) => ({ source })) });
+
+test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
+  ["a chart of the page's data", { ...chart, ...from("weeks", "$store") }],
+  ["a chart of nothing", chart, { setting: "connect" }],
+  [
+    "a chart of no time",
+    { tile: "chart", ...from("weeks"), chart: { groupBy: "$user" } },
+    { setting: "chart.timeSeries" },
+  ],
+  ["a chart of a lost source", { ...chart, ...from("week") }, { source: "week", showsRest: false }],
+  [
+    "a chart that has others, too",
+    { ...chart, ...from("week", "weeks") },
+    { source: "week", showsRest: true },
+  ],
+  ["a table of nothing", { tile: "table" }, { setting: "connect", showsRest: true }],
+  [
+    "tasks that are never ticked off",
+    { tile: "tasks", tasks: [{ title: "Walk" }] },
+    { setting: "connect.source" },
+  ],
+  [
+    "a choice of empty rows",
+    { tile: "select", form: { property: "a", opts: { enum: [{}] } } },
+    { setting: "form.opts.enum" },
+  ],
+  ["a booking that reaches nobody", { tile: "scheduleResource" }, { setting: "opts.dispatch.trackerId" }],
+  [
+    "a text in place of a list",
+    { tile: "chart", connect: "weeks" },
+    { setting: "connect", shape: "a list of records" },
+  ],
+])("%s", (_what, cell, fault) => {
+  const found = faultySetting(cell, cellKindOf(cell)!, page);
+  if (fault) expect(found).toMatchObject(fault);
+  else expect(found).toBeUndefined();
+});
