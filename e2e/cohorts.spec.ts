@@ -1,7 +1,8 @@
 import type { Locator, Page } from "@playwright/test";
+import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
 import { openConsole, openRecord, startAdmin, startBeside } from "./console";
 import { button, cardOfToday, followMenu, openPeople } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, memberOrg, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
@@ -58,6 +59,41 @@ test("a refused move is taken back alone, with the reason; the keyboard moves pe
   await page.getByRole("tab", { name: "Cohorts", exact: true }).click();
   await expect(cardIn(page, late, "Chloé Dubois")).toHaveCount(1);
   await expect(cardIn(page, late, "Daniel Novák")).toHaveCount(1);
+});
+
+test("a board of a thousand reads all at once, draws those near by, and shows whoever is put far down", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const org = memberOrg(sandbox);
+  const program = org.records.programs.find(({ name }) => name === running)!;
+  const owls = org.cohorts.find(({ programId, name }) => programId === program.id && name === "Night owls")!;
+  for (let number = 0; number < 1000; number++) {
+    const person = newPerson({ email: `owl${number}@demo.test`, first: "Ada", last: `Owl ${number}` });
+    sandbox.platform.people.set(person.id, person);
+    joinOrg(org, person);
+    if (number % 2) org.members.get(person.id)!.status = "retired";
+    org.enrolments.push({
+      ...org.enrolments[0]!,
+      programId: program.id,
+      userId: person.id,
+      role: "member",
+      cohortId: owls.id,
+    });
+  }
+  const readAlone: string[] = [];
+  page.on("request", (request) => {
+    if (request.postData()?.match(/"id:\S+ status=any/)) readAlone.push(request.postData()!);
+  });
+  await startAdmin(page, sandboxPort, "program");
+  await openRecord(page, running, "Cohorts");
+  await expect(cardIn(page, "Night owls", "Ada Owl 0")).toBeVisible();
+  await carry(page, cardIn(page, "Early birds", "Chloé Dubois"), "Night owls");
+  await expect(cardIn(page, "Night owls", "Chloé Dubois")).toBeFocused();
+  await expect(cardIn(page, "Night owls", "Chloé Dubois")).toBeInViewport();
+  expect(await page.locator(".participant-card").count()).toBeLessThan(200);
+  expect(readAlone).toEqual([]);
 });
 
 test("a participant is dropped, taken back, and dropped for the same reason", async ({

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { memo, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { OrgConfig } from "../../core/org/OrgConfig";
@@ -102,7 +102,7 @@ function useDrawer(channel?: ChannelDisplay) {
   return [isOpen, toggle] as const;
 }
 
-function InboxRow({ active }: { active: boolean }) {
+const InboxRow = memo(function InboxRow({ active }: { active: boolean }) {
   const session = useSession();
   const { orgId } = useAppContext();
   const { inboxStart, inboxActive } = useUnreadStats();
@@ -132,4 +132,4 @@ function InboxRow({ active }: { active: boolean }) {
       />
     </Link>
   );
-}
+});

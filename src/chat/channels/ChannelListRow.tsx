@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { memo, type ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
@@ -23,7 +23,7 @@ type ChannelListRowProps = {
 };
 
 /** A chat in a list, which it opens. */
-export default function ChannelListRow({ d: line, active }: ChannelListRowProps) {
+function ChannelListRow({ d: line, active }: ChannelListRowProps) {
   const { orgId } = useAppContext();
   const { pathname } = useLocation();
   const view = { ...line, id: line.userId };
@@ -54,6 +54,8 @@ export default function ChannelListRow({ d: line, active }: ChannelListRowProps)
     </Link>
   );
 }
+
+export default memo(ChannelListRow);
 
 type ChannelListItemProps = {
   image: ReactNode;

@@ -130,7 +130,6 @@ function useReadingPlace(scroller: ElementRef, content: ElementRef, panel: ChatP
     const isJustWritten = newest?.sending && newest.key !== shown.current;
     shown.current = newest?.key;
     if (isJustWritten) place.current?.toEnd();
-    else if (!place.current?.isAtEnd) place.current?.restore();
   });
 
   return place;

@@ -36,13 +36,8 @@ export class ReadingPlace {
     this.scroller.scrollTop = 0;
   }
 
-  /** Then the messages need no other hold than their height: to ask for it earlier would cost a layout. */
-  get isAtEnd(): boolean {
-    return !this.place;
-  }
-
-  /** After every change of the messages, and before it is painted. */
-  restore(): void {
+  /** After every layout that changed a height, and before it is painted. */
+  private restore(): void {
     const { scroller, place } = this;
     const isChanged = this.height !== scroller.scrollHeight - scroller.clientHeight;
     this.height = scroller.scrollHeight - scroller.clientHeight;

@@ -1,5 +1,5 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
-import type { CSSProperties } from "react";
+import { type CSSProperties, memo } from "react";
 import { useIntl } from "react-intl";
 
 type SearchInputProps = {
@@ -15,7 +15,7 @@ type SearchInputProps = {
   className?: string;
 };
 
-export default function SearchInput(props: SearchInputProps) {
+function SearchInput(props: SearchInputProps) {
   const { filter, change, placeholder, autoFocus, margin, size = "small", variant = "outlined" } = props;
   const { formatMessage } = useIntl();
   const label = placeholder ?? formatMessage({ id: "search", defaultMessage: "Search" });
@@ -59,3 +59,5 @@ export default function SearchInput(props: SearchInputProps) {
     </search>
   );
 }
+
+export default memo(SearchInput);
