@@ -20,6 +20,8 @@ export default function pages(): Promise<Row[]> {
     await tab.waitForTimeout(1000);
     const measures = await measureScript(tab);
     const drawn = await costOf(tab, measures, () => tab.evaluate("bringData()"));
+    // A page without its charts would be measured as a quick one.
+    await tab.getByRole("img").nth(7).waitFor();
     const shared: number[] = [];
     for (const mood of ["calm", "proud", "tired"]) {
       shared.push(await costOf(tab, measures, () => tab.evaluate(`share("${mood}")`)));

@@ -54,7 +54,7 @@ createRoot(document.getElementById("root")!).render(
       <PageContext value={page}>
         <MarkupRows
           rows={[{ cols: cells }]}
-          layout={{}}
+          layout={{ dataSources: [{ id: "entries", query: "all users" }] }}
           date={today}
           updateShared={page.setShared.bind(page)}
         />

@@ -130,7 +130,7 @@ function useReadingPlace(scroller: ElementRef, content: ElementRef, panel: ChatP
     const isJustWritten = newest?.sending && newest.key !== shown.current;
     shown.current = newest?.key;
     if (isJustWritten) place.current?.toEnd();
-  });
+  }, [newest]);
 
   return place;
 }
