@@ -64,7 +64,12 @@ export default function BuilderPane(props: Props) {
         )}
       </header>
       {section.kind === "object" && section.keys !== "groups" && (
-        <EntryKey name={holderOf(path).key} onRename={onRename} disabled={hasErrors} />
+        <EntryKey
+          name={holderOf(path).key}
+          lasting={section.naming?.lasting}
+          onRename={onRename}
+          disabled={hasErrors}
+        />
       )}
       {onRename && section.keys === "groups" && (
         <GroupKey

@@ -39,7 +39,7 @@ export function useNaming(sections: readonly BuilderSection[], storedDocument?: 
   function titledKey(before: object, after: object, entry: Entry, field: string): string | undefined {
     const { path, section } = entry;
     const { key } = holderOf(path);
-    if (field !== section.keyFrom || key === section.firstKey || isStored(entry)) return undefined;
+    if (field !== section.naming?.field || key === section.firstKey || isStored(entry)) return undefined;
     const former = keyOf(getPath(before, fieldPath(path, field)));
     // Another entry can have the same title.
     if (!isBlankKey(key) && key.replace(/_+$/, "") !== former) return undefined;
@@ -48,7 +48,7 @@ export function useNaming(sections: readonly BuilderSection[], storedDocument?: 
 
   return {
     rename,
-    keepsKey: (entry: Entry) => entry.section.keys === "lasting" && isStored(entry),
+    keepsKey: (entry: Entry) => Boolean(entry.section.naming) && isStored(entry),
 
     /** What follows from the change of a field. */
     changed(before: object, after: object, entry: Entry, field: string): Change {

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import type { Named } from "../../locales/TextId";
+import type { Named, TextId } from "../../locales/TextId";
 import type { FieldConditional } from "../../ui/forms/FieldConditional";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 
@@ -21,7 +21,7 @@ type EntryEditing = {
 /** A section, or the lists in its rows, as an entry's editors see it. */
 export type EntrySection = EntryEditing & {
   kind?: "array" | "object" | "properties";
-} & Pick<ObjectSection, "keys" | "keyFrom" | "firstKey">;
+} & Pick<ObjectSection, "keys" | "naming" | "firstKey">;
 
 /** Lists in a row of an "array" section: the value at `path` is an object, and each of its keys names a list. */
 export type ChildLists = EntryEditing & { path: string; display?: readonly string[] };
@@ -50,13 +50,10 @@ export type ObjectSection = Heading &
     template?: object;
     /** The key that readers look for first, and the first entry gets. */
     firstKey?: string;
-    /**
-     * "groups": the keys are handles of the org's groups, and are chosen among them. "lasting": the inbox goes by
-     * them, so that an entry keeps its key once it was saved.
-     */
-    keys?: "groups" | "lasting";
-    /** The field by whose text a new entry gets its key, until it is saved. */
-    keyFrom?: string;
+    /** The keys are handles of the org's groups, and are chosen among them. */
+    keys?: "groups";
+    /** A new entry gets its key by the text of a field. Once it is saved it keeps the key: `lasting` says what for. */
+    naming?: { field: string; lasting: TextId };
   };
 
 /** One value that is edited as a whole. */

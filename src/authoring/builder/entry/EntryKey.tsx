@@ -1,6 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import type { TextId } from "../../../locales/TextId";
 import FaIcon from "../../../ui/components/FaIcon";
 import FieldInput from "../../../ui/forms/FieldInput";
 import { onceComposed } from "../../../ui/forms/onceComposed";
@@ -8,6 +9,8 @@ import { useNextFocus } from "../../../ui/forms/useNextFocus";
 
 type Props = {
   name: string;
+  /** Says what a saved entry keeps its key for. */
+  lasting?: TextId;
   /** Missing where the entry keeps its key. */
   onRename?: (name: string) => void;
   disabled: boolean;
@@ -16,7 +19,7 @@ type Props = {
 const buttonId = "builder-key";
 
 /** The key by which an entry is found, and the means to change it. */
-export default function EntryKey({ name, onRename, disabled }: Props) {
+export default function EntryKey({ name, lasting, onRename, disabled }: Props) {
   const { formatMessage } = useIntl();
   const [typed, setTyped] = useState<{ text: string; of: string }>();
   const focusNext = useNextFocus();
@@ -27,12 +30,11 @@ export default function EntryKey({ name, onRename, disabled }: Props) {
     return (
       <div className="entry-key">
         <strong>{name}</strong>
-        <small>
-          <FormattedMessage
-            id="builder.lasting-key"
-            defaultMessage="The inbox goes by this key, so it stays."
-          />
-        </small>
+        {lasting && (
+          <small>
+            <FormattedMessage id={lasting} />
+          </small>
+        )}
       </div>
     );
   }

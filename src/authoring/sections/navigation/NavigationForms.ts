@@ -3,6 +3,9 @@ import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { leadsTo, pageField, titleAndIcon } from "./entryFields";
 import { systemEntries, targetChoices } from "./navigationTargets";
 
+/** The target of a new entry. It leads nowhere, so members don't see the entry yet. */
+const noTarget = "target";
+
 /** A link of the tab bar or of the drawer. */
 const form: readonly FieldSpec[] = [
   ...titleAndIcon(["", "That of the target"]),
@@ -15,7 +18,7 @@ const form: readonly FieldSpec[] = [
     path: "target",
     resource: "admin.form.target",
     kind: FieldKind.DROPDOWN,
-    opts: targetChoices,
+    opts: [[noTarget, "Not set"], ...targetChoices],
     config: { className: "w50", transform: "capitalize" },
   },
   { path: "name", resource: "admin.form.navigation.name", config: { className: "w50" } },
@@ -68,6 +71,7 @@ const form: readonly FieldSpec[] = [
     kind: FieldKind.JSON,
     default: {},
     config: { height: 160 },
+    conditional: { ...leadsTo(noTarget), op: "not" },
   },
 ];
 
@@ -114,7 +118,7 @@ const background: readonly FieldSpec[] = [
 
 export const NavigationForms = {
   form,
-  template: { target: "target", options: {} },
+  template: { target: noTarget, options: {} },
   options,
   background,
 } as const;

@@ -54,7 +54,7 @@ export default [
     display: ["title", ":key"],
     defaults: ["[title]", "---"],
     template: { type: "string" },
-    keyFrom: "title",
+    naming: { field: "title", lasting: "builder.key-of-value" },
     form: SchemaValueForm,
   },
 ] satisfies readonly BuilderSection[];

@@ -45,7 +45,7 @@ export default [
     display: ["title", ":key"],
     defaults: ["[title]", "---"],
     template: TrackerAttributeTemplate,
-    keyFrom: "title",
+    naming: { field: "title", lasting: "builder.key-of-value" },
     form: TrackerAttributeForm,
   },
 ] satisfies readonly BuilderSection[];

@@ -68,7 +68,9 @@ export const workflowBehaviors: EntryKinds = {
         title: "Settings below",
         kind: FieldKind.PLUCK,
         opts: { path: ":key.step.config", key: "handle", before: "$config:" },
-        config: { allowClear: true },
+        config: {
+          help: "Needs one of the “Settings of appointments”: its tracker shows the time, and leads into the call.",
+        },
       },
     ],
   },

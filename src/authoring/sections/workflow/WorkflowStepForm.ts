@@ -75,7 +75,7 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
         path: "opts.trackerId",
         title: "Makes an entry of",
         kind: FieldKind.TRACKERS,
-        config: { ...half, allowClear: true },
+        config: half,
       },
       {
         path: "opts.values",

@@ -65,9 +65,7 @@ export default [
     display: [":key", "step.name"],
     defaults: ["---", ""],
     firstKey: "start",
-    // Entries of the inbox stand on a step by its key.
-    keys: "lasting",
-    keyFrom: "step.name",
+    naming: { field: "step.name", lasting: "builder.key-of-step" },
     form: WorkflowStepForm,
   },
 ] satisfies readonly BuilderSection[];

@@ -4,7 +4,7 @@ import FieldSelect from "./FieldSelect";
 import { lostNameIn, lostNameText, nameChoices, namesOf } from "./pluck";
 import { withStored } from "./withStored";
 
-/** Names that stand elsewhere in the same document. One that nothing there carries is marked; where there are none, the help says what comes first. */
+/** Names that stand elsewhere in the same document. One that nothing there carries is marked; where one is needed, the help says so. */
 export default function PluckField(props: FieldWidgetProps) {
   const { value, defaultValue, document, config } = props;
   const names = namesOf(props);
@@ -16,13 +16,7 @@ export default function PluckField(props: FieldWidgetProps) {
       value={value || defaultValue}
       options={withStored(choices, value)}
       offersNone={config?.allowClear}
-      fault={
-        lost ? (
-          <FormattedMessage {...lostNameText} values={{ name: lost }} />
-        ) : (
-          choices.length === 0 && config?.help
-        )
-      }
+      fault={lost ? <FormattedMessage {...lostNameText} values={{ name: lost }} /> : !value && config?.help}
     />
   );
 }
