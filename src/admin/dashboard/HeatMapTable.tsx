@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { classNames } from "../../ui/components/classNames";
 import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { showNewest } from "../../ui/components/showNewest";
 import { heatOf, heatStyle } from "./heat";
 import type { TimeSeriesResult } from "./TimeSeries";
 import "./dashboard.css";
@@ -92,10 +93,6 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
 const nameWidth = 120;
 /** Room for a year. */
 const cellWidth = 28;
-
-const showNewest = (box: HTMLElement | null) => {
-  if (box) box.scrollLeft = box.scrollWidth;
-};
 
 const Note = ({ columns, children }: { columns: number; children: ReactNode }) => (
   <tr>

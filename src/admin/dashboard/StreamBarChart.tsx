@@ -35,7 +35,7 @@ export default function StreamBarChart({ data, title, type = "bar", style }: Str
     reverse: document.dir === "rtl",
     height: 24,
     // Months of days are read by the week.
-    tickLabelInterval: dates.length > 31 ? (_: unknown, index: number) => index % 7 === 0 : ("auto" as const),
+    tickInterval: dates.length > 31 ? (_: unknown, index: number) => index % 7 === 0 : ("auto" as const),
   };
   return (
     <div role="img" aria-label={title} className="stream-chart" style={style}>

@@ -17,11 +17,11 @@ export default function StartMeetingDialog({ open, onClose, onCancel }: StartMee
       open={open}
       close={onCancel}
       arrow
-      variant="fluid"
+      variant="prompt"
       title={<FormattedMessage id="meeting.start" defaultMessage="Start meeting" />}
     >
       <form
-        className="start-meeting"
+        className="prompt-form"
         onSubmit={(event) => {
           event.preventDefault();
           onClose(title);

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import type { ReactNode, RefCallback } from "react";
 import { type TableComponents, TableVirtuoso } from "react-virtuoso";
 import "./longTable.css";
 
@@ -15,10 +15,12 @@ type LongTableProps<Row> = RowLook<Row> & {
   rows: readonly Row[];
   head: ReactNode;
   cells: (row: Row) => ReactNode;
+  /** Gets the box that scrolls, where all rows are drawn. */
+  frame?: RefCallback<HTMLElement>;
 };
 
 /** A table that scrolls below its head. */
-export default function LongTable<Row>({ rows, head, cells, ...look }: LongTableProps<Row>) {
+export default function LongTable<Row>({ rows, head, cells, frame, ...look }: LongTableProps<Row>) {
   if (rows.length > mostDrawn) {
     return (
       <TableVirtuoso
@@ -35,7 +37,7 @@ export default function LongTable<Row>({ rows, head, cells, ...look }: LongTable
   }
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
-    <div className="table-frame" tabIndex={0}>
+    <div className="table-frame" tabIndex={0} ref={frame}>
       <table className={look.className}>
         <thead>{head}</thead>
         <tbody>

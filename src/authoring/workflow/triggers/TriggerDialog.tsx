@@ -38,12 +38,12 @@ export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogPr
   };
   return (
     <ResponsiveDialog
-      variant="fluid"
+      variant="prompt"
       open={show}
       close={onClose}
       label={formatMessage({ id: "admin.tab.triggers", defaultMessage: "Triggers" })}
     >
-      <div className="trigger-form">
+      <div className="prompt-form">
         {failure && <SaveFailed failure={failure} />}
         <FormFieldList
           form={fields}

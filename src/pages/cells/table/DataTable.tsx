@@ -6,6 +6,7 @@ import UserNameText from "../../../people/users/UserNameText";
 import { usePeople } from "../../../people/users/usePeople";
 import FaIcon from "../../../ui/components/FaIcon";
 import IncompleteNote from "../../../ui/components/IncompleteNote";
+import { showNewest } from "../../../ui/components/showNewest";
 import LongTable from "../LongTable";
 import type { SeriesFold } from "../series/DataSeries";
 import type { TableConnection, TableSettings } from "./TableSettings";
@@ -35,6 +36,7 @@ export default function DataTable({ fold, settings, onOpen }: DataTableProps) {
       <LongTable
         className="data-table"
         rows={rows}
+        frame={showNewest}
         rowClass={({ kind }) => `data-table-${kind}`}
         head={
           <>
