@@ -76,7 +76,11 @@ function look(primary: string, secondary: string): ThemeOptions {
         },
       },
       // Icons and badges have places that don't grow with the letters.
-      MuiBadge: { styleOverrides: { badge: { fontSize: 13 } } },
+      MuiBadge: {
+        // Its number is read out, too.
+        defaultProps: { slotProps: { badge: { "aria-hidden": false } } },
+        styleOverrides: { badge: { fontSize: 13 } },
+      },
       MuiIconButton: {
         styleOverrides: {
           root: { fontSize: 26 },
