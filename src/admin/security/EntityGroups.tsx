@@ -1,5 +1,3 @@
-import { FormattedMessage } from "react-intl";
-import Empty from "../../ui/components/Empty";
 import LongList from "../../ui/components/LongList";
 import type { GroupLinks } from "./GroupLinks";
 import LinkSwitch from "./LinkSwitch";
@@ -15,9 +13,6 @@ type EntityGroupsProps = {
 
 /** The groups that hold the permission on one entity. */
 export default function EntityGroups({ id, permission, groups, links }: EntityGroupsProps) {
-  if (groups.length === 0) {
-    return <Empty title={<FormattedMessage id="admin.list.empty" defaultMessage="Nothing here yet" />} />;
-  }
   return (
     <div className="entity-groups">
       <LongList

@@ -1,6 +1,7 @@
 import WhenLoaded from "../../ui/components/WhenLoaded";
 import { blockRows } from "./blockRows";
 import EntityGroups from "./EntityGroups";
+import NoGroups from "./NoGroups";
 import type { SecurityOption } from "./PermissionBlock";
 import PermissionTable from "./PermissionTable";
 import { useGroupLinks } from "./useGroupLinks";
@@ -16,6 +17,7 @@ type SecurityGridProps = Pick<SecurityOption, "blocks" | "query" | "filter"> & {
 /** Links groups to the entities that their members may see or use. */
 export default function SecurityGrid({ blocks, query, filter, groups, id }: SecurityGridProps) {
   const links = useGroupLinks({ blocks, query });
+  if (groups.length === 0) return <NoGroups />;
   return (
     <WhenLoaded of={links}>
       {({ answer, links }) =>
