@@ -2,16 +2,15 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
-import { ResourceAvailabilityService } from "../../pages/cells/booking/ResourceAvailabilityService";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
 import type { BookingProblem } from "./appointmentSender";
-import type { Availability } from "./BookingAvailability";
 import BookingCalendarPane from "./BookingCalendarPane";
 import BookingConfirmed from "./BookingConfirmed";
 import BookingSlotPicker from "./BookingSlotPicker";
 import type { AppointmentPurpose } from "./buildAppointment";
+import { ResourceAvailabilityService } from "./ResourceAvailabilityService";
 import { useAppointment } from "./useAppointment";
 import "./booking.css";
 
@@ -21,8 +20,6 @@ type BookingSchedulerProps = {
   variant?: "popup" | (string & {});
   /** `query`: whose dispatches the calendar shows; "$context" stands for `userId`, whom the appointment is for. */
   opts?: (AppointmentPurpose & { query?: string }) | null;
-  /** When appointments can begin. Without a list the organisation's own is read. */
-  ls?: readonly Availability[];
   userId?: string;
   /** The appointment is made, or on its way. */
   onClose?: () => void;
@@ -35,14 +32,9 @@ export default function BookingScheduler({ open, ...props }: BookingSchedulerPro
 }
 
 function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
-  const { variant, opts, ls, userId = "", onClose, onCancel } = props;
+  const { variant, opts, userId = "", onClose, onCancel } = props;
   const { formatMessage } = useIntl();
-  const isOwnList = !ls;
-  const read = useLatest(
-    () => (isOwnList ? ResourceAvailabilityService.Instance.getResources() : undefined),
-    [isOwnList],
-  );
-  const availabilities = ls ?? read.data;
+  const availabilities = useLatest(() => ResourceAvailabilityService.Instance.getResources(), []);
   const [ctx, setCtx] = useState(() => dayjs().startOf("week"));
   const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
   const [problem, setProblem] = useState<BookingProblem>();
@@ -57,12 +49,9 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const dismiss = waiting || mode === "confirmed" ? onClose : onCancel;
 
   const drawContent = () => {
-    if (!availabilities) {
-      return read.error ? (
-        <LoadFailed error={read.error} onRetry={read.retry} />
-      ) : (
-        <ListSkeleton shape="card" />
-      );
+    if (!availabilities.data) {
+      const { error, retry } = availabilities;
+      return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="card" />;
     }
     if (mode === "confirmed") {
       const close = () => {
@@ -73,7 +62,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       return <BookingConfirmed start={ctx} onClose={close} />;
     }
     const options = {
-      blackoutMask: availabilities,
+      blackoutMask: availabilities.data,
       disablePast: true,
       display: formatMessage({ id: "schedule.off", defaultMessage: "off" }),
     };

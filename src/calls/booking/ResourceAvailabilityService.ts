@@ -1,6 +1,6 @@
-import { graphql, type ResultOf } from "../../../core/server/graphql";
-import { instanceOf } from "../../../core/server/instanceOf";
-import { UserDataService } from "../../../core/server/UserDataService";
+import { graphql, type ResultOf } from "../../core/server/graphql";
+import { instanceOf } from "../../core/server/instanceOf";
+import { UserDataService } from "../../core/server/UserDataService";
 
 const resourceAvailability = graphql(`
   query resourceAvailability($org: Uuid!, $query: String) {
