@@ -1,9 +1,9 @@
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { icon } from "../icon";
 import { NavigationForms } from "../navigation/NavigationForms";
 import { targetChoices } from "../navigation/navigationTargets";
 import { ShortcutForms } from "../navigation/ShortcutForms";
-import { icon } from "./sharedFields";
 
 /** Only menus open web addresses. */
 const targets = targetChoices.filter((target) => target !== "link");

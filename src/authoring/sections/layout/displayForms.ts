@@ -1,10 +1,11 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { icon } from "../icon";
 import { pairTable, table } from "../table";
 import { tracker, trackers } from "../trackerFields";
 import { type CellForm, tall } from "./CellForm";
 import { GridColumnForm } from "./GridColumnForm";
-import { body, icon, plan, query, series, source, timeSeries } from "./sharedFields";
+import { body, plan, query, series, source, timeSeries } from "./sharedFields";
 
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
@@ -37,8 +38,8 @@ const TaskForm: readonly FieldSpec[] = [
     ],
   },
   { path: "complete", title: 'Rule for "done"' },
-  icon("iconNew", "admin.form.taskIconOptional"),
-  icon("iconComplete", "admin.form.taskIconCompleted"),
+  icon("iconNew", { resource: "admin.form.taskIconOptional" }),
+  icon("iconComplete", { resource: "admin.form.taskIconCompleted" }),
 ];
 
 const chart = [

@@ -1,8 +1,8 @@
-import { iconChoices } from "../../../admin/frame/iconChoices";
 import type { TextId } from "../../../locales/TextId";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
+import { icon } from "../icon";
 import { tracker } from "../trackerFields";
 
 // A cell that becomes another kind keeps what stands in a field of both.
@@ -52,13 +52,6 @@ export const timeSeries = (path: string): FieldSpec => ({
     ["GGGG-WW;[W]W;P1W;isoWeek", "Weeks"],
     ["YYYY-MM;MMM YYYY;P1M;month", "Months"],
   ],
-});
-
-export const icon = (path: string, resource: TextId = "admin.form.icon"): FieldSpec => ({
-  path,
-  resource,
-  kind: FieldKind.DROPDOWN,
-  opts: [["", "None"], ...iconChoices],
 });
 
 const ActivityForm: readonly FieldSpec[] = [

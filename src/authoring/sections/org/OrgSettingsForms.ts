@@ -2,6 +2,7 @@ import { OrgConfig } from "../../../core/org/OrgConfig";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { icon } from "../icon";
 import { table } from "../table";
 import { ProfileTabForm } from "./ProfileTabForm";
 
@@ -156,7 +157,7 @@ const profileForm: readonly FieldSpec[] = [
         config: { className: "w33" },
       },
       { path: "label", title: "Label", config: { className: "w33" } },
-      { path: "icon", resource: "admin.form.icon", config: { className: "w33" } },
+      icon("icon", { none: "The usual one", className: "w33" }),
       {
         path: "id",
         title: "Managed channel",

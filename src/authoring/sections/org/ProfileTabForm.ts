@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { icon } from "../icon";
 import { table } from "../table";
 import { trackers } from "../trackerFields";
 
@@ -59,7 +60,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     conditional: holds("dispatches"),
     opts: [
       { path: "title", resource: "admin.form.title", config: { className: "w33" } },
-      { path: "icon", resource: "admin.form.icon", config: { className: "w33" } },
+      icon("icon", { none: "The usual one", className: "w33" }),
       { path: "rule", resource: "admin.form.condition", config: { className: "w33" } },
       {
         path: "options",
@@ -102,7 +103,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
         kind: FieldKind.FIELD_LIST,
         config: { itemLabel: "Add new line" },
         opts: [
-          { path: "icon", resource: "admin.form.icon", config: { className: "w33" } },
+          icon("icon", { none: "The usual one", className: "w33" }),
           { path: "title", resource: "admin.form.title", config: { className: "w33" } },
           {
             path: "handles",

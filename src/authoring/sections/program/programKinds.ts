@@ -1,8 +1,8 @@
-import { iconChoices } from "../../../admin/frame/iconChoices";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
 import { DataSourceForm } from "../DataSourceForm";
+import { icon } from "../icon";
 import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
 import { ProgramDefinitionForm } from "./ProgramDefinitionForm";
@@ -44,10 +44,7 @@ const ProgramStatsForm: readonly FieldSpec[] = [
     path: "statsGroup",
     kind: FieldKind.GROUPING,
     resource: "admin.form.stats",
-    opts: [
-      taskFields.title,
-      { ...taskFields.icon, path: "icon", resource: "admin.module.icon", opts: iconChoices },
-    ],
+    opts: [taskFields.title, icon("icon", { className: "w50" })],
   },
   trackers("trackers", "admin.form.stats.trackers"),
   {

@@ -1,9 +1,9 @@
-import { iconChoices } from "../../../admin/frame/iconChoices";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { icon } from "../icon";
 
 const half = { className: "w50" };
-const icon = { kind: FieldKind.ICON, opts: [["", "The usual one"], ...iconChoices], config: half };
+const usual = { none: "The usual one", ...half };
 
 /** What tasks are made of, wherever they stand in a program's plan. */
 export const taskFields = {
@@ -22,8 +22,8 @@ export const taskFields = {
     kind: FieldKind.ATTACHMENT,
     opts: { icon: true },
   },
-  icon: { path: "taskIcon", resource: "admin.form.taskIconOptional", ...icon },
-  iconComplete: { path: "taskIconComplete", resource: "admin.form.taskIconCompleted", ...icon },
+  icon: icon("taskIcon", { resource: "admin.form.taskIconOptional", ...usual }),
+  iconComplete: icon("taskIconComplete", { resource: "admin.form.taskIconCompleted", ...usual }),
 } satisfies Record<string, FieldSpec>;
 
 /** What is to be done several times, or on some days only. */

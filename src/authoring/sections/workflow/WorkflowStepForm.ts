@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { icon } from "../icon";
 import { table } from "../table";
 import { stepNames, WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
 
@@ -22,7 +23,7 @@ const WorkflowPathForm: readonly FieldSpec[] = [
     opts: { path: ":key.step.behaviors", key: "handle" },
     config: { className: "w33", allowClear: true },
   },
-  { path: "icon", resource: "admin.form.icon", config: half },
+  icon("icon", half),
   { path: "condition", resource: "admin.form.condition", config: half },
 ];
 
