@@ -23,7 +23,7 @@ export default function PageCardCarousel({ id, start, onChange }: PageCardCarous
     return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
   return (
     <>
-      <h1 className="visually-hidden">{layout.page?.title}</h1>
+      {layout.page?.title && <h1 className="visually-hidden">{layout.page.title}</h1>}
       <CardCarousel
         infinite
         count={3}

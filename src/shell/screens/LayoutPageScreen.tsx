@@ -15,7 +15,7 @@ export default function LayoutPageScreen({ id }: { id?: string }) {
   if (!page.id) return <LoadFailed error={withoutId} />;
   return (
     <>
-      <h1 className="visually-hidden">{title}</h1>
+      {title && <h1 className="visually-hidden">{title}</h1>}
       <LayoutPage {...page} date={today} title={setTitle} scroll />
     </>
   );
