@@ -31,7 +31,9 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
   const { cell, date, context } = props;
   const { userId } = useAppContext();
   const { display, slots, all } = useScheduleDay(props);
-  const [tab, setTab] = useState<ScheduleTab>("combined");
+  const [chosen, setTab] = useState<ScheduleTab>();
+  // An empty day begins with its plan.
+  const tab = chosen ?? (display || slots.length > 0 || cell.fixed?.length ? "combined" : "planned");
   const [opened, setOpened] = useState<Opened>();
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>
@@ -57,8 +59,8 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
   const day = { cell, slots, display, onAction: act };
   return (
     <CellCard cell={cell}>
-      <ScheduleTabs tab={tab} onChange={setTab} />
       <WhenAnswered connect={[cell.connect]}>
+        <ScheduleTabs tab={tab} onChange={setTab} />
         {tab === "planned" ? (
           <SchedulePlannedPane {...day} onPlan={plan} />
         ) : (

@@ -5,7 +5,7 @@ import { classNames } from "../../../ui/components/classNames";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import type { OnSlotAction, ScheduleVariant, SlotIcons } from "./ScheduleViewProps";
-import { startDifference, statusIcon } from "./slotTexts";
+import { isDone, startDifference, statusIcon } from "./slotTexts";
 
 type ScheduleLineProps = {
   slot: ScheduleSlot;
@@ -33,6 +33,7 @@ export default function ScheduleLine({ slot, variant, icons, compact, onAction }
     <button
       type="button"
       className={classNames("plain-button schedule-line", compact && "schedule-line-compact")}
+      aria-pressed={isMerged ? Boolean(dispatch && isDone(slot)) : undefined}
       onClick={() => onAction(slot, isMerged ? dispatch : undefined)}
     >
       <span className="schedule-line-text">
