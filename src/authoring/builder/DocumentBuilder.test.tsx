@@ -119,8 +119,9 @@ test("a step of a workflow can get another key until it is saved", async () => {
   expect(screen.queryByRole("button", { name: "Rename" })).toBeNull();
 });
 
-test("a new entry's key goes by its title until somebody gives it another", async () => {
-  const { user, document } = open({ properties: { walk: {} } }, tracker);
+test("a new entry's key goes by its title until somebody gives it another; a saved one keeps its key", async () => {
+  const saved = { properties: { walk: {} } };
+  const { user, document } = open(saved, tracker, saved);
   await user.click(screen.getByRole("button", { name: /Add property/ }));
   const title = await screen.findByLabelText("Title");
   await user.type(title, "Walk");
@@ -131,8 +132,14 @@ test("a new entry's key goes by its title until somebody gives it another", asyn
   await user.click(screen.getByRole("button", { name: "Rename" }));
   await user.type(screen.getByLabelText(/^Property/), "2{Enter}");
   await user.type(await screen.findByLabelText("Title"), "!");
+  await user.click(screen.getByRole("button", { name: /walk/ }));
+  await user.type(await screen.findByLabelText("Title"), "Steps");
+  expect(screen.queryByRole("button", { name: "Rename" })).toBeNull();
   expect(document()).toEqual({
-    properties: { walk: {}, howFar2: { ...tracker.at(-1)!.template, title: "How far?!" } },
+    properties: {
+      walk: { title: "Steps" },
+      howFar2: { ...tracker.at(-1)!.template, title: "How far?!" },
+    },
   });
 });
 
