@@ -13,12 +13,16 @@ export function appendPage<T extends Entry>(held: readonly T[], page: readonly T
  * reach is gone, and all that was loaded further down stays. Nothing when the two don't meet.
  */
 export function renewHead<T extends Entry>(held: readonly T[], head: readonly T[]): T[] | undefined {
-  const [known, fresh] = [idsOf(held), idsOf(head)];
-  // An old entry can have moved to the top; the last one that both have tells how far the page reaches.
-  const last = head.findLast(({ id }) => known.has(id));
-  if (!last) return undefined;
-  const reach = held.findIndex(({ id }) => id === last.id);
-  return [...head, ...held.slice(reach + 1).filter(({ id }) => !fresh.has(id))];
+  const fresh = idsOf(head);
+  // Some entries have moved, others are gone: the page reaches as far as it has most of the list, and lacks least.
+  let [reach, likeness, most] = [0, 0, 0];
+  held.forEach(({ id }, index) => {
+    likeness += fresh.has(id) ? 1 : -1;
+    if (likeness > most) [reach, most] = [index + 1, likeness];
+  });
+  // What follows on the page's last entry isn't known unless that stands here, too.
+  if (!idsOf(held.slice(0, reach)).has(head.at(-1)?.id)) return undefined;
+  return [...head, ...held.slice(reach).filter(({ id }) => !fresh.has(id))];
 }
 
 /**
