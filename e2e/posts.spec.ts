@@ -23,6 +23,19 @@ async function scrollTo(page: Page, top: number): Promise<void> {
   await page.waitForTimeout(500);
 }
 
+/**
+ * Time passes as the test says, but frames are drawn as ever: lists count on hearing of a scroll before the next one, and
+ * would draw the cards in sight anew.
+ */
+async function installClock(page: Page): Promise<void> {
+  const context = page.context();
+  await context.addInitScript(() => Object.assign(window, { drawNext: window.requestAnimationFrame }));
+  await page.clock.install();
+  await context.addInitScript(() =>
+    Object.assign(window, { requestAnimationFrame: Reflect.get(window, "drawNext") }),
+  );
+}
+
 /** Where the card stands that somebody is reading. */
 async function readingPlace(page: Page): Promise<() => Promise<number>> {
   const index = await cards(page).evaluateAll((all) =>
@@ -41,7 +54,7 @@ for (const { client, home, size } of clients) {
       browser,
       sandboxPort,
     }) => {
-      await page.clock.install();
+      await installClock(page);
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await expect(cards(page).first()).toBeVisible();
@@ -54,8 +67,7 @@ for (const { client, home, size } of clients) {
       await expect(cards(page).first()).toContainText("Good morning from the second person");
 
       await scrollTo(page, 3000);
-      // The list may have drawn the card anew: what counts is where people see it.
-      const place = async () => (await readingPlace(page))();
+      const place = await readingPlace(page);
       const before = await place();
       await writePost(other, "Good evening from the second person");
       await writePost(page, "Written while reading further down");
