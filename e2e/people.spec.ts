@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
-import { button, clients, followMenu, openPeople, signIn } from "./people";
+import { askForPin, button, clients, followMenu, openPeople, signIn } from "./people";
 import { expect, memberOrg, tell, test } from "./platform";
 
 const member = "member@demo.test";
@@ -23,13 +23,8 @@ for (const { client, home, size, path } of clients) {
       page,
       sandboxPort,
     }) => {
-      await signIn(page, sandboxPort, member);
-      await page.evaluate(() => {
-        for (const key of Object.keys(localStorage)) {
-          if (key.includes("wizardComplete")) localStorage.removeItem(key);
-        }
-      });
-      await page.reload();
+      await textbox(page, "Please enter the code").fill(await askForPin(page, sandboxPort, member));
+      await button(page, "Next").click();
       const wizard = page.getByRole("dialog", { name: "Your profile" });
       const next = wizard.getByRole("button", { name: "Next" });
       await expect(wizard.getByRole("heading", { name: "Good to have you here!" })).toBeVisible();

@@ -42,15 +42,20 @@ export async function expectSignedIn(page: Page): Promise<void> {
   await expect(button(page, "Menu")).toBeVisible();
 }
 
+/** Answers the PIN that the platform sends to somebody. */
+export async function askForPin(page: Page, port: number, email: string): Promise<string> {
+  await giveEmail(page, email);
+  await button(page, "Send code").click();
+  await page.getByRole("heading", { name: "Please enter the code" }).waitFor();
+  return latestPin(port, email);
+}
+
 /**
  * From the e-mail form to the first signed-in screen, as a member does it. Measurements begin with it as well, where an
  * `expect` would soon give up.
  */
 export async function signIn(page: Page, port: number, email: string): Promise<void> {
-  await giveEmail(page, email);
-  await button(page, "Send code").click();
-  await page.getByRole("heading", { name: "Please enter the code" }).waitFor();
-  await givePin(page, await latestPin(port, email));
+  await givePin(page, await askForPin(page, port, email));
   await button(page, "Menu").waitFor();
 }
 

@@ -1,3 +1,4 @@
+import { Log } from "../support/Log";
 import type { Reply } from "./GraphClient";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
@@ -32,5 +33,10 @@ export class UserSettingService extends UserDataService {
     org = this.org,
   ): Promise<Reply<ResultOf<typeof updateUserSetting>>> {
     return this.mutate({ org, setting, value }, updateUserSetting);
+  }
+
+  /** So that no other device of theirs leads them through the org's wizard again. */
+  keepWizardComplete(): void {
+    this.updateSetting("wizard", "complete").catch(Log.error);
   }
 }

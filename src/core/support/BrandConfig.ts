@@ -109,12 +109,12 @@ export const BrandConfig = {
 
   /** An org that adds nothing of its own to the wizard leaves those alone who went through it elsewhere. */
   isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null, isOrgs = true): boolean {
-    // Older versions knew of the device and the person only.
-    const older = [StorageKeys.wizardComplete, `${StorageKeys.wizardComplete}:${profile?.id}`];
-    const keys = [...older, BrandConfig.wizardKey(profile)];
-    if (keys.some((key) => LocalStore.Instance.getGlobalItem(key) === "true")) return true;
-    if (!isOrgs && LocalStore.Instance.keysFrom(`${StorageKeys.wizardComplete}:${profile?.id}:`).length > 0)
-      return true;
+    const isSet = (key: string) => LocalStore.Instance.getGlobalItem(key) === "true";
+    if (isSet(BrandConfig.wizardKey(profile))) return true;
+    const ofPerson = `${StorageKeys.wizardComplete}:${profile?.id}`;
+    const hasOthers = LocalStore.Instance.keysFrom(`${ofPerson}:`).length > 0;
+    // Older versions knew of the device and the person only: that was in the org which opens first now.
+    if (hasOthers ? !isOrgs : [StorageKeys.wizardComplete, ofPerson].some(isSet)) return true;
     return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
   },
 

@@ -22,8 +22,7 @@ export function useWizardSaves(onSaved: () => void) {
     if (entry) await send(entry);
     if (!(await saveProfile())) throw new Error("The profile was not saved");
     AppContext.wizardComplete = true;
-    // So that no other device of theirs asks again.
-    UserSettingService.Instance.updateSetting("wizard", "complete").catch(Log.error);
+    UserSettingService.Instance.keepWizardComplete();
   };
 
   const saveAll = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
