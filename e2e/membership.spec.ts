@@ -1,6 +1,7 @@
+import { idOf } from "../sandbox/ids";
 import { create, field, openConsole, openRecord, save, startAdmin } from "./console";
-import { button, giveEmail } from "./people";
-import { expect, latestPin, test } from "./platform";
+import { button, followMenu, giveEmail, signIn } from "./people";
+import { expect, latestPin, memberOrg, test, welcomeEverywhere } from "./platform";
 
 test("somebody is added with a new group, tells about themselves, is moved, and is let out while they look on", async ({
   page: admin,
@@ -64,4 +65,29 @@ test("somebody is added with a new group, tells about themselves, is moved, and 
   await passMinutes();
   await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeVisible();
   await expect(newcomer.getByText("You no longer belong to")).toBeVisible();
+});
+
+test("whoever goes back to an org that has let them out stays in the other one", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const email = "admin@demo.test";
+  welcomeEverywhere(sandbox, email);
+  await page.clock.install();
+  await page.goto("/");
+  await signIn(page, sandboxPort, email);
+  await followMenu(page, "Harbour Leadership Academy");
+  const banner = page.getByRole("banner");
+  await expect(banner.getByText("Harbour Leadership Academy")).toBeVisible();
+  await banner.getByRole("tab", { name: "People" }).click();
+  await expect(page.getByRole("heading", { level: 1, name: "People" })).toBeAttached();
+
+  const harbour = sandbox.platform.orgs.find(({ name }) => name === "Harbour Leadership Academy")!;
+  harbour.members.delete(idOf(email));
+  await page.clock.fastForward(120_000);
+  await expect(page.getByText("You no longer belong to Harbour Leadership Academy")).toBeVisible();
+  await page.goBack();
+  await expect(banner.getByRole("tab", { name: "People", selected: true })).toBeVisible();
+  await expect(page).toHaveURL(new RegExp(memberOrg(sandbox).id));
 });

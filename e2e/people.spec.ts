@@ -23,7 +23,8 @@ for (const { client, home, size, path } of clients) {
       page,
       sandboxPort,
     }) => {
-      await textbox(page, "Please enter the code").fill(await askForPin(page, sandboxPort, member));
+      const pin = await askForPin(page, sandboxPort, member);
+      await page.getByRole("textbox", { name: "Please enter the code" }).fill(pin);
       await button(page, "Next").click();
       const wizard = page.getByRole("dialog", { name: "Your profile" });
       const next = wizard.getByRole("button", { name: "Next" });

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button, clients, followMenu, openPeople, signIn, signOut } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, tell, test, welcomeEverywhere } from "./platform";
 
 const member = "member@demo.test";
 
@@ -102,7 +102,12 @@ test("who can't reach their org at the first sign-in is told so, and is in with 
   await expect(notice).toBeHidden();
 });
 
-test("an org that can't be opened says so, and opens at the next try", async ({ page, sandboxPort }) => {
+test("an org that can't be opened says so, and opens at the next try", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  welcomeEverywhere(sandbox, "admin@demo.test");
   await signIn(page, sandboxPort, "admin@demo.test");
   await tell(sandboxPort, { match: "userSessionQuery", status: 500, times: 2 });
   await followMenu(page, "Harbour Leadership Academy");

@@ -18,13 +18,12 @@ export function addressAskedFor(search: string): string | undefined {
   return from && /^\/(?![\s.]*[/\\])/.test(from) ? from : undefined;
 }
 
-/**
- * Where a person goes who has just signed in: to the address that they asked for first. The shell opens the org that it
- * names, or the current one where that isn't theirs.
- */
-export function landingPath(from?: string): string {
-  if (!from) return homePath();
-  const org = orgOfPath.exec(from)?.[1];
+/** The same address in the current org where it names one that isn't theirs, or is theirs no more. */
+export function inOwnOrg(address: string): string {
+  const org = orgOfPath.exec(address)?.[1];
   const isOwn = SessionService.Instance.getOrgList().some(({ id }) => id === org);
-  return isOwn ? from : from.replace(orgOfPath, `/${AppContext.orgId}`);
+  return isOwn ? address : address.replace(orgOfPath, `/${AppContext.orgId}`);
 }
+
+/** Where a person goes who has just signed in: to the address that they asked for first. The shell opens its org. */
+export const landingPath = (from?: string): string => (from ? inOwnOrg(from) : homePath());

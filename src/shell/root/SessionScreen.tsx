@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
@@ -6,11 +7,13 @@ import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
 import LoadFailed from "../../ui/components/LoadFailed";
 import { useTabPlace } from "../chrome/useTabPlace";
+import { inOwnOrg } from "../login/landingPath";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import RouteScreen from "../routes/RouteScreen";
 import MainShell from "./MainShell";
 import NoAccess from "./NoAccess";
 import NoOrg from "./NoOrg";
+import Redirect from "./Redirect";
 
 /** A signed-in screen in the main shell. */
 export default function SessionScreen() {
@@ -24,12 +27,15 @@ export default function SessionScreen() {
 function Screen() {
   const { row, params } = useCurrentRoute();
   const { org } = params;
+  const { pathname, search } = useLocation();
+  const address = pathname + search;
   const session = useSession();
   // What the bars leave to the screen depends on it.
   useTabPlace();
   const isOtherOrg = org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org);
   if (org && isOtherOrg) return <OrgOpening key={org} id={org} />;
   if (!session.hasOrg && row?.path.startsWith("/:org")) return <NoOrg />;
+  if (inOwnOrg(address) !== address) return <Redirect to={inOwnOrg(address)} />;
   return row?.admin && AppContext.notAdmin ? <NoAccess /> : <RouteScreen />;
 }
 
