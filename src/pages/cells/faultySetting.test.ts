@@ -43,3 +43,7 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
   if (fault) expect(found).toMatchObject(fault);
   else expect(found).toBeUndefined();
 });
+
+test("a chart on a page without data lacks a source first", () => {
+  expect(faultySetting(chart, cellKindOf(chart)!, {})?.setting).toBe("connect.source");
+});

@@ -71,8 +71,9 @@ export function faultySetting(
   }
   for (const need of needs) {
     const settings = [need].flat();
-    if (settings.every((setting) => isEmpty(getPath(cell, setting))))
-      return { setting: settings[0]!, showsRest };
+    if (!settings.every((setting) => isEmpty(getPath(cell, setting)))) continue;
+    const hasNoSource = settings[0] === "connect" && dataSources.length === 0;
+    return { setting: hasNoSource ? "connect.source" : settings[0]!, showsRest };
   }
   if (!shapes.connect) return undefined;
   const names = new Set([givenSource, ...dataSources.map((source) => String(source?.id))]);
