@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { spokenLanguage } from "../../../core/support/spokenLanguage";
 import { SchemaPaths } from "./SchemaPaths";
 
 test("a schema's frame has a place for each value", () => {
@@ -41,4 +42,12 @@ test.each([
 ])("$stored changed to '$typed' (schema: $type) is $becomes", ({ stored, typed, type, becomes }) => {
   const node = type ? { type } : undefined;
   expect(SchemaPaths.readAs(SchemaPaths.typeOf(stored, node), typed)).toEqual(becomes);
+});
+
+test("numbers are typed as their writer's language has them", () => {
+  spokenLanguage.code = "de";
+  expect(["1,5", "1.200", "1e3"].map((text) => SchemaPaths.readAs("number", text))).toEqual([
+    1.5, 1200, 1000,
+  ]);
+  spokenLanguage.code = "en";
 });

@@ -13,6 +13,15 @@ test.each([
 
 test("a range of weekdays is read, too; what says more stays a text", () => {
   expect(readCron("0 8 * * 1-5")).toMatchObject({ every: "week", days: 0b11111 });
-  for (const text of ["", "*/5 * * * *", "0 8,20 * * *", "0 8 1 * 1", "0 8 * 6 *", "0 8 * * MON"])
+  for (const text of [
+    "",
+    "*/5 * * * *",
+    "0 8,20 * * *",
+    "0 8 1 * 1",
+    "0 8 * 6 *",
+    "0 8 * * MON",
+    "0 24 * * *",
+    "0 8 * * 5-1",
+  ])
     expect(readCron(text)).toBeUndefined();
 });

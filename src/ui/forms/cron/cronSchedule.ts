@@ -18,15 +18,17 @@ function maskOf(weekdays: string): number {
   let mask = 0;
   for (const part of weekdays.split(",")) {
     const [, from, to = from] = /^([0-7])(?:-([0-7]))?$/.exec(part) ?? [];
-    if (from === undefined) return 0;
+    if (!from || !to || to < from) return 0;
     for (let day = Number(from); day <= Number(to); day += 1) mask |= bitOf(day);
   }
   return mask;
 }
 
+const simple = /^([0-5]?\d) ([01]?\d|2[0-3]|\*) ([1-9]|[12]\d|3[01]|\*) \* (\S+)$/;
+
 /** What a simple cron expression says; nothing for all others. */
 export function readCron(text: string): CronSchedule | undefined {
-  const found = /^(\d+) (\d+|\*) (\d+|\*) \* (\S+)$/.exec(text.trim());
+  const found = simple.exec(text.trim());
   if (!found) return undefined;
   const [minute, hour, day, weekdays] = found.slice(1) as [string, string, string, string];
   if (hour === "*") {
