@@ -10,6 +10,7 @@ import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
 import { asText } from "../text/asText";
+import ColorDisplay from "./ColorDisplay";
 import type { TableColumn } from "./fieldsOf";
 
 const MetricOptions = lazyPart(() => import("../entities/MetricOptions"));
@@ -41,7 +42,7 @@ function ShownRow(props: TableFieldRowProps) {
     <TableRow hover>
       {columns.map((column) => (
         <TableCell key={column.field} sx={{ overflowWrap: "anywhere" }}>
-          {shownText(row, column)}
+          <ShownValue {...column} value={getPath(row, column.field)} />
           <LostName {...props} {...column} />
         </TableCell>
       ))}
@@ -65,11 +66,17 @@ function ShownRow(props: TableFieldRowProps) {
   );
 }
 
-/** Choices read as they are called. */
-function shownText(row: Row, { field, kind, opts }: TableColumn): string {
-  const value = getPath(row, field);
+/** Choices and colours as they look. */
+function ShownValue({ value, kind, opts }: Pick<TableColumn, "kind" | "opts"> & { value: unknown }) {
+  if (kind === FieldKind.COLOR && value) return <ColorDisplay value={value} />;
   const choices = kind === FieldKind.DROPDOWN ? SelectOptions.getOptionsList({ opts }) : [];
-  return choices.find((choice) => choice.value === value)?.display ?? asText(value);
+  const chosen = choices.find((choice) => choice.value === value);
+  return (
+    <>
+      {chosen?.icon && <FaIcon icon={chosen.icon} className="me-2" />}
+      {chosen?.display ?? asText(value)}
+    </>
+  );
 }
 
 function EditedRow({ id, row, columns, document, place, onDone, onLeave }: TableFieldRowProps) {
