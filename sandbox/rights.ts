@@ -45,6 +45,27 @@ export function isVisibleTo(org: Org, member: Member): (other: Member) => boolea
     other === member || other.groups.size === 0 || [...other.groups].some((group) => ids.has(group));
 }
 
+const isCoach = ({ records }: Org, { groups }: Member) =>
+  records.groups.some(({ id, handle }) => handle === "coaches" && groups.has(id));
+
+/**
+ * Whose numbers, addresses and birthdays somebody may know: those of their family and their coaches; as a coach or an
+ * admin, those of all members.
+ */
+export function isKnownTo(platform: Platform, personId: string): (otherId: string) => boolean {
+  const family = new Set([personId, ...platform.relativesOf(personId)]);
+  const orgs = platform.orgsOf(personId).map((org) => {
+    const member = org.members.get(personId)!;
+    return { org, knowsAll: member.role === "admin" || isCoach(org, member) };
+  });
+  return (otherId) =>
+    family.has(otherId) ||
+    orgs.some(({ org, knowsAll }) => {
+      const other = org.members.get(otherId);
+      return other && (knowsAll || isCoach(org, other));
+    });
+}
+
 /** A right to a page of the notebooks covers the pages below it. */
 export function readablePages(org: Org, member: Member): OrgRecord[] {
   const { pages } = org.records;

@@ -21,7 +21,8 @@ beforeAll(async () => {
 beforeEach(() => sandbox.reset());
 afterAll(() => sandbox.close());
 
-type Field = "checkPinCode" | "trackers" | "requestUploadGrant" | "uploadSignRequest" | "attachment";
+type Field =
+  "users" | "checkPinCode" | "trackers" | "requestUploadGrant" | "uploadSignRequest" | "attachment";
 type Answer = { data?: Record<Field, Record<string, string>> | null; errors?: { message: string }[] };
 
 async function ask(session: string, query: string, variables = {}, endpoint = "user"): Promise<Answer> {
@@ -62,6 +63,21 @@ test("only members see an organisation's data, and only admins its administratio
   };
   const gotData = Object.entries(answers).filter(([, { data }]) => data?.trackers);
   expect(gotData.map(([who]) => who)).toEqual(["member, own org", "admin, administration"]);
+});
+
+test("members get the addresses and numbers of coaches alone, and coaches those of all", async () => {
+  const find = `query($org: Uuid!) { users(org: $org, query: "all users") { entries { email mobile } } }`;
+  const whose = async (email: string) => {
+    const { session } = await signIn(email);
+    const { entries } = (await ask(session, find, { org: willow })).data!.users as unknown as {
+      entries: { email: string | null; mobile: string | null }[];
+    };
+    return entries.flatMap(({ email, mobile }) => email ?? mobile ?? []);
+  };
+  const known = await whose("member@demo.test");
+  expect(known).toEqual(expect.arrayContaining(["member@demo.test", "trainer@demo.test"]));
+  expect(known).not.toContain("amelie.laurent@example.org");
+  expect(await whose("trainer@demo.test")).toContain("amelie.laurent@example.org");
 });
 
 test("members write only where their groups may", async () => {

@@ -6,7 +6,7 @@ import { readDocumentQuery } from "../queries/recordQueries";
 import { selectMembers } from "../queries/userQuery";
 import { Refusal } from "../Refusal";
 import type { Member, Org } from "../records";
-import { isVisibleTo } from "../rights";
+import { isKnownTo, isVisibleTo } from "../rights";
 import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -32,11 +32,19 @@ function memberRecord(org: Org, member: Member) {
 
 type UsersArguments = { query: string; first?: number | null; after?: string | null };
 
-export function usersPage({ query, first, after }: UsersArguments, { org, member, asker }: Caller) {
+const unknown = { email: null, mobile: null, dob: null };
+
+export function usersPage({ query, first, after }: UsersArguments, caller: Caller) {
+  const { org, member, asker, platform, person } = caller;
   const { rows, ...order } = selectMembers(query, asker);
   const list = { ...order, rows: rows.filter(isVisibleTo(org, member)) };
   const page = pageOf(list, Math.min(first || 100, 50_000), after);
-  return { ...page, entries: page.entries.map((member) => memberRecord(org, member)) };
+  const isKnown = isKnownTo(platform, person.id);
+  const entries = page.entries.map((other) => ({
+    ...memberRecord(org, other),
+    ...(!isKnown(other.person.id) && unknown),
+  }));
+  return { ...page, entries };
 }
 
 /** The schema path of a value: "$.diet.kind" as ["diet", "kind"]. */
@@ -80,7 +88,11 @@ export const peopleOperations: Operations = {
   findUserById({ idList }: { idList: string[] }, { person, platform }) {
     const known = idList.filter((id) => id === person.id || platform.sharesOrg(person.id, id));
     const relatives = platform.relativesOf(person.id).filter((id) => idList.includes(id));
-    return [...new Set([...known, ...relatives])].map((id) => platform.people.get(id));
+    const isKnown = isKnownTo(platform, person.id);
+    return [...new Set([...known, ...relatives])].map((id) => ({
+      ...platform.people.get(id),
+      ...(!isKnown(id) && unknown),
+    }));
   },
 
   groupsByUserId({ id }: { id: string }, caller) {
