@@ -19,7 +19,10 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
         <p>
           {error?.code === invalidToken ? (
             <>
-              <FormattedMessage id="video.invalid-token" defaultMessage="Your access to this room isn’t valid" />
+              <FormattedMessage
+                id="video.invalid-token"
+                defaultMessage="Your access to this room isn’t valid"
+              />
               <FormattedMessage
                 id="video.credentials"
                 defaultMessage=". Please make sure you are using the correct credentials."
