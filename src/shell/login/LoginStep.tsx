@@ -54,7 +54,7 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
     >
       <LoadingSpinner sending={busy} interactive={interactive} />
       <Stack spacing={2.5}>
-        <Typography id={titleId} component="h1" variant="h1" sx={{ fontSize: 20, lineHeight: "28px" }}>
+        <Typography id={titleId} component="h1" variant="h1" sx={{ fontSize: "1.25rem", lineHeight: 1.4 }}>
           {title}
         </Typography>
         {children}

@@ -35,7 +35,11 @@ export default function NoSessionLayout({ children }: { children: ReactNode }) {
     <ThemeProvider theme={theme}>
       <Box style={background} sx={{ minHeight: LayoutMetrics.fullHeight(), bgcolor: "background.default" }}>
         {hasCredentials && TopBar && <TopBar primary profile theme={theme} />}
-        <Box component="main" className={hasCredentials ? undefined : "interactive"}>
+        <Box
+          component="main"
+          className={hasCredentials ? undefined : "interactive"}
+          sx={hasCredentials ? undefined : { pt: "var(--safe-area-inset-top)" }}
+        >
           {children}
         </Box>
       </Box>

@@ -23,7 +23,7 @@ export default function DraftNotice({ writtenAt, onDiscard }: DraftNoticeProps) 
         alignItems: "center",
         justifyContent: "space-between",
         color: "var(--ink-soft)",
-        fontSize: 13,
+        typography: "body2",
       }}
     >
       <FormattedMessage id="dispatch.draft" defaultMessage="Draft · {time}" values={{ time }} />

@@ -19,7 +19,7 @@ export default function AttachmentAudio({ attachment: { url }, className }: Atta
       <Box className={className} sx={wideEnough}>
         <Box
           className="text-muted"
-          sx={{ fontSize: 13, overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}
+          sx={{ typography: "body2", overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" }}
         >
           {name}
         </Box>

@@ -142,7 +142,7 @@ function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
         <Box component="span" sx={{ ...oneLine, textAlign: "start" }}>
           {name}
         </Box>
-        <Box component="span" className="text-muted" sx={{ flex: "none", px: 1, fontSize: 13 }}>
+        <Box component="span" className="text-muted" sx={{ flex: "none", px: 1, typography: "body2" }}>
           {formatNumber(record.size, "0.0 b")}
         </Box>
       </ButtonBase>
@@ -178,7 +178,7 @@ function PendingRow({ record }: { record: LocalFileRecord }) {
         </Box>
       )}
       <span>{percentage}%</span>
-      <Box component="span" className="text-muted" sx={{ fontSize: 13 }}>
+      <Box component="span" className="text-muted" sx={{ typography: "body2" }}>
         {formatNumber(totalBytesToReceive ?? 0, "0.0 b")}
       </Box>
     </Box>

@@ -20,7 +20,7 @@ export default function UploadFileRow({ file }: { file: File }) {
         </Box>
       </Box>
       <LocalImagePreview file={file} contentType={file.type} />
-      <Box className="text-muted" sx={{ textAlign: "end", fontSize: 13 }}>
+      <Box className="text-muted" sx={{ textAlign: "end", typography: "body2" }}>
         {formatNumber(file.size, "0.0 b")}
       </Box>
     </Box>

@@ -40,7 +40,7 @@ export default function ClockValueRow(props: ClockValueRowProps) {
           }}
         >
           {range ? (
-            <Box component="span" sx={{ fontSize: 18 }}>
+            <Box component="span" sx={{ fontSize: "1.125rem" }}>
               {range}
             </Box>
           ) : (

@@ -66,7 +66,7 @@ export default function DurationWheel({ component, value, onChange, disabled }: 
         aria-labelledby={`${caption} ${shown}`}
         disabled={disabled}
         onClick={openWheel}
-        sx={{ minHeight: 44, gap: 1, font: "inherit", fontSize: 20, "& small": { fontSize: "0.7em" } }}
+        sx={{ minHeight: 44, gap: 1, font: "inherit", fontSize: "1.25rem", "& small": { fontSize: "0.7em" } }}
       >
         <FaIcon icon="far fa-stopwatch" />
         <Box component="span" sx={{ fontVariantNumeric: "tabular-nums" }}>

@@ -69,7 +69,7 @@ export default function TimerCapture({ component, value, onChange, disabled }: C
         <Typography
           role="timer"
           color={isRunning ? "textPrimary" : "textSecondary"}
-          sx={{ fontSize: 28, lineHeight: 1.4, fontVariantNumeric: "tabular-nums" }}
+          sx={{ fontSize: "1.75rem", lineHeight: 1.4, fontVariantNumeric: "tabular-nums" }}
         >
           {text}
         </Typography>

@@ -21,7 +21,9 @@ export default function JsonTextField({
       value={text}
       disabled={disabled}
       className={className}
-      slotProps={{ htmlInput: { spellCheck: false, style: { fontFamily: "monospace", fontSize: 13 } } }}
+      slotProps={{
+        htmlInput: { spellCheck: false, style: { fontFamily: "monospace", fontSize: "0.8125rem" } },
+      }}
       onChange={(event) => {
         setText(event.target.value);
         try {
