@@ -144,23 +144,29 @@ export default function QuillEditor(props: RichTextEditorProps) {
     }
   }, [name, formatMessage]);
 
-  const insert = ({ field, response = "" }: LinkPromptResult) => {
-    const { cycle, position } = prompt ?? {};
+  /** Closes the prompt, and goes on where the text was left. */
+  const goOn = (write?: (quill: Quill, position: number) => void) => {
+    const { position } = prompt ?? {};
     setPrompt(undefined);
     // The dialog gives the focus back first.
     setTimeout(() => {
       const quill = editor.current;
       if (!quill || position === undefined || !quill.getSelection(true)) return;
+      if (write) write(quill, position);
+      else quill.setSelection(position, Quill.sources.USER);
+    }, 200);
+  };
+  const insert = ({ field, response = "" }: LinkPromptResult) =>
+    goOn((quill, position) => {
       const address = withScheme(response.trim());
       insertAndGoOn(quill, position, () =>
-        cycle === "video"
+        prompt?.cycle === "video"
           ? quill.insertEmbed(position, "video", embedAddress(address) ?? address, Quill.sources.USER)
           : quill.insertText(position, field || address, "link", address, Quill.sources.USER),
       );
       // The next words are no part of the link.
-      if (cycle === "link") quill.format("link", false, Quill.sources.USER);
-    }, 200);
-  };
+      if (prompt?.cycle === "link") quill.format("link", false, Quill.sources.USER);
+    });
 
   return (
     <div className={`text-editor ${className ?? ""}`} style={{ height: heightStr ?? height, ...style }}>
@@ -168,9 +174,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
         ref={host}
         className={Platform.isMobile ? "text-editor-host text-editor-thumb" : "text-editor-host"}
       />
-      {prompt && (
-        <LinkPromptDialog cycle={prompt.cycle} onSave={insert} onCancel={() => setPrompt(undefined)} />
-      )}
+      {prompt && <LinkPromptDialog cycle={prompt.cycle} onSave={insert} onCancel={() => goOn()} />}
     </div>
   );
 }
