@@ -54,13 +54,14 @@ async function takeIn(admin: Page, { first, last, email, group }: typeof rower):
 
 /** What people write down after a training, and what the physiotherapist is booked for. */
 async function buildTrackers(admin: Page): Promise<void> {
-  await create(admin, "Trackers", "Treatment", rowers, staff);
+  await openPage(admin, "Trackers");
   await build(admin, "Training");
   await button(admin, "+ Add property").click();
   await field(admin, "Title").fill("Minutes");
   await choose(admin, "Capture as", "Number");
   await save(admin);
   await giveTo(admin, rowers, staff);
+  await create(admin, "Trackers", "Treatment", rowers, staff);
 }
 
 async function buildProgram(admin: Page): Promise<void> {
