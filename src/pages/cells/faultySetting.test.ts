@@ -21,6 +21,11 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { ...chart, ...from("week", "weeks") },
     { source: "week", showsRest: true },
   ],
+  [
+    "a chart whose source is no name",
+    { ...chart, connect: [{ source: { id: "weeks" } }] },
+    { source: '{"id":"weeks"}' },
+  ],
   ["a table of nothing", { tile: "table" }, { setting: "connect", showsRest: true }],
   [
     "tasks that are never ticked off",
@@ -31,6 +36,10 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     "a choice of empty rows",
     { tile: "select", form: { property: "a", opts: { enum: [{}] } } },
     { setting: "form.opts.enum" },
+  ],
+  [
+    "a booking whose tracker stands among the paths",
+    { tile: "scheduleResource", opts: { rule: { trackerId: "visit" } } },
   ],
   ["a booking that reaches nobody", { tile: "scheduleResource" }, { setting: "opts.dispatch.trackerId" }],
   [

@@ -1,6 +1,7 @@
 import { isRecord } from "../../core/support/isRecord";
 import { getPath } from "../../core/support/paths";
 import { Util } from "../../core/support/Util";
+import { asText } from "../../ui/forms/text/asText";
 import type { LayoutDataSource } from "../LayoutDocument";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
@@ -76,13 +77,13 @@ export function faultySetting(
     return { setting: hasNoSource ? "connect.source" : settings[0]!, showsRest };
   }
   if (!shapes.connect) return undefined;
-  const names = new Set([givenSource, ...dataSources.map((source) => String(source?.id))]);
-  const connections = [cell.connect ?? []].flat() as { source?: string }[];
-  const lost = connections.filter(({ source }) => !names.has(String(source)));
-  if (!lost[0]) return undefined;
+  const names = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
+  const sources = [cell.connect ?? []].flat().map((connection) => asText(getPath(connection, "source")));
+  const lost = sources.filter((source) => !source || !names.has(source));
+  if (lost.length === 0) return undefined;
   return {
     setting: "connect.source",
-    source: lost[0].source,
-    showsRest: showsRest || lost.length < connections.length,
+    source: lost[0],
+    showsRest: showsRest || lost.length < sources.length,
   };
 }
