@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import ConditionalField from "../ConditionalField";
 import FieldSelect from "../choice/FieldSelect";
 import { withStored } from "../choice/withStored";
@@ -14,6 +15,8 @@ export default function KindField(props: FieldWidgetProps) {
   const choice = props.opts as KindChoice;
   const labelOf = useFieldLabel();
   const chosen = kindOf(entry, choice);
+  /** The entry as it was last of each kind: whoever chose the wrong one goes back. */
+  const earlier = useRef<Record<string, unknown>>({});
   const options = Object.entries(choice.kinds).map(([value, kind]) => ({
     value,
     display: labelOf(kind) ?? value,
@@ -24,7 +27,11 @@ export default function KindField(props: FieldWidgetProps) {
         {...props}
         value={chosen}
         options={withStored(options, chosen)}
-        change={(_, next) => change(field, asKind(entry, choice, asText(next)))}
+        change={(_, value) => {
+          const next = asText(value);
+          earlier.current[chosen] = entry;
+          change(field, asKind(entry, choice, next, earlier.current[next]));
+        }}
       />
       {choice.kinds[chosen]?.form.map((spec, index) => (
         <ConditionalField

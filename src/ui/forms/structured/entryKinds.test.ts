@@ -40,6 +40,13 @@ test.each([
   expect(asKind(entry, { path: "tile", kinds }, next)).toEqual({ ...expected, tile: next });
 });
 
+test("an entry that goes back to a kind has again what only that kind has", () => {
+  const choice = { path: "tile", kinds };
+  const tasks = { tile: "tasks", connect: { source: "a" }, options: { look: 1 } };
+  const schedule = { ...asKind(tasks, choice, "schedule"), connect: { source: "b" } };
+  expect(asKind(schedule, choice, "tasks", tasks)).toEqual({ ...tasks, connect: { source: "b" } });
+});
+
 test("a kind without a name is stored as none", () => {
   expect(JSON.stringify(asKind({ tile: "wait", days: 3 }, { path: "tile", kinds }, ""))).toBe("{}");
 });

@@ -13,25 +13,29 @@ export type EntryKinds = Readonly<Record<string, EntryKind>>;
 export type KindChoice = { path: string; olderPath?: string; kinds: EntryKinds };
 
 /**
- * The entry as another kind. It begins with that kind's start, and keeps what both kinds have the very same field
- * for, and what no kind has one for.
+ * The entry as another kind. It begins with that kind's start, or with what it held when it was last of that kind, and
+ * keeps what both kinds have the very same field for, and what no kind has one for.
  */
-export function asKind(entry: unknown, choice: KindChoice, next: string): object {
+export function asKind(entry: unknown, choice: KindChoice, next: string, earlier?: unknown): object {
   const { path, kinds } = choice;
   const formOf = (kind: string) => kinds[kind]?.form ?? [];
   const bare = fieldsOf(Object.keys(kinds).flatMap(formOf)).reduce(
     (rest, field) => without(rest, pathKeys(field.path)),
     entry,
   );
-  const begun = { ...(bare as object), ...structuredClone(kinds[next]?.start) };
   const before = new Set(fieldsOf(formOf(kindOf(entry, choice)), entry));
-  return fieldsOf(formOf(next), begun)
-    .filter((field) => before.has(field) && getPath(entry, field.path) !== undefined)
-    .reduce(
-      (made, field) => setPath(made, field.path, getPath(entry, field.path)),
-      setPath(begun, path, next || undefined),
-    );
+  const fieldsNow = (made: unknown, areShared: boolean) =>
+    fieldsOf(formOf(next), made).filter((field) => before.has(field) === areShared);
+  const begun = earlier
+    ? withValues(bare as object, fieldsNow(earlier, false), earlier)
+    : { ...(bare as object), ...structuredClone(kinds[next]?.start) };
+  return withValues(setPath(begun, path, next || undefined), fieldsNow(begun, true), entry);
 }
+
+const withValues = (entry: object, fields: readonly FieldSpec[], from: unknown): object =>
+  fields
+    .filter((field) => getPath(from, field.path) !== undefined)
+    .reduce((made, field) => setPath(made, field.path, getPath(from, field.path)), entry);
 
 /** What held nothing else goes with the value. */
 function without(entry: unknown, [key = "", ...below]: readonly string[]): unknown {
