@@ -5,7 +5,7 @@ import { pairTable, table } from "../table";
 import { tracker, trackers } from "../trackerFields";
 import { type CellForm, tall } from "./CellForm";
 import { GridColumnForm } from "./GridColumnForm";
-import { body, plan, query, series, source, timeSeries } from "./sharedFields";
+import { body, goals, plan, query, series, source, timeSeries } from "./sharedFields";
 
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
@@ -40,6 +40,12 @@ const TaskForm: readonly FieldSpec[] = [
   { path: "complete", title: 'Rule for "done"' },
   icon("iconNew", { resource: "admin.form.taskIconOptional" }),
   icon("iconComplete", { resource: "admin.form.taskIconCompleted" }),
+];
+
+const CatalogForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  { path: "description", resource: "form.description" },
+  { path: "icon", title: "Address of the picture" },
 ];
 
 const chart = [
@@ -193,7 +199,16 @@ export const displayForms = {
     ],
   },
 
-  dashboard: { title: "Goals of the day", form: [series, timeSeries("dashboard.timeSeries")] },
+  dashboard: {
+    title: "Goals of the day",
+    // The cards show the first of the days that are left.
+    start: { dashboard: { timeSeries: "YYYY-MM-DD;D MMM;P1D", takeLast: 1 } },
+    form: [
+      goals,
+      timeSeries("dashboard.timeSeries"),
+      { path: "dashboard.takeLast", resource: "admin.form.table.takeLast", kind: FieldKind.NUMERIC },
+    ],
+  },
   progress: {
     title: "Progress of a period",
     form: [
@@ -221,8 +236,20 @@ export const displayForms = {
   },
   scheduleView: { title: "Schedule to read", form: plan },
   marker: { title: "Marker of the day", icon: "fal fa-map-signs", form: [source] },
-  instructions: { title: "Instructions", icon: "fal fa-file", form: [source] },
-  catalog: { title: "Catalog", form: [] },
+  instructions: {
+    title: "Instructions",
+    icon: "fal fa-file",
+    form: [
+      source,
+      tracker("marker.prescription", "Coaches write them with", "id"),
+      { path: "marker.data", title: "Value that holds the text", kind: FieldKind.METRIC },
+      { path: "marker.color", resource: "admin.module.color", kind: FieldKind.COLOR },
+    ],
+  },
+  catalog: {
+    title: "Catalog",
+    form: [{ path: "products", title: "Products", kind: FieldKind.FIELD_LIST, opts: CatalogForm }],
+  },
   spacer: {
     title: "Spacer",
     form: [

@@ -21,6 +21,25 @@ const chosen: readonly FieldSpec[] = [
   { path: "form.config.sort", title: "Sorts the choices by name", kind: FieldKind.BOOLEAN, default: true },
 ];
 
+const amount: FieldSpec = { path: "amount", title: "Amount", kind: FieldKind.NUMERIC };
+const label: FieldSpec = { path: "label", title: "Text of the button" };
+
+/** What members can buy in the app store, by the ids that the products have there. */
+const StoreProductForm: readonly FieldSpec[] = [
+  label,
+  amount,
+  { path: "id", title: "Product id in the store" },
+  { path: "description", resource: "form.description" },
+];
+
+/** Where the platform books what members have paid. */
+const credited: readonly FieldSpec[] = [
+  tracker("options.tracker", "Tracker of the payment", "id"),
+  { path: "options.account", title: "Account" },
+  { path: "options.currency", title: "Currency (usd)" },
+  { path: "options.billing", title: "Billing code" },
+];
+
 const box = "fal fa-rectangle-wide";
 const behavior = "admin.module.behavior";
 const palette = "admin.module.entry";
@@ -80,7 +99,9 @@ export const inputForms = {
         path: "opts.dispatch.participants",
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
-        config: { help: "Members choose among the hours that stand under “Resources”." },
+        config: {
+          help: "Members choose among the hours that stand under “Resources”. Without any, each day is “off”.",
+        },
       },
       {
         path: "opts.query",
@@ -129,7 +150,27 @@ export const inputForms = {
   },
   generate: { title: "Groups of fields", form: [] },
   QR: { title: "Code scanner", form: [] },
-  purchase: { title: "Purchase in the app store", form: [] },
-  stripe: { title: "Payment by card", form: [] },
+  purchase: {
+    title: "Purchase in the app store",
+    form: [
+      { path: "options.welcome", title: "Text above the products" },
+      {
+        path: "products",
+        title: "Products",
+        kind: FieldKind.FIELD_LIST,
+        opts: StoreProductForm,
+        config: { template: { type: "consumable" } },
+      },
+      ...credited,
+    ],
+  },
+  stripe: {
+    title: "Payment by card",
+    form: [
+      { path: "products", title: "Products", kind: FieldKind.FIELD_LIST, opts: [label, amount] },
+      { path: "options.stripeKey", title: "Publishable key of the payment service" },
+      ...credited,
+    ],
+  },
   callerid: { title: "Caller id", form: [] },
 } satisfies Record<string, CellForm>;

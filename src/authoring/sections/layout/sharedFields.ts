@@ -17,18 +17,23 @@ export const body: FieldSpec = {
 
 const sources = { path: "dataSources", key: "id" };
 
-/** What was written on the page's day. */
-export const source: FieldSpec = {
-  path: "connect.source",
+const sourceAt = (path: string): FieldSpec => ({
+  path,
   resource: "admin.form.connect.source",
   kind: FieldKind.PLUCK,
   opts: sources,
-};
+});
+
+/** What was written on the page's day. */
+export const source = sourceAt("connect.source");
+
+/** What a series picks is an expression over the entry's values. */
+const picked = { before: "values." };
 
 const columns: readonly TableColumn[] = [
   { title: "Source", field: "source", kind: FieldKind.PLUCK, opts: sources },
   { title: "Title", field: "title" },
-  { title: "Pick", field: "pick", kind: FieldKind.METRIC, opts: { before: "values." } },
+  { title: "Pick", field: "pick", kind: FieldKind.METRIC, opts: picked },
   { title: "Apply", field: "apply" },
   { title: "Format", field: "format" },
   { title: "Grouped", field: "groupedFormat" },
@@ -40,6 +45,27 @@ export const series: FieldSpec = {
   resource: "admin.form.connect",
   kind: FieldKind.TABLE,
   config: { fields: columns, template: { apply: "sum(ls)" } },
+};
+
+const GoalForm: readonly FieldSpec[] = [
+  { path: "title", resource: "admin.form.title" },
+  sourceAt("source"),
+  tracker("filter", "Counts entries of", "id"),
+  { path: "pick", title: "Adds up (without a value, counts)", kind: FieldKind.METRIC, opts: picked },
+  { path: "state", title: "Done when", config: { help: "For example: result >= 30" } },
+  { path: "options.instruction", title: "Text until then" },
+  { path: "options.complete", title: "Text when it is done" },
+  { path: "options.background", resource: "admin.module.color", kind: FieldKind.COLOR },
+  tracker("options.dispatch.tracker", "Opens a new entry of", "id"),
+];
+
+/** What members want to reach each day. */
+export const goals: FieldSpec = {
+  path: "connect",
+  title: "Goals",
+  kind: FieldKind.FIELD_LIST,
+  opts: GoalForm,
+  config: { template: { apply: "sum(ls)" } },
 };
 
 /** How dispatches are gathered: the key of a bucket, its label, its length and where it begins. */

@@ -5,7 +5,8 @@ import { asText } from "../text/asText";
 import MetricOptions from "./MetricOptions";
 
 /** Names something that members enter. */
-export default function MetricField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
+export default function MetricField(props: FieldWidgetProps) {
+  const { field, label, value, opts, change, disabled, className } = props;
   const id = useId();
   return (
     <>
@@ -17,7 +18,7 @@ export default function MetricField({ field, label, value, change, disabled, cla
         slotProps={{ htmlInput: { list: id } }}
         onChange={(event) => change(field, event.target.value)}
       />
-      <MetricOptions id={id} />
+      <MetricOptions id={id} {...(opts as object)} />
     </>
   );
 }

@@ -88,7 +88,7 @@ export default function FieldListField(props: FieldWidgetProps) {
         id={`${id}-add`}
         size="small"
         disabled={disabled}
-        onClick={() => (config?.itemAction === "search" ? setPicker("add") : add({}))}
+        onClick={() => (config?.itemAction === "search" ? setPicker("add") : add(config?.template ?? {}))}
       >
         +{" "}
         {(config?.itemLabel as string) || <FormattedMessage id="field.add-item" defaultMessage="Add item" />}
