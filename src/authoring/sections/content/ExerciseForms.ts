@@ -7,6 +7,10 @@ import { tracker } from "../trackerFields";
 import { countUnits, maxField, restTypeField } from "./countChoices";
 
 const half = { className: "w50" };
+const exercises: Pick<FieldSpec, "kind" | "config"> = {
+  kind: FieldKind.LAYOUTS,
+  config: { ...half, mode: "multi", property: "handle", classification: "exercise-" },
+};
 
 const level: FieldSpec = { path: "level", resource: "admin.form.level", default: "default" };
 const low: FieldSpec = { path: "low", resource: "admin.form.instance.low" };
@@ -77,8 +81,8 @@ export const ExerciseForms = {
       "shoulders",
       "cardio",
     ]),
-    { path: "linkedDown", resource: "admin.form.linkedDown", kind: FieldKind.CHIPS, config: half },
-    { path: "linkedUp", title: "More difficult", kind: FieldKind.CHIPS, config: half },
+    { path: "linkedDown", resource: "admin.form.linkedDown", ...exercises },
+    { path: "linkedUp", title: "More difficult", ...exercises },
     tracker("tracker", "Optional tracker override"),
   ],
 

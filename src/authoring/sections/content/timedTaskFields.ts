@@ -43,7 +43,13 @@ export const timedTaskFields: readonly FieldSpec[] = [
       { path: "time.cycles", resource: "admin.form.time.cycles", default: 1 },
       { path: "time.cycleLabel", resource: "admin.form.time.cycleLabel", default: "Cycle" },
       { path: "time.checkpoint", resource: "admin.form.time.checkpoint", default: 0 },
-      { path: "time.editable", resource: "admin.form.time.editable", kind: FieldKind.BOOLEAN },
+      {
+        path: "time.editable",
+        resource: "admin.form.time.editable",
+        kind: FieldKind.BOOLEAN,
+        // Nothing reads it.
+        conditional: { left: "time.editable", op: "exists" },
+      },
     ],
   },
   {

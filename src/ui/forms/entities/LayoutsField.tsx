@@ -1,6 +1,7 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect, { type EntitySelectProps } from "./EntitySelect";
 import { isClassified } from "./useLayouts";
 
@@ -10,10 +11,11 @@ type LayoutsConfig = {
   builders?: readonly string[];
   /** Offers only those whose classification begins like this. */
   classification?: string;
+  mode?: "multi";
 };
 
 export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelectProps, "fault">) {
-  const { query = "all", builders, classification = "" } = (props.config ?? {}) as LayoutsConfig;
+  const { query = "all", builders, classification = "", mode } = (props.config ?? {}) as LayoutsConfig;
   const layouts = useWatchedList(
     () => LayoutService.Instance.list({ query }),
     (data) => data.layouts,
@@ -22,5 +24,6 @@ export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelect
     (layout) =>
       (!builders || builders.includes(layout.builder ?? "")) && isClassified(layout, classification),
   );
+  if (mode === "multi") return <EntityMultiSelect {...props} entities={offered} />;
   return <EntitySelect {...props} entities={layouts} offered={offered} canBeUnset />;
 }
