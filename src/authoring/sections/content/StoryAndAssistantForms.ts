@@ -49,6 +49,12 @@ const actions: EntryKinds = {
         ],
         config: third,
       },
+      {
+        path: "tracker",
+        title: "After the entry",
+        kind: FieldKind.HELP,
+        config: { help: "The story ends: let this be its last message." },
+      },
     ],
   },
   // Waits as a message with a delay does.

@@ -8,7 +8,11 @@ import { type CellForm, tall } from "./CellForm";
 const entered: readonly FieldSpec[] = [
   { path: "form.property", resource: "admin.form.property" },
   { path: "form.default", title: "Default" },
-  { path: "form.condition", resource: "admin.form.condition" },
+  {
+    path: "form.condition",
+    resource: "admin.form.condition",
+    config: { help: "Over what is entered on the page, for example: values.sport is rowing" },
+  },
 ];
 
 const chosen: readonly FieldSpec[] = [
@@ -107,7 +111,9 @@ export const inputForms = {
         path: "opts.query",
         title: "Entries that the calendar shows",
         kind: FieldKind.CODE,
-        config: { help: "For example: given user [$context], all trackers" },
+        config: {
+          help: "Without a query none, not even what was booked. For example: given user [$context], all trackers",
+        },
       },
     ],
   },

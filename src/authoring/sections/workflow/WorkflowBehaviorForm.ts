@@ -89,6 +89,6 @@ export const WorkflowBehaviorForm: readonly FieldSpec[] = [
     resource: "admin.module.behavior",
     kind: FieldKind.KIND,
     opts: { path: "behavior", kinds: workflowBehaviors },
-    config: half,
+    config: { ...half, help: "Without one, nothing happens." },
   },
 ];

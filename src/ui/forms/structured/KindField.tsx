@@ -11,7 +11,7 @@ import { kindOf } from "./fieldsOf";
 
 /** What an entry is, and the fields of that kind beside or below the choice. Its value is the whole entry. */
 export default function KindField(props: FieldWidgetProps) {
-  const { field, value: entry, change, document, place, disabled, parentId } = props;
+  const { field, value: entry, config, change, document, place, disabled, parentId } = props;
   const choice = props.opts as KindChoice;
   const labelOf = useFieldLabel();
   const chosen = kindOf(entry, choice);
@@ -27,6 +27,7 @@ export default function KindField(props: FieldWidgetProps) {
         {...props}
         value={chosen}
         options={withStored(options, chosen)}
+        fault={!chosen && config?.help}
         change={(_, value) => {
           const next = asText(value);
           earlier.current[chosen] = entry;
