@@ -59,7 +59,8 @@ test("a link opens a new tab in a browser, and the system's browser in the shell
   const plugin = vi.fn((_url: string, target: string) => ({ target, close: vi.fn() }));
   vi.stubGlobal("open", tab);
   open(iPhone);
-  NativeBridge.openUrl("https://a.example");
+  // As people write it.
+  NativeBridge.openUrl("a.example ");
   expect(tab).toHaveBeenCalledWith("https://a.example", "_blank", "noopener");
 
   open(iPhone, { InAppBrowser: { open: plugin } });

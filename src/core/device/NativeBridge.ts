@@ -5,6 +5,7 @@ import { isLocalPlatform } from "../support/isLocalPlatform";
 import { Log } from "../support/Log";
 import { Platform } from "../support/Platform";
 import { settings } from "../support/settings";
+import { withScheme } from "../support/withScheme";
 import {
   type ActionSheetPlugin,
   cordovaPlugins,
@@ -120,7 +121,8 @@ export class NativeBridge {
   }
 
   /** In a browser, and in the shell by default, the page opens outside the client. */
-  static openUrl(url: string, system = true, toolbar = true): void {
+  static openUrl(address: string, system = true, toolbar = true): void {
+    const url = withScheme(address.trim());
     const { InAppBrowser } = cordovaPlugins();
     if (Platform.notNative || !InAppBrowser) {
       // Mail and phone programs open beside the page; a new tab would stay empty.

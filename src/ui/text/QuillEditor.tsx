@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { debounce } from "../../core/support/debounce";
 import { Platform } from "../../core/support/Platform";
+import { withScheme } from "../../core/support/withScheme";
 import LinkPromptDialog, { type LinkPromptResult } from "../components/LinkPromptDialog";
 import { embedAddress } from "../components/mediaAddress";
 import "./editor.css";
@@ -193,9 +194,4 @@ function contentsOf(quill: Quill, stored: string): Delta {
   // Reading drops the last line when it is empty.
   if (/<p><br\s*\/?><\/p>\s*$/.test(html)) contents.insert("\n");
   return contents;
-}
-
-/** "example.com" would lead to a page of this client. */
-function withScheme(address: string): string {
-  return /^([a-z][a-z\d+.-]*:|[/#])/i.test(address) ? address : `https://${address}`;
 }
