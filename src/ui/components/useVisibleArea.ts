@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from "react";
+import { useEffect, useState } from "react";
 
 function subscribe(listener: () => void): () => void {
   const viewport = window.visualViewport;
@@ -10,16 +10,20 @@ function subscribe(listener: () => void): () => void {
   };
 }
 
+/** Browsers lay out the whole page to answer this. */
+function visibleArea(): string {
+  const viewport = window.visualViewport;
+  if (!viewport || viewport.scale > 1.01 || window.innerHeight - viewport.height < 1) return "";
+  return `${Math.round(viewport.offsetTop)} ${Math.round(viewport.height)}`;
+}
+
 /**
  * Where a full-screen page can be seen. Browsers lay the soft keyboard over the page; the native shell makes the
  * page smaller itself. Nothing while the whole window is visible, and while somebody has zoomed in.
  */
 export function useVisibleArea(): { top: number; height: number } | undefined {
-  const text = useSyncExternalStore(subscribe, () => {
-    const viewport = window.visualViewport;
-    if (!viewport || viewport.scale > 1.01 || window.innerHeight - viewport.height < 1) return "";
-    return `${Math.round(viewport.offsetTop)} ${Math.round(viewport.height)}`;
-  });
+  const [text, setText] = useState(visibleArea);
+  useEffect(() => subscribe(() => setText(visibleArea())), []);
   if (!text) return undefined;
   const [top, height] = text.split(" ").map(Number);
   return { top: top!, height: height! };
