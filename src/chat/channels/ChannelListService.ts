@@ -63,8 +63,9 @@ export class ChannelListService {
 
   async refresh(): Promise<void> {
     if (!this.orgId) return;
+    const { endFirstReading } = this;
     await Promise.all([this.contacts.start(), this.channels.start()]);
-    this.endFirstReading();
+    endFirstReading();
   }
 
   /** Gets what is unread into the lists: a new group may be counted before they have it. */

@@ -36,7 +36,10 @@ export function readChats(): void {
 chatsOutdated.listen(() => readWithin(longestAge));
 EventBus.subscribe(() => chatsOutdated.send(), EventBus.SystemConnected);
 membershipChanged.listen(() => chatsOutdated.send());
-signedOut.listen(() => clearTimeout(next));
+signedOut.listen(() => {
+  clearTimeout(next);
+  next = undefined;
+});
 document.addEventListener("visibilitychange", () => {
-  if (!document.hidden && !AsyncSocket.Instance.isOpen) readChats();
+  if (next && !document.hidden && !AsyncSocket.Instance.isOpen) readChats();
 });

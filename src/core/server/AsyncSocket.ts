@@ -168,9 +168,9 @@ export class AsyncSocket {
 
   /** A short sleep can end a connection without a word: whoever comes back must not wait minutes for what is new. */
   private probe(): void {
+    if (this.isSignedOut) return;
     this.isHealthy();
-    const hasSlept = secondsSince(this.lastCheck) > resetDelay;
-    if (this.machine.is("idle") || (this.isOpen && hasSlept)) this.reconnect();
+    if (this.machine.is("idle") || this.isQuiet) this.reconnect();
     if (!this.isOpen) return;
     const { liveId } = this;
     const answers = this.seen(AsyncEventName.Ping);
@@ -290,15 +290,18 @@ export class AsyncSocket {
     setTimeout(() => this.verify(), verifyDelay);
   }
 
+  private get isQuiet(): boolean {
+    return secondsSince(Math.max(this.lastReceipt, this.lastAttempt)) > resetDelay;
+  }
+
   /**
    * A connection can die without a word, as when a phone sleeps or changes its network: it stays "open" and
    * brings nothing. A quiet server is no proof, unless it is one that answers pings.
    */
   private isDead(sinceCheck: number): boolean {
     const hasSlept = sinceCheck > resetDelay;
-    const isQuiet = secondsSince(Math.max(this.lastReceipt, this.lastAttempt)) > resetDelay;
     const shouldSpeak = this.machine.is("connecting") || this.seen(AsyncEventName.Ping) > 0;
-    return !this.machine.is("idle") && isQuiet && (hasSlept || shouldSpeak);
+    return !this.machine.is("idle") && this.isQuiet && (hasSlept || shouldSpeak);
   }
 }
 

@@ -77,27 +77,23 @@ class DispatchAnswers extends Listeners {
 }
 
 /** Questions for single dispatches that are asked at the same moment, as for those of a list of news. */
-let together: { ids: string[]; answer: Promise<DispatchAnswer> } | undefined;
+let together: { ids: string[]; answer: Promise<DispatchAnswer | undefined> } | undefined;
 
-async function loadSingle(id: string): Promise<DispatchAnswer> {
-  const query = `id:${id}`;
+async function ask(query: string, limit?: number): Promise<DispatchAnswer> {
+  const id = limit ? undefined : /^id:([\w-]+)$/.exec(query)?.[1];
+  if (!id) return load(query, limit);
   together ??= { ids: [], answer: new Promise((resolve) => setTimeout(() => resolve(loadTogether()))) };
   together.ids.push(id);
-  const { dispatches, readAt } = await together.answer;
-  const found = dispatches.filter((dispatch) => dispatch.id === id);
-  // Some are only given to whoever asks for them alone.
-  return found.length > 0 ? { query, dispatches: found, readAt } : load(query);
+  const answer = await together.answer;
+  const dispatches = answer?.dispatches.filter((dispatch) => dispatch.id === id) ?? [];
+  // One that is active no more is only given to whoever asks for it alone.
+  return answer && dispatches.length > 0 ? { ...answer, query, dispatches } : load(query);
 }
 
-function ask(query: string, limit?: number): Promise<DispatchAnswer> {
-  const id = limit ? undefined : /^id:([\w-]+)$/.exec(query)?.[1];
-  return id ? loadSingle(id) : load(query, limit);
-}
-
-function loadTogether(): Promise<DispatchAnswer> {
+async function loadTogether(): Promise<DispatchAnswer | undefined> {
   const { ids } = together!;
   together = undefined;
-  return load(ids.length === 1 ? `id:${ids[0]}` : `given dispatch [${ids}]`);
+  return ids.length > 1 ? load(`given dispatch [${ids}]`) : undefined;
 }
 
 async function load(query: string, limit?: number): Promise<DispatchAnswer> {

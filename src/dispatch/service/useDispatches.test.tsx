@@ -72,6 +72,22 @@ test("where one of several questions fails, the answers to the others are there"
   expect(result.current.isComplete).toBe(false);
 });
 
+test("dispatches that are asked for one by one at the same moment are read together", async () => {
+  const platform = fakePlatform({
+    dispatchData: ({ variables }) => ({
+      dispatches: variables.query === "id:old" ? fakeDispatchPage("old") : fakeDispatchPage("d1", "d2"),
+    }),
+  });
+  const { result } = renderHook(() =>
+    useDispatchAnswers({ one: { query: "id:d1" }, two: { query: "id:d2" }, hidden: { query: "id:old" } }),
+  );
+  await pass();
+  const ids = Object.values(result.current.data ?? {}).map((each) => each?.dispatches.map(({ id }) => id));
+  expect(ids).toEqual([["d1"], ["d2"], ["old"]]);
+  const asked = platform.requests.map(({ variables }) => variables.query);
+  expect(asked).toEqual(["given dispatch [d1,d2,old]", "id:old"]);
+});
+
 test("a list of several pages is read to its end, unless fewer are wanted", async () => {
   const pageInfo = { count: 2, endCursor: "c1", hasNextPage: true };
   const platform = fakePlatform({
