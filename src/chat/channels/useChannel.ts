@@ -1,22 +1,36 @@
-import { useSyncExternalStore } from "react";
+import { useRef, useSyncExternalStore } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
+import { isSame } from "../../core/support/isSame";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelResolver } from "./ChannelResolver";
 import { channelRecords } from "./channelRecords";
 
+/** A channel without what each message changes: the open chat would be drawn anew with all of them. */
+type LastingChannel = Omit<ChannelDisplay, "message" | "lastWrite" | "unread" | "lastRead">;
+
 type FoundChannel = {
   /** Missing until it was read. */
-  channel?: ChannelDisplay;
+  channel?: LastingChannel;
   /** The server says that there is none, or that the signed-in person is not in it. */
   isGone?: boolean;
 };
 
+function useLastingRecord(channelId: string): LastingChannel | undefined {
+  const latest = useRef<LastingChannel>(undefined);
+  return useSyncExternalStore(channelRecords.listen, () => {
+    const record = channelRecords.get(channelId);
+    const { message, lastWrite, unread, lastRead, ...lasting } = record ?? { channelId, kind: "" };
+    if (!isSame(latest.current, lasting)) latest.current = lasting;
+    return record && latest.current;
+  });
+}
+
 /** The record of a channel, asked for where no list has it. */
 export function useChannel(channelId = ""): FoundChannel {
-  const record = useSyncExternalStore(channelRecords.listen, () => channelRecords.get(channelId));
+  const record = useLastingRecord(channelId);
   const kind =
     channelId === ChannelKind.Inbox
       ? ChannelKind.Inbox

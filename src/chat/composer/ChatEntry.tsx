@@ -1,10 +1,11 @@
 import { TextareaAutosize } from "@mui/material";
-import { type KeyboardEvent, memo, type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/Platform";
 import { truncate } from "../../core/support/texts";
 import FaIcon from "../../ui/components/FaIcon";
+import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import type { ChatMessageType } from "../channels/ChatMessageType";
 import { SendQueue } from "../transport/SendQueue";
@@ -18,9 +19,8 @@ import { useSwipe } from "./useSwipe";
 
 type ChatEntryProps = {
   channelId: string;
-  /** Of the channel; missing until it is found, and meanwhile one can write. */
-  name?: string | null;
-  kind?: string;
+  /** Missing until it is found; meanwhile one can write. */
+  channel?: ChannelDisplay;
   isEditable: boolean;
   startSend: (kind: ChatMessageType) => void;
   /** Leaves the chat, on phones. */
@@ -38,7 +38,7 @@ const expandedRows = () =>
   );
 
 /** Writes the messages of one channel. What was chosen and typed belongs to it: another channel gets another composer. */
-function ChatEntry({ channelId, name, kind, isEditable, startSend, onClose }: ChatEntryProps) {
+export default function ChatEntry({ channelId, channel, isEditable, startSend, onClose }: ChatEntryProps) {
   const { formatMessage } = useIntl();
   const { draft, change } = useDraft(channelId);
   const { text } = draft;
@@ -69,10 +69,11 @@ function ChatEntry({ channelId, name, kind, isEditable, startSend, onClose }: Ch
     } else send();
   };
 
+  const name = channel?.name ?? "";
   const placeholder =
-    kind === ChannelKind.Direct
+    channel?.kind === ChannelKind.Direct
       ? formatMessage({ id: "chat.message", defaultMessage: "Message..." })
-      : truncate(name ?? "", Platform.isMobile ? 20 : 40, "...", false);
+      : truncate(name, Platform.isMobile ? 20 : 40, "...", false);
   const toolbar = (
     <ChatToolbar
       channelId={channelId}
@@ -133,8 +134,6 @@ function ChatEntry({ channelId, name, kind, isEditable, startSend, onClose }: Ch
     </div>
   );
 }
-
-export default memo(ChatEntry);
 
 /** Follows an "@" that is being typed, and puts who is chosen into the draft. */
 function useMentions(

@@ -183,7 +183,7 @@ export class ChatPanel extends Store<PanelState> {
   }
 
   private takeStored(stored: readonly Packet[], changes?: Partial<PanelState>): void {
-    this.stored = stored.filter((packet) => !DeletedPackets.isDeleted(packet));
+    this.stored = DeletedPackets.without(stored);
     if (this.taken.length > 0) {
       const keys = new Set(stored.map(({ key }) => key));
       this.taken = this.taken.filter((packet) => !keys.has(packet.key) && !DeletedPackets.isDeleted(packet));

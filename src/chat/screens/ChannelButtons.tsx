@@ -38,7 +38,7 @@ export default function ChannelButtons({ channel, onManage, onArchived }: Channe
           "fal fa-user-friends",
           onManage,
         )}
-      {isManagedLine(channel) && <ManagedStatusButtons channel={channel} />}
+      {isManagedLine(channel) && <ManagedStatusButtons channelId={channel.channelId} />}
       {peer && (
         <>
           {button(formatMessage({ id: "chat.archive", defaultMessage: "Archive" }), "far fa-archive", () =>

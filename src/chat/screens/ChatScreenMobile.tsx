@@ -8,7 +8,6 @@ import { Keyboard } from "../../core/start/Keyboard";
 import { useBodyCss } from "../../core/support/BodyCss";
 import { LocalStore } from "../../core/support/LocalStore";
 import { StorageKeys } from "../../core/support/StorageKeys";
-import { useStableCallback } from "../../core/support/useStableCallback";
 import FaIcon from "../../ui/components/FaIcon";
 import { ChannelNames } from "../channels/ChannelNames";
 import { useChannel } from "../channels/useChannel";
@@ -32,12 +31,12 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
   }, [channelId]);
 
-  const leave = useStableCallback(() => {
+  const leave = () => {
     Keyboard.closeKeyboard();
     // The back key must not lead into the chat again.
     const push = (path: string) => (state?.from === list ? goTo(-1) : goTo(path, { replace: true }));
     NativeBridge.pathTransition(list, { push });
-  });
+  };
 
   if (!channelId) return <Navigate replace to={list} />;
   return (

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { AppContext } from "../../core/server/AppContext";
@@ -55,7 +55,6 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
   const isEmpty = useSyncExternalStore(panel.listen, () => panel.state.packets.length === 0);
   const [isMeeting, setMeeting] = useState(false);
-  const startSend = useCallback(() => setMeeting(true), []);
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);
 
@@ -66,10 +65,9 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
       {!isActivity && (
         <ChatEntry
           channelId={channelId}
-          name={channel?.name}
-          kind={channel?.kind}
+          channel={channel}
           isEditable={channel ? mayWrite(channel) : !isGone}
-          startSend={startSend}
+          startSend={() => setMeeting(true)}
           onClose={close}
         />
       )}
@@ -87,12 +85,12 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
 
 type MessagesProps = { panel: ChatPanel; kind?: string; isActivity: boolean };
 
-/** Apart from the rest of the chat, which no new message changes. */
-const Messages = memo(function Messages({ panel, kind, isActivity }: MessagesProps) {
+/** Drawn apart from the rest of the chat, which no new message changes. */
+function Messages({ panel, kind, isActivity }: MessagesProps) {
   const { seenUntil, readings } = useStore(panel);
   const lastRead = useOpenChannel(panel.channelId, seenUntil, readings);
   return <ChatScroll panel={panel} lastRead={lastRead} kind={kind} isActivity={isActivity} />;
-});
+}
 
 function ClosedChat() {
   // The next visit must not begin here again.

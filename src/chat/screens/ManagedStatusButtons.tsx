@@ -2,10 +2,11 @@ import { ToggleButton, ToggleButtonGroup } from "@mui/material";
 import { useState } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
 import { Platform } from "../../core/support/Platform";
+import { useStore } from "../../core/support/Store";
 import FaIcon from "../../ui/components/FaIcon";
 import { notices } from "../../ui/components/notices";
-import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelService } from "../channels/ChannelService";
+import { channelRecords } from "../channels/channelRecords";
 import { ManagedStatus, ManagedStatusIcon } from "../channels/ManagedStatus";
 import { isOpenAgain } from "../channels/managedRules";
 
@@ -28,16 +29,16 @@ const choices: { status: ManagedStatus; icon: string; label: MessageDescriptor }
 ];
 
 /** How far the handling of a managed channel is, and the way to change it. */
-export default function ManagedStatusButtons({ channel }: { channel: ChannelDisplay }) {
+export default function ManagedStatusButtons({ channelId }: { channelId: string }) {
   const { formatMessage } = useIntl();
-  const { managedStatus, managedLatest, lastWrite } = channel;
+  const { managedStatus, managedLatest, lastWrite } = useStore(channelRecords).get(channelId) ?? {};
   const isOpen = !managedStatus || isOpenAgain(managedStatus, managedLatest, lastWrite);
   const [isSaving, setSaving] = useState(false);
 
   const change = async (chosen: string | null) => {
     if (!chosen) return;
     setSaving(true);
-    await ChannelService.Instance.updateManagedStatus(channel.channelId, chosen).catch((failure) =>
+    await ChannelService.Instance.updateManagedStatus(channelId, chosen).catch((failure) =>
       notices.fail(failure, { id: "chat.status.failed", defaultMessage: "The status could not be changed" }),
     );
     setSaving(false);

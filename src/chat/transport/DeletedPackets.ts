@@ -14,6 +14,10 @@ export const DeletedPackets = {
   /** By the id that the server gave the message, or by its author's. */
   isDeleted: ({ id, key }: { id: string; key: string }): boolean => deleted.has(id) || deleted.has(key),
 
+  /** Mostly nothing was deleted, and the conversation is long. */
+  without: <Message extends { id: string; key: string }>(messages: readonly Message[]): readonly Message[] =>
+    deleted.size === 0 ? messages : messages.filter((message) => !DeletedPackets.isDeleted(message)),
+
   add: (id: string): void => void deleted.add(id),
 
   /** Only what the server deleted stays hidden. */

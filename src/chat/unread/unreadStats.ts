@@ -1,3 +1,4 @@
+import { isSame } from "../../core/support/isSame";
 import { Store, useStore } from "../../core/support/Store";
 import { ChannelKind } from "../channels/ChannelKind";
 import { channelRecords } from "../channels/channelRecords";
@@ -49,8 +50,7 @@ const stats = new Store(count());
 /** Most changes of a chat leave the numbers as they are. */
 function recount(): void {
   const next = count();
-  const fields = Object.keys(next) as (keyof UnreadStats)[];
-  if (fields.some((field) => next[field] !== stats.state[field])) stats.set(next);
+  if (!isSame(stats.state, next)) stats.set(next);
 }
 channelRecords.listen(recount);
 
