@@ -1,4 +1,4 @@
-import type { Key, ReactNode, Ref, RefObject } from "react";
+import { type Key, type ReactNode, type Ref, type RefObject, useCallback } from "react";
 import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
 
 type LongListProps<Item> = {
@@ -39,6 +39,13 @@ export default function LongList<Item>(props: LongListProps<Item>) {
   const { items, renderItem, itemKey = idOf, onEndReached, onTopChange, header, footer } = props;
   const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, scroller, label, className, ref } =
     props;
+  // The list measures itself whenever it gets another function.
+  const keepScroller = useCallback(
+    (element: HTMLElement | Window | null) => {
+      if (scroller) scroller.current = element as HTMLElement | null;
+    },
+    [scroller],
+  );
   return (
     <Virtuoso
       ref={ref}
@@ -52,12 +59,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       atTopStateChange={onTopChange}
       restoreStateFrom={place}
       initialScrollTop={startAt}
-      scrollerRef={
-        scroller &&
-        ((element) => {
-          scroller.current = element as HTMLElement | null;
-        })
-      }
+      scrollerRef={keepScroller}
       fixedItemHeight={rowHeight}
       customScrollParent={scrollParent ?? undefined}
       increaseViewportBy={400}
