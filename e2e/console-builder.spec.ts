@@ -225,6 +225,25 @@ test("what is typed stays as it is: while the text has mistakes, and when it is 
   await expect(button(page, "Save")).toBeHidden();
 });
 
+test("a mistake in a form's JSON is kept, and nothing is saved before it is mended", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "org");
+  await page.getByRole("tab", { name: "Builder", exact: true }).click();
+  await page.getByRole("region", { name: "User profile display" }).getByText("default").click();
+  const code = page.getByRole("textbox", { name: "Header for whoever looks" });
+  await code.click();
+  await page.keyboard.press("Control+End");
+  await page.keyboard.type(" and more");
+  await expect(button(page, "Save")).toBeDisabled();
+
+  await page.getByRole("tab", { name: "View", exact: true }).click();
+  await page.getByRole("tab", { name: "Builder", exact: true }).click();
+  await expect(page.locator(".cm-content")).toContainText("} and more");
+  await expect(button(page, "Save")).toBeDisabled();
+});
+
 test("a document's entries and the one that is edited take turns in a phone's window", async ({
   page,
   sandboxPort,

@@ -73,6 +73,9 @@ export default function CodeEditorPane(props: CodeEditorProps) {
         }),
       ],
     });
+    // In a long text nobody would find what has to be mended.
+    const [first] = problems(view, language);
+    if (first) view.dispatch({ effects: EditorView.scrollIntoView(first.from, { y: "center" }) });
     return () => view.destroy();
   }, []);
 
