@@ -44,6 +44,7 @@ export default function MarkupTasks({ cell, date, context }: CellProps<TasksSett
               key={index}
               type="button"
               className="plain-button task-entry"
+              aria-pressed={state === "complete"}
               onClick={() => open(task, matches)}
             >
               <FaIcon icon={own || icons[state]} className="fa-fw" />
