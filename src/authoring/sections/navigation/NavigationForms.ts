@@ -95,7 +95,8 @@ const options: readonly FieldSpec[] = [
     path: "start.target",
     resource: "admin.form.target",
     kind: FieldKind.DROPDOWN,
-    opts: ["", ...targetChoices],
+    opts: targetChoices,
+    default: "chat",
     config: { className: "w50", transform: "capitalize" },
     // A tab goes before.
     conditional: { left: "start.index", right: [""] },
