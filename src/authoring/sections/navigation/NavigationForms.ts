@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { leadsTo, pageField, titleAndIcon } from "./entryFields";
+import { table } from "../table";
+import { help, leadsTo, pageField, titleAndIcon } from "./entryFields";
 import { systemEntries, targetChoices } from "./navigationTargets";
 
 /** The target of a new entry. It leads nowhere, so members don't see the entry yet. */
@@ -23,6 +24,7 @@ const form: readonly FieldSpec[] = [
   },
   { path: "name", resource: "admin.form.navigation.name", config: { className: "w50" } },
   pageField,
+  { ...pageField, config: { query: "page" }, conditional: leadsTo("cards", "dashboard") },
   {
     path: "options.id",
     title: "Program kind for the days without a program",
@@ -33,6 +35,7 @@ const form: readonly FieldSpec[] = [
     path: "options.id",
     resource: "admin.module.infoLink",
     kind: FieldKind.WIKI_PAGES,
+    config: { help },
     conditional: leadsTo("wiki"),
   },
   {
@@ -44,8 +47,10 @@ const form: readonly FieldSpec[] = [
   {
     path: "options.query",
     resource: "admin.form.query",
-    conditional: leadsTo("stream", "calendar"),
+    conditional: leadsTo("stream", "calendar", "dispatch-carousel"),
   },
+  views("grid", "all users"),
+  views("page-grid", "all users, all trackers from $date as isoWeek"),
   { path: "options.url", title: "Web address", conditional: leadsTo("link") },
   {
     path: "options.system",
@@ -116,6 +121,16 @@ const background: readonly FieldSpec[] = [
   { path: "match", resource: "admin.form.match" },
   { path: "urls", resource: "admin.form.urls", kind: FieldKind.CHIPS },
 ];
+
+/** A board shows the week of some people, and what they wrote. */
+function views(target: string, example: string): FieldSpec {
+  return {
+    path: "options.queries",
+    title: "Views (members see nothing without one)",
+    ...table(["Name", "name"], ["People (all users)", "users"], [`Entries (${example})`, "query"]),
+    conditional: leadsTo(target),
+  };
+}
 
 export const NavigationForms = {
   form,

@@ -17,10 +17,13 @@ export const titleAndIcon = (...further: [value: string, text: string][]): reado
   },
 ];
 
+/** Said beside a target that leads nowhere without it. */
+export const help = "Members see nothing without one.";
+
 export const pageField: FieldSpec = {
   path: "options.id",
   resource: "admin.form.options.id",
   kind: FieldKind.LAYOUTS,
-  config: { query: "page" },
-  conditional: leadsTo("page", "cards", "dashboard"),
+  config: { query: "page", help },
+  conditional: leadsTo("page"),
 };

@@ -47,7 +47,7 @@ export const navigationReads: readonly FormReads[] = [
     list: "nav",
     path: "primary",
     below: "options.",
-    read: { ...options, query: true, script: true },
+    read: { ...options, query: true, script: true, queries: true },
   },
   { of: "a menu", list: "nav", path: "options", read: menu },
   { of: "a background", list: "nav", path: "background", read: background },

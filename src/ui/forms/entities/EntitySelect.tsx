@@ -21,7 +21,7 @@ export type EntitySelectProps = FieldWidgetProps & {
 };
 
 /**
- * Chooses one entity and stores one member of it. A stored value that no entity has stays visible as it is, also
+ * Chooses one entity and stores one member of it. Where one is needed, the help says so. A stored value that no entity has stays visible as it is, also
  * while the list is still on its way.
  */
 export default function EntitySelect(props: EntitySelectProps) {
@@ -46,7 +46,13 @@ export default function EntitySelect(props: EntitySelectProps) {
       value={stored}
       options={options}
       offersNone={offersNone}
-      fault={isLost ? <FormattedMessage {...lostNameText} values={{ name: String(stored) }} /> : fault}
+      fault={
+        isLost ? (
+          <FormattedMessage {...lostNameText} values={{ name: String(stored) }} />
+        ) : (
+          (fault ?? (stored === undefined && config?.help))
+        )
+      }
     />
   );
 }
