@@ -211,6 +211,7 @@ describe("menus", () => {
   const authored = {
     menu: [{ target: "wiki", options: { name: "help" } }, null],
     buttons: [{ target: "chat" }, { target: "page", runtime: "own", options: { id: "1" } }],
+    options: { start: {} },
   };
 
   test.each([

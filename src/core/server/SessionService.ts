@@ -286,11 +286,11 @@ export class SessionService extends GraphClientHolder {
   }
 
   goHome(): string {
-    const start: Partial<MenuEntry> =
-      this.navigation?.options?.start ?? navigationSlot.value.defaultMenus.start;
-    return navigationSlot.value.pathResolver.pathFromTarget(
-      this.legacyRemap(start.target ?? ""),
-      start.options,
+    const { pathResolver, defaultMenus } = navigationSlot.value;
+    const start = this.navigation?.options?.start;
+    return pathResolver.pathFromTarget(
+      this.legacyRemap(start?.target || defaultMenus.start.target),
+      start?.options,
     );
   }
 
