@@ -30,9 +30,11 @@ export default function PhoneField({ field, label, value, change, disabled, clas
         )
       }
       slotProps={{ htmlInput: { "aria-invalid": isWrong } }}
-      onFocus={() => setTyping(true)}
       onBlur={() => setTyping(false)}
-      onChange={(event) => change(field, event.target.value)}
+      onChange={(event) => {
+        setTyping(true);
+        change(field, event.target.value);
+      }}
     />
   );
 }
