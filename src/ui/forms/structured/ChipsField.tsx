@@ -4,7 +4,8 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 
 /** A list of short texts. */
-export default function ChipsField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
+export default function ChipsField(props: FieldWidgetProps) {
+  const { field, label, value, config, change, disabled, className } = props;
   const [chips, setChips] = useFollowedState(value, (stored) =>
     Array.isArray(stored) ? stored.map(String) : [],
   );
@@ -31,7 +32,7 @@ export default function ChipsField({ field, label, value, change, disabled, clas
       onChange={(_, next, reason, details) =>
         update(reason === "removeOption" ? chips.filter((chip) => chip !== details?.option) : next)
       }
-      renderInput={(input) => <FieldInput {...input} label={label} />}
+      renderInput={(input) => <FieldInput {...input} label={label} helperText={config?.help} />}
     />
   );
 }
