@@ -2,23 +2,38 @@ import { expect, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { linkFiles } from "./linkFiles";
 
-test("a save attaches the files that came into its documents, and takes off those that left them", async () => {
+test("a save attaches the files that came into its documents, and takes off those that left them, once there is a line", async () => {
+  vi.useFakeTimers();
   const { Instance } = AttachmentRelationService;
-  const add = vi.spyOn(Instance, "addReleation").mockResolvedValue("link");
-  const remove = vi.spyOn(Instance, "deleteAttachment").mockResolvedValue({} as never);
-  const links = ["old", "kept", "fromItsTab"].map((attachmentId) => ({
-    id: `${attachmentId}-link`,
-    attachmentId,
-  }));
-  vi.spyOn(Instance, "attachmentsByEntity").mockResolvedValue({
-    data: { findAttachmentsBy: links },
-  } as never);
+  let links = ["old", "kept", "fromItsTab"];
+  let isReachable = false;
+  const answer = async <Data>(data: Data) => {
+    if (!isReachable) throw new TypeError("Failed to fetch");
+    return { data } as never;
+  };
+  vi.spyOn(Instance, "attachmentsByEntity").mockImplementation(() =>
+    answer({
+      findAttachmentsBy: links.map((attachmentId) => ({ id: `${attachmentId}-link`, attachmentId })),
+    }),
+  );
+  vi.spyOn(Instance, "addReleation").mockImplementation(async (file) => {
+    links = [...links, file];
+    return `${file}-link`;
+  });
+  vi.spyOn(Instance, "deleteAttachment").mockImplementation((id) => {
+    links = links.filter((file) => `${file}-link` !== id);
+    return answer({});
+  });
   const layout = (...files: string[]) => ({
     id: "page",
     document: JSON.stringify({ days: files.map((attachment) => ({ image: { attachment } })) }),
   });
 
-  await linkFiles(layout("old", "kept"), layout("kept", "new"), "layout");
-  expect(add.mock.calls).toEqual([["new", "page", "layout"]]);
-  expect(remove.mock.calls).toEqual([["old-link"]]);
+  await linkFiles(layout("old", "kept"), layout("kept", "new", "passing"), "layout");
+  await linkFiles(layout("kept", "new", "passing"), layout("kept", "new"), "layout");
+  expect(links).toEqual(["old", "kept", "fromItsTab"]);
+  isReachable = true;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(links).toEqual(["kept", "fromItsTab", "new"]);
+  vi.useRealTimers();
 });

@@ -1,6 +1,42 @@
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
-import { ensureGone } from "../../core/saving/ensure";
+import { AppContext } from "../../core/server/AppContext";
+import { Refusal } from "../../core/server/Refusal";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Log } from "../../core/support/Log";
+import { Renewal } from "../../core/support/Renewal";
+import { TabMap } from "../../core/support/TabMap";
 import type { AdminEntity } from "./AdminEntity";
+
+/** A file that came into a record's documents, or left them. */
+type Link = { file: string; entityId: string; entityType: string; orgId: string; isUsed: boolean };
+
+/** What the server hasn't been told yet. */
+const due = new TabMap<Link>("fileLinks");
+signedOut.listen(() => due.clear());
+
+const links = new Renewal(async () => {
+  for (const [key, link] of [...due]) {
+    if (link.orgId !== AppContext.orgId) continue;
+    await store(link).catch((failure) => {
+      if (!(failure instanceof Refusal)) throw failure;
+      Log.error(failure);
+    });
+    if (due.get(key) === link) due.delete(key);
+  }
+});
+void links.start();
+
+/** Attaches the files that a save brought into the record's documents, and takes off those that it removed. */
+export function linkFiles(before: AdminEntity, saved: AdminEntity, entityType: string): Promise<void> {
+  const [former, present] = [filesOf(before), filesOf(saved)];
+  const { orgId } = AppContext;
+  for (const file of new Set([...former, ...present])) {
+    const isUsed = present.includes(file);
+    if (isUsed === former.includes(file)) continue;
+    due.set(`${saved.id}/${file}`, { file, entityId: saved.id, entityType, orgId, isUsed });
+  }
+  return links.start();
+}
 
 /** The files that the record's documents refer to, as attachment fields store them. */
 const filesOf = (record: AdminEntity): readonly string[] =>
@@ -8,21 +44,10 @@ const filesOf = (record: AdminEntity): readonly string[] =>
     typeof text === "string" ? [...text.matchAll(/"attachment":\s*"([^"]+)"/g)].map(([, id]) => id!) : [],
   );
 
-/** Attaches the files that a save brought into the record's documents, and takes off those that it removed. */
-export async function linkFiles(before: AdminEntity, saved: AdminEntity, entityType: string): Promise<void> {
-  const [former, present] = [new Set(filesOf(before)), new Set(filesOf(saved))];
+async function store({ file, entityId, entityType, isUsed }: Link): Promise<void> {
   const { Instance } = AttachmentRelationService;
-  const links = async () => (await Instance.attachmentsByEntity(saved.id)).data.findAttachmentsBy ?? [];
-
-  for (const file of present) if (!former.has(file)) await Instance.addReleation(file, saved.id, entityType);
-
-  const removed = [...former].filter((file) => !present.has(file));
-  if (removed.length === 0) return;
-  for (const { id, attachmentId } of await links()) {
-    if (!removed.includes(attachmentId!)) continue;
-    await ensureGone(
-      () => Instance.deleteAttachment(id!),
-      async () => (await links()).some((link) => link.id === id),
-    );
-  }
+  const { data } = await Instance.attachmentsByEntity(entityId);
+  const found = (data.findAttachmentsBy ?? []).filter(({ attachmentId }) => attachmentId === file);
+  if (!isUsed) for (const { id } of found) await Instance.deleteAttachment(id!);
+  else if (found.length === 0) await Instance.addReleation(file, entityId, entityType);
 }

@@ -2,7 +2,6 @@ import { useMemo, useSyncExternalStore } from "react";
 import { EditedRecord } from "../../core/saving/EditedRecord";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/useLatest";
 import { useStableCallback } from "../../core/support/useStableCallback";
 import { type AdminEntity, fetchEntity, placeOf, type ShownFields } from "./AdminEntity";
@@ -32,7 +31,7 @@ export function useSelectedRecord(
     [model, id],
   );
   const handleSaved = useStableCallback((saved: AdminEntity, before: AdminEntity) => {
-    linkFiles(before, saved, page.tabs?.entityType ?? "org").catch(Log.error);
+    void linkFiles(before, saved, page.tabs?.entityType ?? "org");
     onSaved?.(saved);
   });
   const record = useMemo(

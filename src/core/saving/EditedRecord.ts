@@ -149,7 +149,8 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     this.change(given);
     if (this.draft().fault) return false;
     this.set({ progress: "saving", failure: undefined });
-    const before = this.view;
+    // After a reload that came before the answer, the server may have the changes already.
+    const before = { ...this.view, ...this.kept.from };
     let saved: Draft = this.kept;
     this.sending = Object.keys(saved.changes);
     try {
