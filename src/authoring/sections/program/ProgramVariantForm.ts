@@ -23,7 +23,10 @@ const variantKinds: EntryKinds = {
     title: "A wiki page",
     form: [{ path: "actionId", resource: "admin.module.infoLink", kind: FieldKind.WIKI_PAGES }],
   },
-  form: { title: "A layout", form: [{ path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS }] },
+  form: {
+    title: "A layout",
+    form: [{ path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS, config: { query: "page" } }],
+  },
   maintenance: {
     title: "Contents in turn",
     form: [
