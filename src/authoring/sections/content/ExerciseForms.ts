@@ -9,7 +9,7 @@ import { countUnits, maxField, restTypeField } from "./countChoices";
 const half = { className: "w50" };
 const exercises: Pick<FieldSpec, "kind" | "config"> = {
   kind: FieldKind.LAYOUTS,
-  config: { ...half, mode: "multi", property: "handle", classification: "exercise-" },
+  config: { ...half, mode: "multi", property: "handle", builders: ["exercise", "stretch", "warmup"] },
 };
 
 const level: FieldSpec = { path: "level", resource: "admin.form.level", default: "default" };

@@ -104,7 +104,7 @@ export const inputForms = {
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
         config: {
-          help: "Members choose among the hours that stand under “Resources”. Without any, each day is “off”.",
+          help: "Members choose among the hours that stand under “Resources”. Without any, nothing can be booked.",
         },
       },
       {
