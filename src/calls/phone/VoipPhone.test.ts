@@ -127,17 +127,18 @@ test("a call goes on without its dialler, and can be hung up by the next", async
   expect(plugin.hangups).toBe(1);
 });
 
-test("who can't be reached, or is cut off, is told", async () => {
+test("who can't be reached, is cut off or has refused the microphone is told", async () => {
   const show = vi.spyOn(notices, "show");
   fakePlatform({ requestCallToken: token });
-  for (const [id, isAnswered] of [
-    ["phone.no-call", false],
-    ["phone.cut-off", true],
+  for (const [id, code, isAnswered] of [
+    ["phone.no-call", 31005, false],
+    ["media.not-allowed", 31208, false],
+    ["phone.cut-off", 31005, true],
   ] as const) {
     void phone.call("+1");
     await passing(5000);
     if (isAnswered) plugin.report.connect!({});
-    plugin.report.error!({ code: 31005, message: "No network" });
+    plugin.report.error!({ code, message: "Failed" });
     expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ id }));
   }
 });

@@ -16,6 +16,7 @@ const readyCheckInterval = 500;
 const mostReadyChecks = 9;
 const hangupPatience = 2000;
 const tokenErrors = [31204, 31205];
+const microphoneRefused = 31208;
 
 function findPlugin(): CallPlugin | undefined {
   if (NativeBridge.TwilioApi) return NativeBridge.TwilioApi;
@@ -23,6 +24,10 @@ function findPlugin(): CallPlugin | undefined {
 }
 
 const noCall = { id: "phone.no-call", defaultMessage: "The call could not be placed. Please try again." };
+const noMicrophone = {
+  id: "media.not-allowed",
+  defaultMessage: "Please allow this app to use the camera, the microphone and your photos in Settings",
+};
 const cutOff = { id: "phone.cut-off", defaultMessage: "The call was interrupted." };
 
 /** The device's telephone, and the one call that it can hold. Diallers come and go, and show the call as it stands. */
@@ -166,7 +171,10 @@ export class VoipPhone {
     // A call that goes on needs its token no more, and somebody has to be able to end it.
     if (isTokenError && this.connection) return;
     // Whoever has hung up needs no reason.
-    if (this.machine.do.can("hangup")) notices.show(this.connection ? cutOff : noCall);
+    if (this.machine.do.can("hangup")) {
+      const noStart = code === microphoneRefused ? noMicrophone : noCall;
+      notices.show(this.connection ? cutOff : noStart);
+    }
     if (!isTokenError) {
       Log.error(failure);
       if (!this.hangup()) return;
