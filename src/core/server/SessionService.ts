@@ -376,6 +376,7 @@ export class SessionService extends GraphClientHolder {
   }
 
   private forgetOrg(): void {
+    AppContext.orgTitle = "";
     this.data = undefined;
     this.navigation = undefined;
     this.recipe = [];
