@@ -134,13 +134,13 @@ test.each([
 });
 
 test.each([
-  { what: "a connection that died unseen is replaced within seconds", isDead: true, connections: 2 },
+  { what: "a connection that died unseen is replaced after a second", isDead: true, connections: 2 },
   { what: "one that still answers stays", isDead: false, connections: 1 },
 ])("on return to the window $what", async ({ isDead, connections }) => {
   latest().say({ event: "lumaro.ping" });
   document.dispatchEvent(new Event("visibilitychange"));
   if (!isDead) latest().say({ event: "lumaro.ping" });
-  await vi.advanceTimersByTimeAsync(6500);
+  await vi.advanceTimersByTimeAsync(1100);
   expect(FakeSocket.made).toHaveLength(connections);
 });
 
