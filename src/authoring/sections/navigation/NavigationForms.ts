@@ -1,7 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
-import { help, leadsTo, pageField, titleAndIcon } from "./entryFields";
+import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
 import { systemEntries, targetChoices } from "./navigationTargets";
 
 /** The target of a new entry. It leads nowhere, so members don't see the entry yet. */
@@ -35,7 +35,7 @@ const form: readonly FieldSpec[] = [
     path: "options.id",
     resource: "admin.module.infoLink",
     kind: FieldKind.WIKI_PAGES,
-    config: { help },
+    config: { help: needed },
     conditional: leadsTo("wiki"),
   },
   {

@@ -1,7 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
-import { help, leadsTo, pageField, titleAndIcon } from "./entryFields";
+import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
 
 /** A way to make something new, behind the round button. */
 const form: readonly FieldSpec[] = [
@@ -13,7 +13,7 @@ const form: readonly FieldSpec[] = [
     path: "options.id",
     resource: "admin.form.options.formId",
     kind: FieldKind.LAYOUTS,
-    config: { query: "form,page", help },
+    config: { query: "form,page", help: needed },
     conditional: leadsTo("form"),
   },
   {

@@ -18,12 +18,12 @@ export const titleAndIcon = (...further: [value: string, text: string][]): reado
 ];
 
 /** Said beside a target that leads nowhere without it. */
-export const help = "Members see nothing without one.";
+export const needed = "Members see nothing without one.";
 
 export const pageField: FieldSpec = {
   path: "options.id",
   resource: "admin.form.options.id",
   kind: FieldKind.LAYOUTS,
-  config: { query: "page", help },
+  config: { query: "page", help: needed },
   conditional: leadsTo("page"),
 };

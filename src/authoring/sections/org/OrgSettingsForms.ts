@@ -217,7 +217,11 @@ const rosterForm: readonly FieldSpec[] = [
     config: { itemLabel: "Add new query" },
     opts: [
       { path: "title", resource: "admin.form.title", config: { className: "w33" } },
-      { path: "query", resource: "admin.form.query", config: { className: "w66" } },
+      {
+        path: "query",
+        resource: "admin.form.query",
+        config: { className: "w66", help: "For example: given groups [coaches]" },
+      },
     ],
   },
 ];

@@ -1,6 +1,8 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { icon } from "../icon";
+import { query } from "../layout/sharedFields";
+import { needed } from "../navigation/entryFields";
 import { table } from "../table";
 import { trackers } from "../trackerFields";
 
@@ -51,7 +53,10 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     config: { className: "w33", transform: "capitalize" },
   },
   { path: "condition", resource: "admin.form.condition" },
-  { path: "options.query", resource: "admin.form.query", conditional: holds("dispatches") },
+  {
+    ...query("options.query", "admin.form.query", "given user [$user]"),
+    conditional: holds("dispatches"),
+  },
   {
     path: "options.actions",
     title: "What the round button offers",
@@ -75,7 +80,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     path: "options.layoutId",
     resource: "admin.form.org.layout",
     kind: FieldKind.LAYOUTS,
-    config: { query: "page" },
+    config: { query: "page", help: needed },
     conditional: holds("layout"),
   },
   lines(
@@ -95,8 +100,8 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     config: { itemLabel: "Add new block" },
     conditional: holds("statistics"),
     opts: [
-      { path: "title", resource: "admin.form.title", config: { className: "w33" } },
-      { path: "query", resource: "admin.form.query", config: { className: "w66" } },
+      { path: "title", resource: "admin.form.title" },
+      query("query", "admin.form.query", "given users [$user], all trackers from -90 to +0 days"),
       {
         path: "lines",
         title: "Lines",
