@@ -26,7 +26,8 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { ...chart, connect: [{ source: { id: "weeks" } }] },
     { source: '{"id":"weeks"}' },
   ],
-  ["a table of nothing", { tile: "table" }, { setting: "connect", showsRest: true }],
+  ["a table of nothing", { tile: "table" }, { showsRest: false }],
+  ["a table of nothing but a title", { tile: "table", title: "Weeks" }, { showsRest: true }],
   [
     "tasks that are never ticked off",
     { tile: "tasks", tasks: [{ title: "Walk" }] },

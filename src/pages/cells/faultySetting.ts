@@ -47,8 +47,11 @@ export type CellNeeds = {
   shapes: SettingShapes;
   /** Of several in a list one is enough. */
   needs: readonly (string | readonly string[])[];
-  /** Without them members see the rest, as the title of a table. Cells of other kinds stay away. */
-  showsRest?: boolean;
+  /**
+   * Without them members see the rest, as a schedule's tabs; where settings are named, only if one of them is given, as
+   * the title of a table. Cells of other kinds stay away.
+   */
+  showsRest?: true | readonly string[];
 };
 
 /** What the cells of a page can read. */
@@ -63,16 +66,18 @@ const isEmpty = (value: unknown): boolean =>
 /** The first setting of a cell that its kind can't work with, or without. */
 export function faultySetting(
   cell: MarkupCellConfig,
-  { shapes, needs, showsRest }: CellNeeds,
+  { shapes, needs, showsRest: rest = [] }: CellNeeds,
   { dataSources = [] }: PageSources,
 ): SettingFault | undefined {
+  const lacks = (setting: string) => isEmpty(getPath(cell, setting));
+  const showsRest = rest === true || !rest.every(lacks);
   for (const [setting, shape] of Object.entries({ ...common, ...shapes })) {
     const value = getPath(cell, setting) ?? undefined;
     if (shape && value !== undefined && !tests[shape](value)) return { setting, shape };
   }
   for (const need of needs) {
     const settings = [need].flat();
-    if (!settings.every((setting) => isEmpty(getPath(cell, setting)))) continue;
+    if (!settings.every(lacks)) continue;
     const hasNoSource = settings[0] === "connect" && dataSources.length === 0;
     return { setting: hasNoSource ? "connect.source" : settings[0]!, showsRest };
   }

@@ -19,6 +19,7 @@ export default function MarkupActions({ cell, scope, context, callback }: CellPr
   const [actions] = useState(() =>
     (cell.actions ?? []).filter(({ condition }) => RuleEngine.run(condition, { userId, date: new Date() })),
   );
+  const shown = actions.filter((action) => EntryVisibility.shouldDisplay(action));
   const name = String(cell.options?.layout ?? "");
   const { Item, className, hasTitle } = Object.hasOwn(actionLayouts, name)
     ? actionLayouts[name]!
@@ -28,13 +29,13 @@ export default function MarkupActions({ cell, scope, context, callback }: CellPr
     <>
       {hasTitle && <CellTitle cell={cell} onLink={run} />}
       {isBrand && cell.body && <p>{cell.body}</p>}
-      <div className={className}>
-        {actions
-          .filter((action) => EntryVisibility.shouldDisplay(action))
-          .map((action, index) => (
+      {shown.length > 0 && (
+        <div className={className}>
+          {shown.map((action, index) => (
             <Item key={index} action={action} onClick={() => run(action)} />
           ))}
-      </div>
+        </div>
+      )}
       {dialog}
     </>
   );

@@ -61,7 +61,7 @@ export const entryKinds = {
     load: () => import("./MarkupTasks"),
     shapes: { connect: "a record", tasks: "a list of records" },
     needs: ["tasks", "connect.source"],
-    showsRest: true,
+    showsRest: ["title", "tasks"],
     samples: [
       {
         title: "Today",

@@ -5,7 +5,7 @@ export const tableKinds = {
     load: () => import("./MarkupTable"),
     shapes: { connect: "a list of records", table: "a record" },
     needs: ["connect", ["table.timeSeries", "table.single"]],
-    showsRest: true,
+    showsRest: ["title", "table.title"],
     samples: [
       {
         title: "Minutes a week",
