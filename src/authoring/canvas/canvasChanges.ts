@@ -4,6 +4,7 @@ import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutRow, WizardPage } from "../../pages/LayoutDocument";
 import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
 import { removeEntry } from "../builder/documentChanges";
+import { newSource } from "../sections/layout/LayoutDataSourceForm";
 
 /** Where a cell stands among the rows on the screen. */
 export type CellPlace = { row: number; col: number };
@@ -42,14 +43,11 @@ export function removePage(document: object, page: number): object {
   return removeEntry(document, path);
 }
 
-/** What a member's own charts and tables show. */
-const lastWeeks = "given user [$context], all trackers, all security from $date to -27 days";
-
 /** The new source's id is none that cells could mean already, nor that of one which somebody else adds. */
 export function addDataSource(document: object): object {
   const sources = dataSourcesOf(document);
   const id = newKey("ds-", (each) => sources.some((source) => source?.id === each));
-  return append(document, "dataSources", { id, query: lastWeeks });
+  return append(document, "dataSources", { id, ...newSource });
 }
 
 /** Whatever is dropped on a row comes last in it. */
