@@ -5,7 +5,7 @@ import { pairTable, table } from "../table";
 import { tracker, trackers } from "../trackerFields";
 import { type CellForm, tall } from "./CellForm";
 import { GridColumnForm } from "./GridColumnForm";
-import { body, goals, plan, query, series, source, timeSeries } from "./sharedFields";
+import { body, eachDay, goals, plan, query, series, source, timeSeries } from "./sharedFields";
 
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
@@ -202,7 +202,7 @@ export const displayForms = {
   dashboard: {
     title: "Goals of the day",
     // The cards show the first of the days that are left.
-    start: { dashboard: { timeSeries: "YYYY-MM-DD;D MMM;P1D", takeLast: 1 } },
+    start: { dashboard: { timeSeries: eachDay, takeLast: 1 } },
     form: [
       goals,
       timeSeries("dashboard.timeSeries"),

@@ -68,13 +68,15 @@ export const goals: FieldSpec = {
   config: { template: { apply: "sum(ls)" } },
 };
 
+export const eachDay = "YYYY-MM-DD;D MMM;P1D";
+
 /** How dispatches are gathered: the key of a bucket, its label, its length and where it begins. */
 export const timeSeries = (path: string): FieldSpec => ({
   path,
   resource: "admin.form.timeSeries",
   kind: FieldKind.DROPDOWN,
   opts: [
-    ["YYYY-MM-DD;D MMM;P1D", "Days"],
+    [eachDay, "Days"],
     ["GGGG-WW;[W]W;P1W;isoWeek", "Weeks"],
     ["YYYY-MM;MMM YYYY;P1M;month", "Months"],
   ],
