@@ -30,6 +30,7 @@ export default function DonutChart({ data, labels, title, style }: DonutChartPro
           height={size}
           margin={4}
           hideLegend
+          disableKeyboardNavigation
           skipAnimation={isEmpty}
           series={[
             {

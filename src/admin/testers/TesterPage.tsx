@@ -11,7 +11,8 @@ export default function TesterPage({ help, children }: Props) {
     <PageScreen>
       <div className="tester">
         <div className="tester-run">{children}</div>
-        <aside className="query-help">
+        {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
+        <aside className="query-help" tabIndex={0}>
           {help.map(({ title, blocks }, index) => (
             <section key={index}>
               <h2>{title}</h2>

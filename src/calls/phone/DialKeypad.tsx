@@ -25,14 +25,9 @@ export default function DialKeypad({ status, isKeypad, onKey }: DialKeypadProps)
       {keys.map(([key, caption]) => (
         <div key={key} className="dial-cell">
           {isShown && (
-            <button
-              type="button"
-              className="plain-button dial-key"
-              aria-label={key}
-              {...pressAtOnce(() => onKey(key))}
-            >
+            <button type="button" className="plain-button dial-key" {...pressAtOnce(() => onKey(key))}>
               {key}
-              <small>{caption}</small>
+              <small aria-hidden>{caption}</small>
             </button>
           )}
         </div>

@@ -53,7 +53,7 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
             key={index}
             value={index}
             label={title}
-            className={show?.includes("admin") ? "profile-tab-admin" : undefined}
+            sx={show?.includes("admin") ? { color: "error.main" } : undefined}
           />
         ))}
       </Tabs>

@@ -139,6 +139,7 @@ function themeFrom(primary: ThemeOptions["palette"], colors: [string, string]): 
     palette: {
       mode: ThemeBuilder.themeType(),
       contrastThreshold: 4.5,
+      error: { main: asText("#d32f2f") },
       background: { default: "#fbfbfb", paper: "#fff" },
       divider: "rgba(0, 0, 0, 0.08)",
       ...primary,

@@ -1,8 +1,7 @@
 import { useState } from "react";
-import { contrast, parseColor } from "../../../core/support/colors";
 import { machineFormat } from "../../../core/support/dates";
-import { classNames } from "../../../ui/components/classNames";
 import { DispatchEditor } from "../../../ui/embedded";
+import { withInk } from "../withInk";
 import { writtenFor } from "../writtenFor";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
@@ -17,7 +16,6 @@ export default function DashboardCard({
   const { title, options = {} } = connection;
   const [isWriting, setWriting] = useState(false);
 
-  const { background, image } = options;
   const content = (
     <>
       <strong className="dashboard-card-title">
@@ -38,8 +36,8 @@ export default function DashboardCard({
       ) : (
         <button
           type="button"
-          className={classNames("dashboard-card", !image && isPale(background) && "dashboard-card-pale")}
-          style={{ background, ...imageBackground(image) }}
+          className="dashboard-card"
+          style={withInk({ background: options.background, ...imageBackground(options.image) })}
           onClick={() => setWriting(true)}
         >
           {content}
@@ -54,10 +52,4 @@ export default function DashboardCard({
       )}
     </>
   );
-}
-
-/** White text can't be read on it. */
-function isPale(background?: string): boolean {
-  const color = parseColor(background);
-  return color !== undefined && contrast(color, parseColor("white")!) < 3;
 }
