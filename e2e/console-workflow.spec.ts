@@ -141,4 +141,8 @@ test("a droplet's rows are written by admins, and by the coaches who may use it"
   await field(coach, "Title").press("Enter");
   await page.reload();
   await expect(page.getByRole("row", { name: /^Olive oil/ })).toBeVisible();
+
+  const member = await startBeside(browser, sandboxPort);
+  await member.goto(`/${org}/droplets/${id}`);
+  await expect(member.getByRole("alert")).toContainText("it isn't open to you");
 });

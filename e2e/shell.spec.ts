@@ -101,10 +101,14 @@ for (const { client, home, size, path } of clients) {
   });
 }
 
-test("a narrow window of the web keeps the way to every tab", async ({ page, sandboxPort }) => {
+test("a narrow window of the web keeps the way to every tab, and what is unread", async ({
+  page,
+  sandboxPort,
+}) => {
   await page.goto("/");
   await signIn(page, sandboxPort, "member@demo.test");
   await page.setViewportSize({ width: 390, height: 844 });
+  await expect(page.getByRole("tab", { name: /^\d+ Chat$/ })).toBeVisible();
   for (const name of ["People", "Stream", "Calendar", "Chat"]) {
     await page.getByRole("banner").getByRole("tab", { name }).click();
     await expect(page.getByRole("tab", { name, selected: true })).toBeInViewport();
