@@ -19,6 +19,8 @@ for (const { client, home, size, path } of clients) {
       for (const org of ["Harbour Leadership Academy", "Willow Health Coaching"]) {
         await followMenu(page, org);
         await expect(page.getByRole("banner").getByText(org)).toBeVisible();
+        // The org's first screen closes what was opened on the way to it.
+        await expect(page).not.toHaveURL(/\/start$/);
         await button(page, "Menu").click();
         const drawer = page.getByRole("presentation").getByRole("link");
         const tabs = page.getByRole("banner").getByRole("tab");
