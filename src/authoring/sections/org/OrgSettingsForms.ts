@@ -3,7 +3,6 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
 import { icon } from "../icon";
-import { table } from "../table";
 import { ProfileTabForm } from "./ProfileTabForm";
 
 /** What holds for everybody in the org. */
@@ -98,11 +97,25 @@ const settingsForm: readonly FieldSpec[] = [
   },
 ];
 
+/** What people can do with an entry. */
+const dispatchActions = [
+  ["like", "Like"],
+  ["comment", "Comment"],
+  ["bookmark", "Bookmark"],
+  ["task-global", "Done, for admins"],
+];
+
 const generalForm: readonly FieldSpec[] = [
   {
     path: "dispatchActions",
     resource: "admin.form.actions",
-    ...table(["Action", "action"], ["Condition", "condition"]),
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Action", field: "action", kind: FieldKind.DROPDOWN, opts: dispatchActions },
+        { title: "Condition", field: "condition" },
+      ],
+    },
     default: OrgConfig.getDefault("general").dispatchActions,
   },
   {

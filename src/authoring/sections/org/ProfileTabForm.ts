@@ -8,13 +8,21 @@ import { trackers } from "../trackerFields";
 
 const holds = (...displays: string[]) => ({ left: "display", right: displays });
 
-/** A list of lines, each with a text in the columns. */
-const lines = (display: string, ...columns: Parameters<typeof table>): FieldSpec => ({
+const lines = (display: string, columns: Pick<FieldSpec, "kind" | "config">): FieldSpec => ({
   path: "options.lines",
   title: "Lines",
-  ...table(...columns),
+  ...columns,
   conditional: holds(display),
 });
+
+/** How people enter what the org keeps of them. */
+const enteredAs = [
+  [FieldKind.FIELD, "A text"],
+  [FieldKind.BLOCK, "A long text"],
+  [FieldKind.NUMERIC, "A number"],
+  [FieldKind.BOOLEAN, "Yes or no"],
+  [FieldKind.DATE, "A day"],
+];
 
 /** A tab of people's profiles: what it holds, and who sees it. */
 export const ProfileTabForm: readonly FieldSpec[] = [
@@ -85,14 +93,24 @@ export const ProfileTabForm: readonly FieldSpec[] = [
   },
   lines(
     "attributes",
-    ["Title", "title"],
-    ["Source", "source"],
-    ["Template, without a source", "template"],
-    ['Display ("map")', "display"],
-    ["Map theme", "theme"],
+    table(
+      ["Title", "title"],
+      ["Source", "source"],
+      ["Template, without a source", "template"],
+      ['Display ("map")', "display"],
+      ["Map theme", "theme"],
+    ),
   ),
-  lines("edit", ["Source", "source"], ["Kind of field", "capture"]),
-  lines("dispatch-properties", ["Title", "title"], ["Query", "query"]),
+  lines("edit", {
+    kind: FieldKind.TABLE,
+    config: {
+      fields: [
+        { title: "Source", field: "source" },
+        { title: "Kind of field", field: "capture", kind: FieldKind.DROPDOWN, opts: enteredAs },
+      ],
+    },
+  }),
+  lines("dispatch-properties", table(["Title", "title"], ["Query", "query"])),
   {
     path: "options.stats",
     title: "Statistics",
