@@ -6,11 +6,15 @@ import type { Versions } from "./merge";
 export type Rows = ReadonlyMap<string, unknown>;
 
 type List = readonly unknown[];
+type KeyOf = (row: unknown) => string | undefined;
 
 /** Gives each row of a list a key, which it has in all versions. */
 export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> {
+  const ids = from.flatMap((row) => idIn(row) ?? []);
+  // Where ids repeat, they are those of something that the rows refer to.
+  const idOf: KeyOf = new Set(ids).size < ids.length ? () => undefined : idIn;
   const keyed = (rows: List): Rows => {
-    const origins = originsOf(rows, from);
+    const origins = originsOf(rows, from, idOf);
     const found = new Map<string, unknown>();
     rows.forEach((row, index) => {
       // Two people's new rows are one only by their id or their whole content, however alike they are.
@@ -23,8 +27,8 @@ export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> 
   return { from: keyed(from), mine: keyed(mine), theirs: keyed(theirs) };
 }
 
-/** Where each row stood before: the one with its id, its content, much of its content, or else its place. */
-function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
+/** Where each row stood before: the one with its content, its id, much of its content, or else its place. */
+function originsOf(rows: List, before: List, idOf: KeyOf): ReadonlyMap<number, number> {
   const origins = new Map<number, number>();
   const free = new Set(before.keys());
   const isOpen = (index: number) => !origins.has(index);
@@ -34,11 +38,15 @@ function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
     free.delete(origin);
   };
 
-  for (const keyOf of [idOf, (row: unknown) => JSON.stringify(row)]) {
+  for (const keyOf of [JSON.stringify as KeyOf, idOf]) {
     const known = grouped([...free], (origin) => keyOf(before[origin]));
+    let next = 0;
     rows.forEach((row, index) => {
       const key = keyOf(row);
-      if (key !== undefined && isOpen(index)) pair(index, known.get(key)?.shift());
+      const equal = (key !== undefined && known.get(key)?.filter((origin) => free.has(origin))) || [];
+      // Of equal rows, it is the one that follows the origin of the row before.
+      pair(index, equal.sort((one, other) => Math.abs(one - next) - Math.abs(other - next))[0]);
+      next = (origins.get(index) ?? next) + 1;
     });
   }
 
@@ -66,7 +74,7 @@ function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
   return origins;
 }
 
-function idOf(row: unknown): string | undefined {
+function idIn(row: unknown): string | undefined {
   const id = isRecord(row) ? row.id : undefined;
   return typeof id === "string" || typeof id === "number" ? `${id}` : undefined;
 }

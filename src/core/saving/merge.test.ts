@@ -5,6 +5,9 @@ const row = (title: string, more: object = {}) => ({ title, icon: "sun", path: `
 const [a, b, c] = [row("A"), row("B"), row("C")];
 const renamed = (entry: object, title: string) => ({ ...entry, title });
 const c2 = renamed(c, "C2");
+/** Days of a program, each with the id of its content. */
+const week = [a, b, c].map((day) => ({ ...day, id: 1 }));
+const [a1, b1, c1] = week as [object, object, object];
 
 type Case = {
   when: string;
@@ -88,6 +91,13 @@ const lists: readonly Case[] = [
     mine: [{ id: 2 }, { id: 1, query: "y", limit: 3, sort: "up" }],
     theirs: [{ id: 1, query: "x", name: "All" }],
     both: [{ id: 1, query: "y", limit: 3, sort: "up", name: "All" }],
+  },
+  {
+    when: "one removes a day, the other changes one of the next week, which is the same, and adds one",
+    from: [...week, ...week],
+    mine: [...week, a1, b1, renamed(c1, "C2"), row("M", { id: 1 })],
+    theirs: [a1, c1, ...week],
+    both: [a1, c1, a1, b1, renamed(c1, "C2"), row("M", { id: 1 })],
   },
   {
     when: "rows are single values",
