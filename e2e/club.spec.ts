@@ -11,11 +11,10 @@ import {
   openPage,
   row,
   save,
-  startAdmin,
   startBeside,
   startToday,
 } from "./console";
-import { button, cardOfToday, followMenu } from "./people";
+import { button, cardOfToday, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 20_000 });
@@ -32,6 +31,8 @@ const addRow = (admin: Page, section: string) =>
     .click();
 
 async function foundClub(admin: Page): Promise<void> {
+  await followMenu(admin, "administration");
+  await openPage(admin, "Child orgs");
   await button(admin, "Create new").click();
   await field(admin, "Name").fill(club);
   await button(admin, "Create").click();
@@ -215,7 +216,8 @@ test("an admin sets up a club by clicks, and its people train, book and see thei
   sandboxPort,
 }) => {
   test.slow();
-  await startAdmin(admin, sandboxPort, "orgs");
+  await admin.goto("/");
+  await signIn(admin, sandboxPort, "admin@demo.test");
   await foundClub(admin);
   await takeIn(admin, rower);
   await takeIn(admin, physio);
