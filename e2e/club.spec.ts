@@ -38,6 +38,8 @@ async function foundClub(admin: Page): Promise<void> {
   await button(admin, "Create").click();
   await admin.getByRole("link", { name: `Open ${club}` }).click();
   await expect(admin.getByRole("banner").getByText(club)).toBeVisible();
+  // The org's first screen closes what was opened on the way to it.
+  await expect(admin).not.toHaveURL(/\/start$/);
   await followMenu(admin, "administration");
 }
 
