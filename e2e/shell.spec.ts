@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button, clients, expectSignedIn, followMenu, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, test, welcomeEverywhere } from "./platform";
 
 /** The address within the client, whatever history it uses. */
 const where = (page: Page) => page.url().replace(/^.*?localhost:\d+(\/phone\/#)?/, "");
@@ -9,8 +9,9 @@ for (const { client, home, size, path } of clients) {
   test.describe(`the shell of the ${client}`, () => {
     test.use({ viewport: size });
 
-    test("every menu entry of both orgs leads to its screen", async ({ page, sandboxPort }) => {
+    test("every menu entry of both orgs leads to its screen", async ({ page, sandbox, sandboxPort }) => {
       test.slow();
+      welcomeEverywhere(sandbox, "admin@demo.test");
       const failures: string[] = [];
       page.on("pageerror", (error) => failures.push(String(error)));
       await page.goto(home);
