@@ -1,5 +1,5 @@
 import { button, clients, expectSignedIn, giveEmail, givePin, signIn, signOut, skipWizard } from "./people";
-import { expect, latestPin, tell, test } from "./platform";
+import { expect, latestPin, tell, test, welcomeEverywhere } from "./platform";
 
 const member = "member@demo.test";
 
@@ -143,8 +143,10 @@ for (const { client, home, size, path } of clients) {
 
 test("a notification that starts the phone client opens its channel in its org", async ({
   page,
+  sandbox,
   sandboxPort,
 }) => {
+  welcomeEverywhere(sandbox, "admin@demo.test");
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "admin@demo.test");
   await button(page, "Menu").click();
