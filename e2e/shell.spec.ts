@@ -9,9 +9,12 @@ for (const { client, home, size, path } of clients) {
   test.describe(`the shell of the ${client}`, () => {
     test.use({ viewport: size });
 
-    test("every menu entry of both orgs leads to its screen", async ({ page, sandbox, sandboxPort }) => {
+    test.beforeEach(({ sandbox }) => {
+      for (const email of ["admin@demo.test", "member@demo.test"]) welcomeEverywhere(sandbox, email);
+    });
+
+    test("every menu entry of both orgs leads to its screen", async ({ page, sandboxPort }) => {
       test.slow();
-      welcomeEverywhere(sandbox, "admin@demo.test");
       const failures: string[] = [];
       page.on("pageerror", (error) => failures.push(String(error)));
       await page.goto(home);
