@@ -1,18 +1,19 @@
 import { grouped } from "../support/grouped";
 import { isRecord } from "../support/isRecord";
 import type { Versions } from "./merge";
+import { longestRise } from "./mergeOrder";
 
 /** The entries of a list or record by their keys, in their order. */
 export type Rows = ReadonlyMap<string, unknown>;
 
 type List = readonly unknown[];
-type KeyOf = (row: unknown) => string | undefined;
+type IdOf = (row: unknown) => string | undefined;
 
 /** Gives each row of a list a key, which it has in all versions. */
 export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> {
   const ids = from.flatMap((row) => idIn(row) ?? []);
   // Where ids repeat, they are those of something that the rows refer to.
-  const idOf: KeyOf = new Set(ids).size < ids.length ? () => undefined : idIn;
+  const idOf: IdOf = new Set(ids).size < ids.length ? () => undefined : idIn;
   const keyed = (rows: List): Rows => {
     const origins = originsOf(rows, from, idOf);
     const found = new Map<string, unknown>();
@@ -28,7 +29,7 @@ export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> 
 }
 
 /** Where each row stood before: the one with its content, its id, much of its content, or else its place. */
-function originsOf(rows: List, before: List, idOf: KeyOf): ReadonlyMap<number, number> {
+function originsOf(rows: List, before: List, idOf: IdOf): ReadonlyMap<number, number> {
   const origins = new Map<number, number>();
   const free = new Set(before.keys());
   const isOpen = (index: number) => !origins.has(index);
@@ -38,16 +39,21 @@ function originsOf(rows: List, before: List, idOf: KeyOf): ReadonlyMap<number, n
     free.delete(origin);
   };
 
-  for (const keyOf of [JSON.stringify as KeyOf, idOf]) {
-    const known = grouped([...free], (origin) => keyOf(before[origin]));
-    let next = 0;
-    rows.forEach((row, index) => {
-      const key = keyOf(row);
-      const equal = (key !== undefined && known.get(key)?.filter((origin) => free.has(origin))) || [];
-      // Of equal rows, it is the one that follows the origin of the row before.
-      pair(index, equal.sort((one, other) => Math.abs(one - next) - Math.abs(other - next))[0]);
-      next = (origins.get(index) ?? next) + 1;
-    });
+  const contents = grouped([...free], (origin) => JSON.stringify(before[origin]));
+  const equal = rows.map((row) => contents.get(JSON.stringify(row)) ?? []);
+  // Of several equal rows, each is the one that leaves most of the others in their order.
+  const rise = longestRise(equal.flatMap((places) => places.toReversed()));
+  const unmoved = [...rise].sort((one, other) => one - other);
+  for (const [index, places] of equal.entries()) {
+    if (places.includes(unmoved[0]!)) pair(index, unmoved.shift());
+  }
+  const isFree = (origin: number) => free.has(origin);
+  for (const [index, places] of equal.entries()) pair(index, places.find(isFree));
+
+  const ids = grouped([...free], (origin) => idOf(before[origin]));
+  for (const [index, row] of rows.entries()) {
+    const id = idOf(row);
+    if (id !== undefined) pair(index, ids.get(id)?.[0]);
   }
 
   const partsBefore = new Map([...free].map((origin) => [origin, partsOf(before[origin])]));

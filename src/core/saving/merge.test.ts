@@ -100,6 +100,13 @@ const lists: readonly Case[] = [
     both: [a1, c1, a1, b1, renamed(c1, "C2"), row("M", { id: 1 })],
   },
   {
+    when: "one moves a day to another week, the other changes one between",
+    from: [...week, ...week, ...week],
+    mine: [...week, a1, renamed(b1, "B2"), c1, ...week],
+    theirs: [a1, c1, b1, c1, ...week, a1, b1],
+    both: [a1, c1, b1, c1, a1, renamed(b1, "B2"), c1, a1, b1],
+  },
+  {
     when: "rows are single values",
     from: ["a", "b", "c"],
     mine: ["a", "b", "C"],

@@ -24,18 +24,18 @@ export function mergeOrder({ from, mine, theirs }: Versions<Keys>): string[] {
   return order;
 }
 
+type Step = { place: number; before?: Step };
+
 /** The longest row of places that only rise: who moves one thing leaves these where they are. */
-function longestRise(places: readonly number[]): ReadonlySet<number> {
-  /** The last place of the best row of each length, and what comes before each place. */
-  const ends: number[] = [];
-  const before = new Map<number, number | undefined>();
+export function longestRise(places: readonly number[]): ReadonlySet<number> {
+  /** The last step of the best row of each length. */
+  const ends: Step[] = [];
   for (const place of places) {
-    const length = ends.findIndex((end) => end > place);
+    const length = ends.findIndex((end) => end.place >= place);
     const at = length < 0 ? ends.length : length;
-    before.set(place, ends[at - 1]);
-    ends[at] = place;
+    ends[at] = { place, before: ends[at - 1] };
   }
   const rise = new Set<number>();
-  for (let place = ends.at(-1); place !== undefined; place = before.get(place)) rise.add(place);
+  for (let step = ends.at(-1); step; step = step.before) rise.add(step.place);
   return rise;
 }
