@@ -29,6 +29,11 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
   ["a table of nothing", { tile: "table" }, { showsRest: false }],
   ["a table of nothing but a title", { tile: "table", title: "Weeks" }, { showsRest: true }],
   [
+    "instructions of the program alone",
+    { tile: "instructions", connect: { source: "week" }, marker: { fallback: "notes.today" } },
+    { source: "week", showsRest: true },
+  ],
+  [
     "tasks that are never ticked off",
     { tile: "tasks", tasks: [{ title: "Walk" }] },
     { setting: "connect.source" },

@@ -48,6 +48,8 @@ export const entryKinds = {
     load: () => import("./MarkupInstructions"),
     shapes: { connect: "a record", marker: "a record" },
     needs: ["connect.source", "marker"],
+    // What the member's program says needs no source.
+    showsRest: ["marker.fallback", "marker.fallbackRules"],
     samples: [
       {
         title: "From your coach",
