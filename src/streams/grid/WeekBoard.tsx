@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { memo, type ReactNode, useDeferredValue, useMemo, useState } from "react";
+import { memo, type ReactNode, useDeferredValue, useLayoutEffect, useMemo, useState } from "react";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { LayoutMetrics } from "../../core/support/LayoutMetrics";
@@ -100,6 +100,9 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
     { keep: true },
   );
   const [area, setArea] = useState<HTMLElement | null>(null);
+  useLayoutEffect(() => {
+    area?.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest" });
+  }, [area]);
   const swimlanes = useLatest(() => (hasSwimlanes ? readSwimlanes(view.swimlanes) : []), [view.swimlanes]);
   return (
     <>
