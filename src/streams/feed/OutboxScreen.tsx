@@ -11,13 +11,13 @@ import DispatchFeed from "./DispatchFeed";
 /** What the person wrote, and whether all of it has arrived. */
 export default function OutboxScreen() {
   return (
-    <>
+    <div className="outbox" style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header) }}>
       <div className="outbox-head">
         <ScreenTitle id="menu.sent" label="Sent" />
         <SendingState />
       </div>
-      <DispatchFeed query="current author" withUnsent margin={LayoutMetrics.header + 100} maxWidth={500} />
-    </>
+      <DispatchFeed query="current author" withUnsent marginString="100%" maxWidth={500} />
+    </div>
   );
 }
 
