@@ -1,5 +1,5 @@
 import type { ReactNode, RefCallback } from "react";
-import { type TableComponents, TableVirtuoso } from "react-virtuoso";
+import { type TableComponents, TableVirtuoso, type TableVirtuosoProps } from "react-virtuoso";
 import "./longTable.css";
 
 /** A table with more rows draws only those in sight. */
@@ -15,7 +15,7 @@ type LongTableProps<Row> = RowLook<Row> & {
   rows: readonly Row[];
   head: ReactNode;
   cells: (row: Row) => ReactNode;
-  /** Gets the box that scrolls, where all rows are drawn. */
+  /** Gets the box that scrolls. */
   frame?: RefCallback<HTMLElement>;
 };
 
@@ -30,6 +30,7 @@ export default function LongTable<Row>({ rows, head, cells, frame, ...look }: Lo
         context={look}
         components={parts as TableComponents<Row, RowLook<Row>>}
         increaseViewportBy={400}
+        scrollerRef={frame as TableVirtuosoProps<Row, unknown>["scrollerRef"]}
         fixedHeaderContent={() => head}
         itemContent={(_, row) => cells(row)}
       />
