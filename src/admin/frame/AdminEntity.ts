@@ -1,5 +1,7 @@
 import type { EditedPlace } from "../../core/saving/EditedRecord";
+import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Log } from "../../core/support/Log";
 import type { EntityPage } from "./EntityPage";
 import { newHandle } from "./handles";
 
@@ -28,22 +30,37 @@ export async function fetchEntity(model: AdminDataService, id: string): Promise<
 export type ShownFields = Pick<EntityPage, "fields" | "texts" | "tabs">;
 
 /** Where the console's drafts of a record are saved. */
-export const placeOf = (
+export function placeOf(
   model: AdminDataService,
   id: string,
-  { fields, texts = [] }: ShownFields,
-): EditedPlace<AdminEntity> => ({
-  kind: "record",
-  key: `${model.path}/${id}`,
-  read: () => fetchEntity(model, id),
-  write: async (changes, record) => {
-    const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
-    return model.update(
-      lacksHandle ? { ...record, handle: newHandle(record, await fetchEntities(model)) } : record,
-    );
-  },
-  listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
-  copies: model.copies,
-  forEditing: (changes) => model.forEditing(changes),
-  fields: [...fields, ...texts],
-});
+  { fields, texts = [], tabs }: ShownFields,
+): EditedPlace<AdminEntity> {
+  let align: RecordShape["align"];
+  return {
+    kind: "record",
+    key: `${model.path}/${id}`,
+    read: async () => {
+      const record = await fetchEntity(model, id);
+      if (record && tabs?.source && !align) {
+        try {
+          const { aligning } = await import("../../authoring/builder/alignNames");
+          align = await aligning(tabs, record);
+        } catch (failure) {
+          Log.error(failure);
+        }
+      }
+      return record;
+    },
+    write: async (changes, record) => {
+      const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
+      return model.update(
+        lacksHandle ? { ...record, handle: newHandle(record, await fetchEntities(model)) } : record,
+      );
+    },
+    listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
+    copies: model.copies,
+    forEditing: (changes) => model.forEditing(changes),
+    align: (field, versions) => align?.(field, versions) ?? versions,
+    fields: [...fields, ...texts],
+  };
+}

@@ -7,7 +7,7 @@ import { namesakes, withName } from "../sections/names";
 import { pagesOf, rowsAt, rowsPath } from "./canvasChanges";
 
 /** The cells of each row, as the builder lists them. */
-const cellLists = (page: object): BuilderSection[] =>
+export const cellLists = (page: object): BuilderSection[] =>
   (pagesOf(page) ?? [page])
     .map((_, index) => rowsPath(page, index))
     .flatMap((rows) =>

@@ -59,6 +59,12 @@ function entriesOf(
   );
 }
 
+/** Where the names stand that the entries of a document use. */
+export const usedNames = (document: object, sections: readonly BuilderSection[]): Names[] =>
+  sections
+    .flatMap((section) => entriesOf(document, section))
+    .flatMap(([, references]) => references.map(({ names }) => names));
+
 /** A name that nothing in the document carries, and the entry that holds it. */
 export type LostName = { entry: string; path: string; name: string };
 

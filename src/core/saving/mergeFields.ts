@@ -1,6 +1,6 @@
 import { isMissing } from "../support/isMissing";
 import { realChanges, sameValue } from "../support/recordChanges";
-import { merge, type Settle } from "./merge";
+import { merge, type Settle, type Versions } from "./merge";
 
 /** Values by field. */
 export type Fields = Readonly<Record<string, unknown>>;
@@ -14,13 +14,15 @@ export type RecordShape = {
   copies?: Readonly<Record<string, string>>;
   /** Brings fields into the form in which they are read. */
   forEditing?: (fields: Fields) => Fields;
+  /** Has the versions of a field call the same by one name before they are merged. */
+  align?: (field: string, versions: Versions) => Versions;
 };
 
 /** The changed fields with the changes of both. */
 export function mergeFields(
   now: object,
   draft: Changes,
-  { copies = {}, forEditing = (fields) => fields }: RecordShape,
+  { copies = {}, forEditing = (fields) => fields, align = (_, versions) => versions }: RecordShape,
   settle: Settle,
 ): Fields {
   const [changes, from] = [draft.changes, draft.from].map(forEditing) as [Fields, Fields];
@@ -30,7 +32,7 @@ export function mergeFields(
     if (field in copies) continue;
     const start = field in from ? from[field] : theirs[field];
     const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
-    const value = merge(versions, settle, [field]);
+    const value = merge(align(field, versions), settle, [field]);
     merged[field] = sameValue(value, theirs[field]) ? theirs[field] : (value ?? null);
   }
   for (const [copy, text] of Object.entries(copies)) {
