@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
 import { EditedRecord } from "./EditedRecord";
@@ -18,7 +18,7 @@ function groupServer() {
       server.stored = { ...server.stored!, ...fields };
     },
     listen: (_onChange: () => void) => () => {},
-    open: () =>
+    open: (onSaved?: (record: Group, before: Group) => void) =>
       new EditedRecord<Group>(
         {
           kind: "record",
@@ -31,6 +31,7 @@ function groupServer() {
             picture ? { ...fields, picture: String(picture).replace("megabytes", "name") } : fields,
         },
         server.stored!,
+        onSaved,
       ),
   };
   return server;
@@ -217,4 +218,14 @@ test("a record that somebody else deleted says so, and keeps what was typed", as
   expect(draft()).toMatchObject({ isGone: true, failure: undefined, changes: { name: "Office" } });
   draft().discard();
   expect(draft()).toMatchObject({ isGone: true, isChanged: false });
+});
+
+test("it is known what a save has changed, also when its page was loaded anew before the answer", async () => {
+  const group = groupServer();
+  group.open().draft().change({ description: "new" });
+  group.change({ description: "new" });
+  const told = vi.fn();
+  await group.open(told).draft().save();
+  const changed = (description: string) => expect.objectContaining({ description });
+  expect(told).toHaveBeenCalledExactlyOnceWith(changed("new"), changed(""));
 });

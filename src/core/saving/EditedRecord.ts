@@ -146,11 +146,11 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   };
 
   private async store(given: Fields = {}): Promise<boolean> {
+    // After a reload that came before the answer, the server may have the changes already.
+    const before = { ...this.view, ...this.kept.from };
     this.change(given);
     if (this.draft().fault) return false;
     this.set({ progress: "saving", failure: undefined });
-    // After a reload that came before the answer, the server may have the changes already.
-    const before = { ...this.view, ...this.kept.from };
     let saved: Draft = this.kept;
     this.sending = Object.keys(saved.changes);
     try {
