@@ -37,6 +37,20 @@ test.each([
   expect(readings).toBe(read);
 });
 
+test.each([
+  { when: "the live connection holds", dies: false, opensAgain: false, read: 0 },
+  { when: "it died and opens again", dies: true, opensAgain: true, read: 1 },
+  { when: "it died and can't open", dies: true, opensAgain: false, read: 1 },
+])("on return to the window they are read $read time(s) when $when", async ({ dies, opensAgain, read }) => {
+  open();
+  readings = 0;
+  document.dispatchEvent(new Event("visibilitychange"));
+  if (dies) setTimeout(() => (isOpen = false), 1000);
+  if (opensAgain) setTimeout(open, 1300);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(readings).toBe(read);
+});
+
 test("after a sleep they are read once, with the new live connection", async () => {
   open();
   vi.setSystemTime(Date.now() + 3_600_000);

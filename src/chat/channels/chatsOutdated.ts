@@ -10,6 +10,8 @@ export const chatsOutdated = new AppEvent("chatsOutdated");
 const longestAge = 180_000;
 /** People don't wait longer for the live connection. */
 const longestOpening = 1000;
+/** On return to the window, a live connection that died unseen is found out and replaced by then. */
+const longestReturn = 2000;
 /** Timers of hidden pages are up to a minute late; what comes later has slept. */
 const longestDelay = 90_000;
 
@@ -41,5 +43,8 @@ signedOut.listen(() => {
   next = undefined;
 });
 document.addEventListener("visibilitychange", () => {
-  if (next && !document.hidden && !AsyncSocket.Instance.isOpen) readChats();
+  if (document.hidden) return;
+  setTimeout(() => {
+    if (next && !AsyncSocket.Instance.isOpen) chatsOutdated.send();
+  }, longestReturn);
 });
