@@ -1,7 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
-import { addOnce } from "./addOnce";
+
+let { addOnce } = await import("./addOnce");
+
+async function reloadPage() {
+  window.dispatchEvent(new Event("pagehide"));
+  vi.resetModules();
+  ({ addOnce } = await import("./addOnce"));
+}
 
 type Fault = "none" | "no id" | "refused" | "lost" | "failed" | "cut";
 
@@ -27,7 +34,8 @@ function cohortServer(...ids: string[]) {
       if (fault === "lost" || fault === "cut") throw new TypeError("Failed to fetch");
       return { data: { addCohort: fault === "no id" ? { result: true } : { id, result: true } } };
     },
-    add: () => addOnce({ what: ["cohort", "Monday"], alike: server.alike, send: server.send }),
+    add: (what: unknown = "Monday", place?: string) =>
+      addOnce({ what, place, alike: server.alike, send: server.send }),
   };
   return server;
 }
@@ -79,12 +87,23 @@ test("what is sent again after a reload that came before the answer is found", a
   server.fault = "cut";
   void server.add();
   await vi.advanceTimersByTimeAsync(0);
-  window.dispatchEvent(new Event("pagehide"));
-  vi.resetModules();
-  const { addOnce } = await import("./addOnce");
+  await reloadPage();
   server.isReachable = true;
-  expect(await addOnce({ what: ["cohort", "Monday"], alike: server.alike, send: server.send })).toBe("new 1");
+  expect(await server.add()).toBe("new 1");
   expect(server.sent).toBe(1);
+});
+
+test("what was changed after such a reload is sent only by whoever knows that the first was added", async () => {
+  const server = cohortServer("old");
+  server.fault = "cut";
+  void server.add("Noa", "relatives");
+  await vi.advanceTimersByTimeAsync(0);
+  await reloadPage();
+  server.isReachable = true;
+  server.fault = "none";
+  await expect(server.add("Noah", "relatives")).rejects.toThrow("What you sent before was added after all.");
+  expect(server.sent).toBe(1);
+  expect(await server.add("Emma", "relatives")).toBe("new 2");
 });
 
 test("after a failure that added nothing, the like of a colleague isn't taken for it", async () => {

@@ -1,3 +1,4 @@
+import { say } from "../../locales/say";
 import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
@@ -8,13 +9,15 @@ type Ids = readonly (string | null | undefined)[];
 export type Addition = {
   /** All that it consists of: the same again, after a reload that came before the answer, is the same addition. */
   what: unknown;
+  /** Where it goes, for `alike` that answers all that is there: the same place again can be a corrected addition. */
+  place?: unknown;
   /** The ids of what the server has that looks like it. */
   alike: () => Promise<Ids>;
   send: () => Promise<{ data?: unknown }>;
 };
 
-/** What looked like an addition before it was sent, until it is known what became of it. */
-const unsettled = new TabMap<Ids>("additions", 60_000);
+/** What was sent, and what looked like it before, until it is known what became of it. */
+const unsettled = new TabMap<{ sent: string; before: Ids }>("additions", 60_000);
 signedOut.listen(() => unsettled.clear());
 
 /** How long a server may go on with a request whose connection broke. */
@@ -26,13 +29,16 @@ const longestPause = 8000;
  * it goes on asking, so that nobody changes what they sent and sends it a second time. Answers with its id, where that
  * can be known.
  */
-export async function addOnce({ what, alike, send }: Addition): Promise<string | undefined> {
-  const key = JSON.stringify([AppContext.userId, what]);
+export async function addOnce({ what, place = what, alike, send }: Addition): Promise<string | undefined> {
+  const key = JSON.stringify([AppContext.userId, place]);
+  const sent = JSON.stringify(what);
   const now = await alike();
-  const before = unsettled.get(key) ?? now;
+  const earlier = unsettled.get(key) ?? { sent, before: now };
+  const { before } = earlier;
   const arrived = added(before, now);
-  unsettled.set(key, before);
+  unsettled.set(key, { sent, before });
   try {
+    if (arrived.length > 0 && earlier.sent !== sent) throw new Refusal(addedBefore());
     if (arrived.length > 0) return onlyOne(arrived);
     // Some answers keep the id to themselves.
     return idIn(await send()) ?? onlyOne(added(before, await alike().catch(() => before)));
@@ -60,6 +66,12 @@ async function askUntilKnown(alike: Addition["alike"]): Promise<Ids> {
     }
   }
 }
+
+const addedBefore = () =>
+  say(
+    "saving.added-before",
+    "What you sent before was added after all. Send this only if it is something new.",
+  );
 
 const added = (before: Ids, now: Ids) => now.filter((id) => !before.includes(id));
 

@@ -134,7 +134,8 @@ export class UserRelationService extends UserDataService {
 
   createUser(person: RelatedPerson): Promise<string | undefined> {
     return addOnce({
-      what: [AppContext.userId, person],
+      what: person,
+      place: "relatives",
       alike: () => this.relatives(),
       send: () => this.mutateNoRefetch(person as CreateRelatedUserVariables, createRelatedUser),
     });
