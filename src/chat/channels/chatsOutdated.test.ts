@@ -26,8 +26,8 @@ afterEach(() => signedOut.send());
 
 test.each([
   { when: "the live connection is open", opensAfter: 0, read: 1 },
-  { when: "it opens soon", opensAfter: 400, read: 1 },
-  { when: "it opens so late that people got the chats before", opensAfter: 5000, read: 2 },
+  { when: "it opens soon", opensAfter: 200, read: 1 },
+  { when: "it opens so late that people got the chats before", opensAfter: 600, read: 2 },
   { when: "none opens", opensAfter: undefined, read: 1 },
 ])("at a start the chats are read $read time(s) when $when", async ({ opensAfter, read }) => {
   isOpen = opensAfter === 0;

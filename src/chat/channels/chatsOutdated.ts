@@ -8,9 +8,9 @@ export const chatsOutdated = new AppEvent("chatsOutdated");
 
 /** Not everything comes over the live connection: a chat's new name doesn't. */
 const longestAge = 180_000;
-/** People don't wait longer for the live connection. */
-const longestOpening = 1000;
-/** On return to the window, a live connection that died unseen is found out and replaced by then. */
+/** People don't wait longer for the live connection: on a slow line the chats are read again when it opens. */
+const longestOpening = 250;
+/** After a sleep, and on return to the window, a live connection that died unseen is found out and replaced by then. */
 const longestReturn = 2000;
 /** Timers of hidden pages are up to a minute late; what comes later has slept. */
 const longestDelay = 90_000;
@@ -22,7 +22,7 @@ function readWithin(delay: number): void {
   const due = Date.now() + delay;
   next = setTimeout(() => {
     // After a sleep the live connection opens anew, which has them read as well.
-    if (Date.now() > due + longestDelay) readWithin(longestOpening);
+    if (Date.now() > due + longestDelay) readWithin(longestReturn);
     else chatsOutdated.send();
   }, delay);
 }
