@@ -94,6 +94,10 @@ test("a board of a thousand reads all at once, draws those near by, and shows wh
   await expect(cardIn(page, "Night owls", "Chloé Dubois")).toBeInViewport();
   expect(await page.locator(".participant-card").count()).toBeLessThan(200);
   expect(readAlone).toEqual([]);
+
+  // As the browser's search leads there.
+  await column(page, "Night owls").getByText("Ada Owl 600", { exact: true }).scrollIntoViewIfNeeded();
+  await expect(cardIn(page, "Night owls", "Ada Owl 600")).toBeInViewport();
 });
 
 test("a participant is dropped, taken back, and dropped for the same reason", async ({

@@ -14,7 +14,10 @@ const usualHeight = 80;
 /** Pixels beyond both edges within which cards are drawn. */
 const reach = 600;
 
-/** The cards of a column, which may be thousands: only those near to what is in sight are drawn. */
+/**
+ * The cards of a column, which may be thousands: only those near to what is in sight are drawn. Of the others the names
+ * stand there, for the browser's search and for screen readers.
+ */
 export default function CardList({ people, ...shared }: Props) {
   const starts = Array.from(
     { length: Math.ceil(people.length / blockSize) },
@@ -45,8 +48,16 @@ function Block({ people, card, moved, isFirst }: Props & { isFirst: boolean }) {
 
   if (!isNear && people.some(({ userId }) => userId === moved)) setNear(true);
   return (
-    <div ref={element} style={isNear ? undefined : { height: people.length * usualHeight }}>
-      {isNear && people.map(card)}
+    <div ref={element}>
+      {people.map((participant) =>
+        isNear ? (
+          card(participant)
+        ) : (
+          <div key={participant.userId} className="text-truncate" style={{ height: usualHeight }}>
+            {participant.displayName}
+          </div>
+        ),
+      )}
     </div>
   );
 }
