@@ -30,3 +30,15 @@ test("a coach plans a day on the web, and it stands there on the phone", async (
   await phone.locator(inNextWeek).first().click();
   await expect(phone.getByRole("article").getByText("Prepare the spring course")).toBeVisible();
 });
+
+test("a board of the week opens at today where it is wider than the window", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.goto("/");
+  await signIn(page, sandboxPort, "trainer@demo.test");
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Team week" }).click();
+  await expect(page.locator("[aria-current=date]")).toBeInViewport({ ratio: 1 });
+});

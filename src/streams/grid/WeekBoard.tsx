@@ -101,7 +101,7 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
   );
   const [area, setArea] = useState<HTMLElement | null>(null);
   useLayoutEffect(() => {
-    area?.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest" });
+    area?.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest", inline: "center" });
   }, [area]);
   const swimlanes = useLatest(() => (hasSwimlanes ? readSwimlanes(view.swimlanes) : []), [view.swimlanes]);
   return (
