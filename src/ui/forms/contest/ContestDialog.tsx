@@ -8,12 +8,13 @@ import {
   Radio,
   RadioGroup,
 } from "@mui/material";
-import { useState } from "react";
+import { Suspense, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { ContestedPart } from "../../../core/saving/merge";
 import type { Contest, ShownField, Side } from "../../../core/saving/mergeAsking";
 import { dialogName } from "../../components/dialogName";
-import FieldValueDisplay from "../FieldValueDisplay";
+import ListSkeleton from "../../components/ListSkeleton";
+import { FieldValue } from "../FieldValueDisplay";
 import { useFieldLabel } from "../useFieldLabel";
 import { changedValues } from "./changedValues";
 import "./contest.css";
@@ -45,50 +46,58 @@ export default function ContestDialog({
   return (
     <Dialog open maxWidth="sm" fullWidth onClose={() => decide()} slotProps={{ paper: dialogName(title) }}>
       <DialogTitle component="h2">{title}</DialogTitle>
-      <DialogContent>
-        {parts.map((part, index) => {
-          const [path, ...entries] = part.path;
-          const field = fields.find((each) => each.path === path);
-          // A document is known by its entries.
-          const names = [field ? labelOf(field) : entries.length === 0 && path, ...entries];
-          return (
-            <fieldset key={part.path.join()} className="contest">
-              <legend dir="auto">{names.filter(Boolean).join(" › ")}</legend>
-              <RadioGroup
-                value={sides[index]}
-                onChange={(_event, side) => setSides(sides.with(index, side as Side))}
-              >
-                {Object.entries(versions).map(([side, text]) => (
-                  <FormControlLabel
-                    key={side}
-                    className="contest-choice"
-                    value={side}
-                    control={<Radio size="small" />}
-                    label={
-                      <>
-                        <small>{text}</small>
-                        <PartVersion
-                          part={part}
-                          side={side as Side}
-                          field={entries.length === 0 ? field : undefined}
-                        />
-                      </>
-                    }
-                  />
-                ))}
-              </RadioGroup>
-            </fieldset>
-          );
-        })}
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" onClick={() => decide()}>
-          <FormattedMessage id="dispatch.keep-editing" defaultMessage="Keep editing" />
-        </Button>
-        <Button variant="contained" onClick={() => decide(sides)}>
-          <FormattedMessage id="button.save" defaultMessage="Save" />
-        </Button>
-      </DialogActions>
+      <Suspense
+        fallback={
+          <DialogContent>
+            <ListSkeleton shape="line" rows={4} />
+          </DialogContent>
+        }
+      >
+        <DialogContent>
+          {parts.map((part, index) => {
+            const [path, ...entries] = part.path;
+            const field = fields.find((each) => each.path === path);
+            // A document is known by its entries.
+            const names = [field ? labelOf(field) : entries.length === 0 && path, ...entries];
+            return (
+              <fieldset key={part.path.join()} className="contest">
+                <legend dir="auto">{names.filter(Boolean).join(" › ")}</legend>
+                <RadioGroup
+                  value={sides[index]}
+                  onChange={(_event, side) => setSides(sides.with(index, side as Side))}
+                >
+                  {Object.entries(versions).map(([side, text]) => (
+                    <FormControlLabel
+                      key={side}
+                      className="contest-choice"
+                      value={side}
+                      control={<Radio size="small" />}
+                      label={
+                        <>
+                          <small>{text}</small>
+                          <PartVersion
+                            part={part}
+                            side={side as Side}
+                            field={entries.length === 0 ? field : undefined}
+                          />
+                        </>
+                      }
+                    />
+                  ))}
+                </RadioGroup>
+              </fieldset>
+            );
+          })}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" onClick={() => decide()}>
+            <FormattedMessage id="dispatch.keep-editing" defaultMessage="Keep editing" />
+          </Button>
+          <Button variant="contained" onClick={() => decide(sides)}>
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          </Button>
+        </DialogActions>
+      </Suspense>
     </Dialog>
   );
 }
@@ -105,11 +114,7 @@ function PartVersion({ part, side, field }: PartVersionProps) {
     const { kind, opts, config, show } = field ?? {};
     return (
       <span dir="auto">
-        {show ? (
-          show(value)
-        ) : (
-          <FieldValueDisplay display={kind} choices={opts} config={config} value={value} />
-        )}
+        {show ? show(value) : <FieldValue display={kind} choices={opts} config={config} value={value} />}
       </span>
     );
   }
