@@ -60,7 +60,7 @@ export function placeOf(
     listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
     copies: model.copies,
     forEditing: (changes) => model.forEditing(changes),
-    align: (field, versions) => align?.(field, versions) ?? versions,
+    align: (field, versions, settle) => align?.(field, versions, settle) ?? versions,
     fields: [...fields, ...texts],
   };
 }

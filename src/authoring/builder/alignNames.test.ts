@@ -1,6 +1,5 @@
-import { expect, test } from "vitest";
-import type { Versions } from "../../core/saving/merge";
-import { merge } from "../../core/saving/merge";
+import { expect, test, vi } from "vitest";
+import { merge, type Settle } from "../../core/saving/merge";
 import programKinds from "../sections/program/programKinds";
 import { alignNames } from "./alignNames";
 
@@ -15,7 +14,7 @@ const plan = (name: string, ...variants: string[]) => ({
 const from = plan("walk", "walk");
 const renamed = plan("stroll", "stroll");
 
-test.each<{ when: string; mine: object; theirs: object; both: object }>([
+test.each<{ when: string; mine: object; theirs: object; both: object; asked?: Settle }>([
   {
     when: "I rename what they name anew",
     mine: renamed,
@@ -34,7 +33,23 @@ test.each<{ when: string; mine: object; theirs: object; both: object }>([
     theirs: { ...from, variants: [...from.variants, { handle: "stroll" }] },
     both: { ...renamed, variants: [...renamed.variants, { handle: "stroll" }] },
   },
-])("two admins' names: $when", ({ mine, theirs, both }) => {
-  const versions: Versions<object> = alignNames({ from, mine, theirs }, () => programKinds);
-  expect(merge(versions, ({ path }) => expect.fail(`asked about ${path}`))).toEqual(both);
+  {
+    when: "both rename it, and mine stands",
+    mine: plan("hike", "hike", "hike"),
+    theirs: renamed,
+    both: plan("hike", "hike", "hike"),
+    asked: ({ mine }) => mine,
+  },
+  {
+    when: "both rename it, and theirs stands",
+    mine: plan("hike", "hike", "hike"),
+    theirs: renamed,
+    both: plan("stroll", "stroll", "stroll"),
+    asked: ({ theirs }) => theirs,
+  },
+])("two admins' names: $when", ({ mine, theirs, both, asked }) => {
+  const settle = vi.fn<Settle>(asked ?? (({ path }) => expect.fail(`asked about ${path}`)));
+  const versions = alignNames({ from, mine, theirs }, () => programKinds, settle);
+  expect(merge(versions, settle)).toEqual(both);
+  expect(settle.mock.calls.map(([{ path }]) => path)).toEqual(asked ? [["variants", "walk", "handle"]] : []);
 });

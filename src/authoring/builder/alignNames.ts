@@ -1,9 +1,9 @@
 import type { AdminEntity } from "../../admin/frame/AdminEntity";
 import type { AdminViewOptions } from "../../admin/frame/AdminViewOptions";
 import { keyRows } from "../../core/saving/keyRows";
-import type { Versions } from "../../core/saving/merge";
+import type { Settle, Versions } from "../../core/saving/merge";
 import type { RecordShape } from "../../core/saving/mergeFields";
-import { getPath, setPath } from "../../core/support/paths";
+import { getPath, pathKeys, setPath } from "../../core/support/paths";
 import { asText } from "../../ui/forms/text/asText";
 import { sectionsFor } from "../sections/AdminEditorSectionRegistry";
 import type { BuilderSection } from "../sections/BuilderSection";
@@ -11,7 +11,6 @@ import { namesakes, usedNames, withName } from "../sections/names";
 import { readDocument } from "./documentText";
 
 type SectionsOf = (document: object) => readonly BuilderSection[];
-type Side = keyof Versions;
 
 /** Has two admins' versions of a record's documents call an entry the same, where one of them gave it another name. */
 export async function aligning(tabs: AdminViewOptions, record: AdminEntity): Promise<RecordShape["align"]> {
@@ -28,22 +27,30 @@ export async function aligning(tabs: AdminViewOptions, record: AdminEntity): Pro
   }
   if (canvas) sections.set(source?.path, (await import("../canvas/withPart")).cellLists);
 
-  return (field, versions) => {
+  return (field, versions, settle) => {
     const sectionsOf = sections.get(field);
     const texts = new Set(Object.values(versions));
     // Mostly only one of them has changed it.
     if (!sectionsOf || texts.size < 3) return versions;
     const documents = inAll(versions, (text) => (typeof text === "string" ? readDocument(text) : undefined));
     if (!Object.values(documents).every(Boolean)) return versions;
-    const aligned = alignNames(documents as Versions<object>, sectionsOf);
+    const aligned = alignNames(documents as Versions<object>, sectionsOf, settle, [field]);
     return inAll(versions, (text, side) =>
       aligned[side] === documents[side] ? text : JSON.stringify(aligned[side]),
     );
   };
 }
 
-/** Where one gave an entry another name, the other calls it by that, too, and so does all that names it there. */
-export function alignNames(versions: Versions<object>, sectionsOf: SectionsOf): Versions<object> {
+/**
+ * Where one gave an entry another name, the other calls it by that, too, and so does all that names it there. Where
+ * both did, the name alone is asked about.
+ */
+export function alignNames(
+  versions: Versions<object>,
+  sectionsOf: SectionsOf,
+  settle: Settle,
+  above: readonly string[] = [],
+): Versions<object> {
   let aligned = versions;
   const used = Object.values(versions).flatMap((document) => usedNames(document, sectionsOf(document)));
   for (const { path, key } of new Map(used.map((names) => [`${names.path} ${names.key}`, names])).values()) {
@@ -51,16 +58,22 @@ export function alignNames(versions: Versions<object>, sectionsOf: SectionsOf): 
     if (!Object.values(lists).every(Array.isArray)) continue;
     const rows = keyRows(lists as Versions<unknown[]>);
     for (const row of rows.from.keys()) {
-      const { from, mine, theirs } = inAll(rows, (list) => asText(getPath(list.get(row), key)));
-      if (!from || !mine || !theirs || mine === theirs || (from !== mine && from !== theirs)) continue;
-      const [name, other]: [string, Side] = from === theirs ? [mine, "theirs"] : [theirs, "mine"];
-      const renamed = (side: Side) => {
-        const place = `${path}[${[...rows[side].keys()].indexOf(row)}].${key}`;
-        const found = namesakes(aligned[side], place, sectionsOf(aligned[side]));
-        return found.taken.has(name) ? undefined : setPath(withName(aligned[side], name, found), place, name);
-      };
-      const [start, version] = [renamed("from"), renamed(other)];
-      if (start && version) aligned = { ...aligned, from: start, [other]: version };
+      const names = inAll(rows, (list) => asText(getPath(list.get(row), key)));
+      const { from, mine, theirs } = names;
+      if (!from || !mine || !theirs || mine === theirs) continue;
+      const places = inAll(rows, (list) => `${path}[${[...list.keys()].indexOf(row)}].${key}`);
+      const found = inAll(aligned, (document, side) =>
+        namesakes(document, places[side], sectionsOf(document)),
+      );
+      const news = [mine, theirs].filter((name) => name !== from);
+      if (Object.values(found).some(({ taken }) => news.some((name) => taken.has(name)))) continue;
+      const name =
+        news.length === 1
+          ? news[0]!
+          : asText(settle({ ...names, path: [...above, ...pathKeys(path), from, key] }));
+      aligned = inAll(aligned, (document, side) =>
+        names[side] === name ? document : setPath(withName(document, name, found[side]), places[side], name),
+      );
     }
   }
   return aligned;
@@ -68,7 +81,7 @@ export function alignNames(versions: Versions<object>, sectionsOf: SectionsOf): 
 
 const inAll = <Value, Result>(
   { from, mine, theirs }: Versions<Value>,
-  make: (value: Value, side: Side) => Result,
+  make: (value: Value, side: keyof Versions) => Result,
 ): Versions<Result> => ({
   from: make(from, "from"),
   mine: make(mine, "mine"),

@@ -14,8 +14,8 @@ export type RecordShape = {
   copies?: Readonly<Record<string, string>>;
   /** Brings fields into the form in which they are read. */
   forEditing?: (fields: Fields) => Fields;
-  /** Has the versions of a field call the same by one name before they are merged. */
-  align?: (field: string, versions: Versions) => Versions;
+  /** Has the versions of a field call the same by one name before they are merged. Of two new ones, it asks which. */
+  align?: (field: string, versions: Versions, settle: Settle) => Versions;
 };
 
 /** The changed fields with the changes of both. */
@@ -32,7 +32,7 @@ export function mergeFields(
     if (field in copies) continue;
     const start = field in from ? from[field] : theirs[field];
     const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
-    const value = merge(align(field, versions), settle, [field]);
+    const value = merge(align(field, versions, settle), settle, [field]);
     merged[field] = sameValue(value, theirs[field]) ? theirs[field] : (value ?? null);
   }
   for (const [copy, text] of Object.entries(copies)) {
