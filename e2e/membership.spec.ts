@@ -87,7 +87,8 @@ test("whoever goes back to an org that has let them out stays in the other one",
   harbour.members.delete(idOf(email));
   await page.clock.fastForward(120_000);
   await expect(page.getByText("You no longer belong to Harbour Leadership Academy")).toBeVisible();
-  await expect(page).toHaveURL(new RegExp(memberOrg(sandbox).id));
+  // They are led to the other org's first screen.
+  await expect(banner.getByRole("tab", { name: "Stream", selected: true })).toBeVisible();
   await page.goBack();
   await expect(banner.getByRole("tab", { name: "People", selected: true })).toBeVisible();
   await expect(page).toHaveURL(new RegExp(memberOrg(sandbox).id));
