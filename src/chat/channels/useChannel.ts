@@ -1,7 +1,6 @@
-import { useRef, useSyncExternalStore } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
-import { isSame } from "../../core/support/isSame";
+import { useStorePart } from "../../core/support/Store";
 import { useLatest } from "../../core/support/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
@@ -18,19 +17,15 @@ type FoundChannel = {
   isGone?: boolean;
 };
 
-function useLastingRecord(channelId: string): LastingChannel | undefined {
-  const latest = useRef<LastingChannel>(undefined);
-  return useSyncExternalStore(channelRecords.listen, () => {
-    const record = channelRecords.get(channelId);
-    const { message, lastWrite, unread, lastRead, ...lasting } = record ?? { channelId, kind: "" };
-    if (!isSame(latest.current, lasting)) latest.current = lasting;
-    return record && latest.current;
-  });
+function lastingPart(record?: ChannelDisplay): LastingChannel | undefined {
+  if (!record) return undefined;
+  const { message, lastWrite, unread, lastRead, ...lasting } = record;
+  return lasting;
 }
 
 /** The record of a channel, asked for where no list has it. */
 export function useChannel(channelId = ""): FoundChannel {
-  const record = useLastingRecord(channelId);
+  const record = useStorePart(channelRecords, (records) => lastingPart(records.get(channelId)));
   const kind =
     channelId === ChannelKind.Inbox
       ? ChannelKind.Inbox

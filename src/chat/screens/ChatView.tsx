@@ -1,11 +1,11 @@
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { DesktopNotifier } from "../../core/device/DesktopNotifier";
 import { AppContext } from "../../core/server/AppContext";
 import { LocalStore } from "../../core/support/LocalStore";
 import { Permission } from "../../core/support/Permission";
 import { StorageKeys } from "../../core/support/StorageKeys";
-import { useStore } from "../../core/support/Store";
+import { useStore, useStorePart } from "../../core/support/Store";
 import Empty from "../../ui/components/Empty";
 import { WorkflowInbox } from "../../ui/embedded";
 import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
@@ -53,7 +53,7 @@ function InboxPane() {
 
 function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
-  const isEmpty = useSyncExternalStore(panel.listen, () => panel.state.packets.length === 0);
+  const isEmpty = useStorePart(panel, ({ packets }) => packets.length === 0);
   const [isMeeting, setMeeting] = useState(false);
   const isActivity = channelId === AppContext.selfChannel;
   useSendSound(channelId);

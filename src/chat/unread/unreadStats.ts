@@ -1,5 +1,5 @@
-import { isSame } from "../../core/support/isSame";
 import { Store, useStore } from "../../core/support/Store";
+import { sameEntries } from "../../core/support/sameEntries";
 import { ChannelKind } from "../channels/ChannelKind";
 import { channelRecords } from "../channels/channelRecords";
 import type { GlobalUnreadEntry } from "./UnreadLists";
@@ -50,7 +50,7 @@ const stats = new Store(count());
 /** Most changes of a chat leave the numbers as they are. */
 function recount(): void {
   const next = count();
-  if (!isSame(stats.state, next)) stats.set(next);
+  if (!sameEntries(stats.state, next)) stats.set(next);
 }
 channelRecords.listen(recount);
 

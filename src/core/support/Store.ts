@@ -1,5 +1,6 @@
-import { useSyncExternalStore } from "react";
+import { useRef, useSyncExternalStore } from "react";
 import { Listeners } from "./Listeners";
+import { sameEntries } from "./sameEntries";
 
 /** A state that others follow. Each change makes a new one, so that two can be compared. */
 export class Store<State> extends Listeners {
@@ -24,4 +25,17 @@ export class Store<State> extends Listeners {
 /** The state, drawn again whenever it changes. */
 export function useStore<State>(store: Store<State>): State {
   return useSyncExternalStore(store.listen, () => store.state);
+}
+
+/**
+ * What `read` takes of the state, drawn again only when that has changed. It may make a new list or record of what it
+ * takes; the entries are compared.
+ */
+export function useStorePart<State, Part>(store: Store<State>, read: (state: State) => Part): Part {
+  const latest = useRef<{ part: Part }>(undefined);
+  return useSyncExternalStore(store.listen, () => {
+    const part = read(store.state);
+    if (!latest.current || !sameEntries(latest.current.part, part)) latest.current = { part };
+    return latest.current.part;
+  });
 }

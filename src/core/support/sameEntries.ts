@@ -1,5 +1,5 @@
 /** Whether two values are the same, or two lists or plain records with the same entries. */
-export function isSame(before: unknown, after: unknown): boolean {
+export function sameEntries(before: unknown, after: unknown): boolean {
   if (Object.is(before, after)) return true;
   if (Array.isArray(before) && Array.isArray(after)) {
     return before.length === after.length && after.every((entry, index) => Object.is(before[index], entry));
