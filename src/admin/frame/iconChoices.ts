@@ -65,7 +65,7 @@ const names: readonly (readonly [glyph: string, name: string])[] = [
   ["cog", "Cogwheel"],
 ];
 
-/** The icons that menus and shortcuts offer. */
+/** The icons that fields of the console offer. */
 export const iconChoices = names.map(([glyph, display]) => {
   const icon = `far fa-${glyph}`;
   return { value: icon, display, icon };

@@ -1,20 +1,17 @@
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { AdminFieldRow } from "../frame/EntityPage";
-import { iconChoices } from "../frame/iconChoices";
+import { icon } from "../frame/icon";
 
 /** What most kinds of records have, named and edited alike on every page. */
 export const commonFields = {
   name: { path: "name", resource: "admin.module.name" },
   handle: { path: "handle", resource: "admin.module.handle", kind: FieldKind.HANDLE },
-  icon: {
-    path: "icon",
-    resource: "admin.module.icon",
-    kind: FieldKind.ICON,
-    opts: [["", "None"], ...iconChoices],
-  },
+  icon: icon("icon", { resource: "admin.module.icon" }),
   description: { path: "description", resource: "admin.module.description", kind: FieldKind.BLOCK },
   order: { path: "order", resource: "admin.module.priority", kind: FieldKind.NUMERIC },
   status: { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
+  cron: { path: "cron", title: "When it runs", kind: FieldKind.CRON },
+  timezone: { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },
   id: { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
   created: { path: "createdAt", resource: "admin.module.created", kind: FieldKind.DATE_READONLY },
   updated: { path: "updatedAt", resource: "admin.module.updated", kind: FieldKind.DATE_READONLY },

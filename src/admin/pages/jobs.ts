@@ -7,8 +7,8 @@ export default {
   service: ScheduledTaskService,
   fields: [
     commonFields.name,
-    { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },
-    { path: "cron", title: "When it runs", kind: FieldKind.CRON },
+    commonFields.timezone,
+    commonFields.cron,
     { path: "triggerUid", resource: "admin.module.triggerUid", kind: FieldKind.LIST_SCRIPT },
     { path: "next", resource: "admin.module.nextRun", ...momentInZone },
     { path: "lastRun", resource: "admin.module.lastRun", ...momentInZone },

@@ -1,6 +1,6 @@
+import { icon } from "../../../admin/frame/icon";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
-import { icon } from "../icon";
 import { NavigationForms } from "../navigation/NavigationForms";
 import { targetChoices } from "../navigation/navigationTargets";
 import { ShortcutForms } from "../navigation/ShortcutForms";

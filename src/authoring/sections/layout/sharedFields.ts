@@ -1,8 +1,8 @@
+import { icon } from "../../../admin/frame/icon";
 import type { TextId } from "../../../locales/TextId";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
-import { icon } from "../icon";
 import { tracker } from "../trackerFields";
 
 // A cell that becomes another kind keeps what stands in a field of both.

@@ -1,8 +1,8 @@
+import { icon } from "../../../admin/frame/icon";
 import { OrgConfig } from "../../../core/org/OrgConfig";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
-import { icon } from "../icon";
 import { ProfileTabForm } from "./ProfileTabForm";
 
 /** What holds for everybody in the org. */

@@ -1,6 +1,6 @@
+import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { icon } from "../icon";
 import { query } from "../layout/sharedFields";
 import { needed } from "../navigation/entryFields";
 import { table } from "../table";

@@ -1,8 +1,8 @@
+import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
 import { DataSourceForm } from "../DataSourceForm";
-import { icon } from "../icon";
 import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
 import { ProgramDefinitionForm } from "./ProgramDefinitionForm";

@@ -1,6 +1,6 @@
+import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { icon } from "../icon";
 
 const half = { className: "w50" };
 const usual = { none: "The usual one", ...half };

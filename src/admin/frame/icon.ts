@@ -1,7 +1,7 @@
-import { iconChoices } from "../../admin/frame/iconChoices";
 import type { TextId } from "../../locales/TextId";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import { iconChoices } from "./iconChoices";
 
 type Options = {
   resource?: TextId;
