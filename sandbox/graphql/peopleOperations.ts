@@ -32,7 +32,8 @@ function memberRecord(org: Org, member: Member) {
 
 type UsersArguments = { query: string; first?: number | null; after?: string | null };
 
-const unknown = { email: null, mobile: null, dob: null };
+/** Of people whom somebody doesn't know. */
+const withheld = { email: null, mobile: null, dob: null };
 
 export function usersPage({ query, first, after }: UsersArguments, caller: Caller) {
   const { org, member, asker, platform, person } = caller;
@@ -42,7 +43,7 @@ export function usersPage({ query, first, after }: UsersArguments, caller: Calle
   const isKnown = isKnownTo(platform, person.id);
   const entries = page.entries.map((other) => ({
     ...memberRecord(org, other),
-    ...(!isKnown(other.person.id) && unknown),
+    ...(!isKnown(other.person.id) && withheld),
   }));
   return { ...page, entries };
 }
@@ -91,7 +92,7 @@ export const peopleOperations: Operations = {
     const isKnown = isKnownTo(platform, person.id);
     return [...new Set([...known, ...relatives])].map((id) => ({
       ...platform.people.get(id),
-      ...(!isKnown(id) && unknown),
+      ...(!isKnown(id) && withheld),
     }));
   },
 

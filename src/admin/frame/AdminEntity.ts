@@ -29,6 +29,18 @@ export async function fetchEntity(model: AdminDataService, id: string): Promise<
 
 export type ShownFields = Pick<EntityPage, "fields" | "texts" | "tabs">;
 
+/** What two admins call anew in the record's documents. Without it, these are merged as they are. */
+async function alignmentOf(record: AdminEntity, tabs: EntityPage["tabs"]): Promise<RecordShape["align"]> {
+  if (!tabs?.source) return undefined;
+  try {
+    const { aligning } = await import("../../authoring/builder/alignNames");
+    return await aligning(tabs, record);
+  } catch (failure) {
+    Log.error(failure);
+    return undefined;
+  }
+}
+
 /** Where the console's drafts of a record are saved. */
 export function placeOf(
   model: AdminDataService,
@@ -41,14 +53,7 @@ export function placeOf(
     key: `${model.path}/${id}`,
     read: async () => {
       const record = await fetchEntity(model, id);
-      if (record && tabs?.source && !align) {
-        try {
-          const { aligning } = await import("../../authoring/builder/alignNames");
-          align = await aligning(tabs, record);
-        } catch (failure) {
-          Log.error(failure);
-        }
-      }
+      if (record) align ??= await alignmentOf(record, tabs);
       return record;
     },
     write: async (changes, record) => {

@@ -16,6 +16,8 @@ export type FieldConfig = {
   zone?: string;
   openTo?: "day" | "month" | "year";
   help?: string;
+  /** Of a choice without which nothing works: says so until it is made. */
+  needed?: string;
   height?: number;
   mode?: "single" | "multi";
   /** The member of a chosen record that is stored. */

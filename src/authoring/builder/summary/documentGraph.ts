@@ -5,7 +5,7 @@ import type { GraphDetails, SummaryOf } from "../../sections/BuilderSection";
 import { entryAt } from "../entryPath";
 
 export type GraphPart = { id: string; name: string; value: unknown; display: GraphDetails };
-export type GraphLink = GraphPart & { source: string; target: string };
+type GraphLink = GraphPart & { source: string; target: string };
 
 type Graph = { nodes: GraphPart[]; links: GraphLink[] };
 

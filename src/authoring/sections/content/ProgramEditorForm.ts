@@ -55,6 +55,6 @@ export const ProgramEditorForm: readonly FieldSpec[] = [
     resource: "admin.form.entryType",
     kind: FieldKind.KIND,
     opts: { path: "schema", kinds: taskKinds },
-    config: { className: "w33", help: "Without one, members can't open the task." },
+    config: { className: "w33", needed: "Without one, members can't open the task." },
   },
 ];

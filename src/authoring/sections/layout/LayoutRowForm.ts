@@ -14,7 +14,7 @@ export const LayoutRowForm: readonly FieldSpec[] = [
     resource: "admin.form.tile",
     kind: FieldKind.KIND,
     opts: { path: "tile", olderPath: "display.kind", kinds: cellForms },
-    config: { help: "Without one, members see nothing." },
+    config: { needed: "Without one, members see nothing." },
   },
   { path: "condition", resource: "admin.form.condition" },
 ];

@@ -35,7 +35,7 @@ const form: readonly FieldSpec[] = [
     path: "options.id",
     resource: "admin.module.infoLink",
     kind: FieldKind.WIKI_PAGES,
-    config: { help: needed },
+    config: { needed },
     conditional: leadsTo("wiki"),
   },
   {

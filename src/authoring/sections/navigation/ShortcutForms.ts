@@ -13,7 +13,7 @@ const form: readonly FieldSpec[] = [
     path: "options.id",
     resource: "admin.form.options.formId",
     kind: FieldKind.LAYOUTS,
-    config: { query: "form,page", help: needed },
+    config: { query: "form,page", needed },
     conditional: leadsTo("form"),
   },
   {

@@ -17,13 +17,13 @@ export const titleAndIcon = (...further: [value: string, text: string][]): reado
   },
 ];
 
-/** Said beside a target that leads nowhere without it. */
+/** Of what a target leads to. */
 export const needed = "Members see nothing without one.";
 
 export const pageField: FieldSpec = {
   path: "options.id",
   resource: "admin.form.options.id",
   kind: FieldKind.LAYOUTS,
-  config: { query: "page", help: needed },
+  config: { query: "page", needed },
   conditional: leadsTo("page"),
 };

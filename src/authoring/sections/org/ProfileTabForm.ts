@@ -88,7 +88,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     path: "options.layoutId",
     resource: "admin.form.org.layout",
     kind: FieldKind.LAYOUTS,
-    config: { query: "page", help: needed },
+    config: { query: "page", needed },
     conditional: holds("layout"),
   },
   lines(

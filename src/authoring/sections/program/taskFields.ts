@@ -14,7 +14,7 @@ export const taskFields = {
     resource: "admin.form.variant",
     kind: FieldKind.PLUCK,
     opts: { path: "variants", key: "handle" },
-    config: { help: "Needs one of the “Tracking variants”." },
+    config: { needed: "Needs one of the “Tracking variants”." },
   },
   image: {
     path: "taskImage",

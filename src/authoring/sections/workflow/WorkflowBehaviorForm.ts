@@ -8,7 +8,7 @@ const half = { className: "w50" };
 export const stepNames = { path: ".", key: ":key", title: "step.name" };
 
 /** Each reads `fields` its own way. */
-export const workflowBehaviors: EntryKinds = {
+const workflowBehaviors: EntryKinds = {
   ux: {
     title: "Moves on",
     form: [
@@ -69,7 +69,8 @@ export const workflowBehaviors: EntryKinds = {
         kind: FieldKind.PLUCK,
         opts: { path: ":key.step.config", key: "handle", before: "$config:" },
         config: {
-          help: "Needs one of the “Settings of appointments”: its tracker shows the time, and leads into the call.",
+          needed:
+            "Needs one of the “Settings of appointments”: its tracker shows the time, and leads into the call.",
         },
       },
     ],
@@ -89,6 +90,6 @@ export const WorkflowBehaviorForm: readonly FieldSpec[] = [
     resource: "admin.module.behavior",
     kind: FieldKind.KIND,
     opts: { path: "behavior", kinds: workflowBehaviors },
-    config: { ...half, help: "Without one, nothing happens." },
+    config: { ...half, needed: "Without one, nothing happens." },
   },
 ];

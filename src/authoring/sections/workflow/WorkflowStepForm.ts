@@ -76,7 +76,7 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
         path: "opts.trackerId",
         title: "Makes an entry of",
         kind: FieldKind.TRACKERS,
-        config: { ...half, help: "Needed: it shows the time, and leads into the call." },
+        config: { ...half, needed: "Needs one: it shows the time, and leads into the call." },
       },
       {
         path: "opts.values",

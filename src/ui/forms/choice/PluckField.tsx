@@ -4,7 +4,7 @@ import FieldSelect from "./FieldSelect";
 import { lostNameIn, lostNameText, nameChoices, namesOf } from "./pluck";
 import { withStored } from "./withStored";
 
-/** Names that stand elsewhere in the same document. One that nothing there carries is marked; where one is needed, the help says so. */
+/** Names that stand elsewhere in the same document. One that nothing there carries is marked. */
 export default function PluckField(props: FieldWidgetProps) {
   const { value, defaultValue, document, config } = props;
   const names = namesOf(props);
@@ -16,7 +16,7 @@ export default function PluckField(props: FieldWidgetProps) {
       value={value || defaultValue}
       options={withStored(choices, value)}
       offersNone={config?.allowClear}
-      fault={lost ? <FormattedMessage {...lostNameText} values={{ name: lost }} /> : !value && config?.help}
+      fault={lost ? <FormattedMessage {...lostNameText} values={{ name: lost }} /> : !value && config?.needed}
     />
   );
 }

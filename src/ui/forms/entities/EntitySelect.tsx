@@ -21,8 +21,8 @@ export type EntitySelectProps = FieldWidgetProps & {
 };
 
 /**
- * Chooses one entity and stores one member of it. Where one is needed, the help says so. A stored value that no entity has stays visible as it is, also
- * while the list is still on its way.
+ * Chooses one entity and stores one member of it. A stored value that no entity has stays visible as it is, also while
+ * the list is still on its way.
  */
 export default function EntitySelect(props: EntitySelectProps) {
   const { value, config, entities, canBeUnset, instead, offered = entities, fault } = props;
@@ -50,7 +50,7 @@ export default function EntitySelect(props: EntitySelectProps) {
         isLost ? (
           <FormattedMessage {...lostNameText} values={{ name: String(stored) }} />
         ) : (
-          (fault ?? (stored === undefined && config?.help))
+          (fault ?? (stored === undefined && config?.needed))
         )
       }
     />

@@ -27,7 +27,7 @@ export default function KindField(props: FieldWidgetProps) {
         {...props}
         value={chosen}
         options={withStored(options, chosen)}
-        fault={!chosen && config?.help}
+        fault={!chosen && config?.needed}
         change={(_, value) => {
           const next = asText(value);
           earlier.current[chosen] = entry;
