@@ -58,8 +58,8 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await cell.getByRole("spinbutton", { name: "Month" }).click();
     await page.keyboard.type(`0101${new Date().getFullYear() - 1}`);
     await type(cell, "Number of days", "1000");
-    await type(cell, "Shows from this day on (-7: a week before)", "-7");
-    await type(cell, "Shows so many days after the end (7: a week)", "7");
+    await type(cell, "First day shown (-7: a week before)", "-7");
+    await type(cell, "Days shown after the end", "7");
     await cell.getByRole("button", { name: /#/ }).first().click();
   });
   await editCell(page, "Chart", async (cell) => {

@@ -217,12 +217,12 @@ export const displayForms = {
       { path: "progress.length", title: "Number of days", kind: FieldKind.NUMERIC },
       {
         path: "progress.min",
-        title: "Shows from this day on (-7: a week before)",
+        title: "First day shown (-7: a week before)",
         kind: FieldKind.NUMERIC,
       },
       {
         path: "progress.max",
-        title: "Shows so many days after the end (7: a week)",
+        title: "Days shown after the end",
         kind: FieldKind.NUMERIC,
       },
       { path: "progress.background", title: "Background", kind: FieldKind.COLOR },

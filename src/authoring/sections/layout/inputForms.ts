@@ -11,7 +11,7 @@ const entered: readonly FieldSpec[] = [
   {
     path: "form.condition",
     resource: "admin.form.condition",
-    config: { help: "Over what is entered on the page, for example: values.sport is rowing" },
+    config: { help: "About what is entered on the page, for example: values.sport is rowing" },
   },
 ];
 
@@ -104,7 +104,7 @@ export const inputForms = {
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
         config: {
-          help: "Members choose among the hours that stand under “Resources”. Without any, nothing can be booked.",
+          help: "Members choose from the hours under “Resources”. Without any, nothing can be booked.",
         },
       },
       {
@@ -112,7 +112,7 @@ export const inputForms = {
         title: "Entries that the calendar shows",
         kind: FieldKind.CODE,
         config: {
-          help: "Without a query none, not even what was booked. For example: given user [$context], all trackers",
+          help: "Without a query, not even bookings are shown. For example: given user [$context], all trackers",
         },
       },
     ],

@@ -51,7 +51,12 @@ const GoalForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
   sourceAt("source"),
   tracker("filter", "Counts entries of", "id"),
-  { path: "pick", title: "Adds up (without a value, counts)", kind: FieldKind.METRIC, opts: picked },
+  {
+    path: "pick",
+    title: "Value to add up (without one, counts entries)",
+    kind: FieldKind.METRIC,
+    opts: picked,
+  },
   { path: "state", title: "Done when", config: { help: "For example: result >= 30" } },
   { path: "options.instruction", title: "Text until then" },
   { path: "options.complete", title: "Text when it is done" },

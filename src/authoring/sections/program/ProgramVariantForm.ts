@@ -33,7 +33,7 @@ const variantKinds: EntryKinds = {
       {
         path: "maintenanceGroup",
         kind: FieldKind.GROUPING,
-        title: "Such as lesson-01 and lesson-02: each has a task with the handle of this variant",
+        title: "Contents such as lesson-01 and lesson-02, each with a task that has this variant's handle",
         opts: [
           { path: "maintenance.handleBase", title: "Handle without the number" },
           { path: "maintenance.count", title: "How many there are", kind: FieldKind.NUMERIC },

@@ -288,7 +288,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     path: "enum",
     resource: "admin.form.enum",
     kind: FieldKind.CHIPS,
-    config: { help: "What members choose from: Enter ends each." },
+    config: { help: "What members choose from. Press Enter after each." },
     conditional: isEntered("dropdown", "rating", "range", "radio"),
   },
   {
