@@ -1,19 +1,12 @@
-import { FormHelperText, IconButton, InputBase, NativeSelect, TableCell, TableRow } from "@mui/material";
-import { Suspense, useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { IconButton, TableCell, TableRow } from "@mui/material";
+import { useState } from "react";
+import { useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/paths";
 import FaIcon from "../../components/FaIcon";
-import { lazyPart } from "../../kinds/lazyPart";
-import { lostNameIn, lostNameText, nameChoices, namesOf } from "../choice/pluck";
-import { withStored } from "../choice/withStored";
-import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { SelectOptions } from "../SelectOptions";
-import { asText } from "../text/asText";
-import ColorDisplay from "./ColorDisplay";
 import type { TableColumn } from "./fieldsOf";
-
-const MetricOptions = lazyPart(() => import("../entities/MetricOptions"));
+import TableCellInput from "./TableCellInput";
+import TableCellValue from "./TableCellValue";
 
 export type Row = Record<string, unknown>;
 
@@ -36,14 +29,18 @@ export default function TableFieldRow(props: TableFieldRowProps) {
 }
 
 function ShownRow(props: TableFieldRowProps) {
-  const { id, row, columns, disabled, onEdit, onDelete } = props;
+  const { id, row, columns, document, place, disabled, onEdit, onDelete } = props;
   const intl = useIntl();
   return (
     <TableRow hover>
       {columns.map((column) => (
         <TableCell key={column.field} sx={{ overflowWrap: "anywhere" }}>
-          <ShownValue {...column} value={getPath(row, column.field)} />
-          <LostName {...props} {...column} />
+          <TableCellValue
+            column={column}
+            value={getPath(row, column.field)}
+            document={document}
+            place={place}
+          />
         </TableCell>
       ))}
       <TableCell padding="none" align="right">
@@ -63,19 +60,6 @@ function ShownRow(props: TableFieldRowProps) {
         />
       </TableCell>
     </TableRow>
-  );
-}
-
-/** Choices and colours as they look. */
-function ShownValue({ value, kind, opts }: Pick<TableColumn, "kind" | "opts"> & { value: unknown }) {
-  if (kind === FieldKind.COLOR && value) return <ColorDisplay value={value} />;
-  const choices = kind === FieldKind.DROPDOWN ? SelectOptions.getOptionsList({ opts }) : [];
-  const chosen = choices.find((choice) => choice.value === value);
-  return (
-    <>
-      {chosen?.icon && <FaIcon icon={chosen.icon} className="me-2" />}
-      {chosen?.display ?? asText(value)}
-    </>
   );
 }
 
@@ -102,43 +86,19 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
         }
       }}
     >
-      {columns.map(({ field, title, kind, opts }, index) => {
-        const choices =
-          kind === FieldKind.PLUCK
-            ? nameChoices(document, namesOf({ opts, place }))
-            : kind === FieldKind.DROPDOWN && SelectOptions.getOptionsList({ opts });
-        const input = {
-          fullWidth: true,
-          type: kind === FieldKind.COLOR ? "color" : "text",
-          autoFocus: index === 0,
-          value: asText(getPath(shown, field)),
-          inputProps: { "aria-label": title, list: kind === FieldKind.METRIC ? `${id}-${field}` : undefined },
-          onChange: ({ target }: { target: { value: string } }) =>
-            setChanged(setPath(shown, field, target.value)),
-        };
-        return (
-          <TableCell key={field} sx={{ bgcolor: "action.hover" }}>
-            {choices ? (
-              // A menu of its own would take the focus out of the row, and end it.
-              <NativeSelect {...input} input={<InputBase />}>
-                <option value="" aria-label="-" />
-                {withStored(choices, input.value).map((choice) => (
-                  <option key={String(choice.value)} value={String(choice.value)}>
-                    {choice.display}
-                  </option>
-                ))}
-              </NativeSelect>
-            ) : (
-              <InputBase {...input} />
-            )}
-            {kind === FieldKind.METRIC && (
-              <Suspense>
-                <MetricOptions id={`${id}-${field}`} {...(opts as object)} />
-              </Suspense>
-            )}
-          </TableCell>
-        );
-      })}
+      {columns.map((column, index) => (
+        <TableCell key={column.field} sx={{ bgcolor: "action.hover" }}>
+          <TableCellInput
+            id={`${id}-${column.field}`}
+            column={column}
+            value={getPath(shown, column.field)}
+            document={document}
+            place={place}
+            autoFocus={index === 0}
+            onChange={(value) => setChanged(setPath(shown, column.field, value))}
+          />
+        </TableCell>
+      ))}
       <TableCell
         padding="none"
         align="right"
@@ -158,18 +118,6 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
         />
       </TableCell>
     </TableRow>
-  );
-}
-
-function LostName({ row, field, kind, opts, document, place }: TableFieldRowProps & TableColumn) {
-  const names = namesOf({ opts, place });
-  const name = kind === FieldKind.PLUCK && lostNameIn(getPath(row, field), document, names);
-  return (
-    name && (
-      <FormHelperText error>
-        <FormattedMessage {...lostNameText} values={{ name }} />
-      </FormHelperText>
-    )
   );
 }
 
