@@ -5,19 +5,26 @@ import { withLastYear, withoutPlans } from "./lastYear";
 beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-12-24T11:00:00Z") }));
 afterEach(() => void vi.useRealTimers());
 
+const days = "from 2025-12-24 to 2026-12-25";
+
 test.each([
-  ["all users, all swimlanes", " from 2025-12-24 to 2026-12-25 desc"],
-  ["given user [2026-1-a] asc created limit 9", " from 2025-12-24 to 2026-12-25"],
-  ["all users where body is 'from today'", " from 2025-12-24 to 2026-12-25 desc"],
-  ["given dispatch-labels [done]", " from 2025-12-24 to 2026-12-25 desc"],
-  ["given dispatch [a], given batch [b] asc", ""],
-  ["current user from 2024-03-05 to +28 days", ""],
-  ["all users -7 to +7 days", ""],
-  ["all users all time", ""],
-  ["id:5f", ""],
-  ["all", ""],
-])("%s is asked with the days '%s'", (query, days) => {
-  expect(withLastYear(query)).toBe(query + days);
+  ["all users, all swimlanes", `all users, all swimlanes ${days} desc`],
+  ["given user [2026-1-a] asc created limit 9", `given user [2026-1-a] ${days} asc created limit 109`],
+  [
+    "all users where body is 'from today' limit 1 status in [draft]",
+    `all users ${days} where body is 'from today' desc limit 101 status in [draft]`,
+  ],
+  ["given dispatch-labels [limit 2]", `given dispatch-labels [limit 2] ${days} desc`],
+  ...[
+    "given dispatch [a], given batch [b] asc",
+    "current user from 2024-03-05 to +28 days limit 3",
+    "all users -7 to +7 days",
+    "all users all time",
+    "id:5f",
+    "all",
+  ].map((query) => [query, query]),
+])("%s is asked as %s", (query, asked) => {
+  expect(withLastYear(query!)).toBe(asked);
 });
 
 test("what is planned for tomorrow waits for it, what is written there counts", () => {
@@ -29,5 +36,6 @@ test("what is planned for tomorrow waits for it, what is written there counts", 
   ].map((fields) => Object.assign(new Dispatch(), fields));
   const all = [written!, planned!, ahead!, today!];
   expect(withoutPlans("all users", all)).toEqual([written, today]);
+  expect(withoutPlans("all users limit 1", all)).toEqual([written]);
   expect(withoutPlans("all users from today to +7 days", all)).toBe(all);
 });
