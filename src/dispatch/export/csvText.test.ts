@@ -6,12 +6,14 @@ test("rows may differ in their columns, and values may be anything", () => {
     { id: 1, name: 'Ada "A", B' },
     { __typename: "Dispatch", id: 2, tags: ["Great", { label: "Tired", value: "tired" }], name: null },
     { id: 3, name: { label: "Cycling", value: "cycling", $schema: "simple" }, tags: [{ a: 1 }] },
+    { id: 4, name: "Li", tags: [] },
   ];
   expect(csvText(rows).split("\r\n")).toEqual([
     "id,name,tags",
     '1,"Ada ""A"", B",',
     '2,,"Great, Tired"',
     '3,Cycling,"[{""a"":1}]"',
+    "4,Li,",
   ]);
 });
 

@@ -14,8 +14,8 @@ export function csvText(rows: readonly object[]): string {
 }
 
 function cellText(value: unknown): unknown {
-  const words = Array.isArray(value) ? value.map(wordOf) : [];
-  if (words.length > 0 && !words.includes(undefined)) return words.join(", ");
+  const words = Array.isArray(value) ? value.map(wordOf) : [undefined];
+  if (!words.includes(undefined)) return words.join(", ");
   return wordOf(value) ?? JSON.stringify(value, dataOnly);
 }
 
