@@ -1,5 +1,7 @@
-import { useMediaQuery } from "@mui/material";
+import { Alert, useMediaQuery } from "@mui/material";
 import { useMemo } from "react";
+import { FormattedMessage } from "react-intl";
+import { useAppContext } from "../../core/server/useSession";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
 import { Platform } from "../../core/support/Platform";
 import { useDispatches } from "../../dispatch/service/useDispatches";
@@ -26,6 +28,7 @@ type BookingCalendarPaneProps = {
 /** Five weeks, of which a day is chosen. */
 export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
   const { ctx, options, query, onMove, onSelect } = props;
+  const { isAdmin } = useAppContext();
   const { data, ...state } = useDispatches({
     query: query && `${query} from $date to +35 days`,
     date: ctx,
@@ -39,6 +42,14 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
   const isNarrow = useMediaQuery("(max-width: 600px)", { noSsr: true });
   return (
     <>
+      {isAdmin && options.blackoutMask.length === 0 && (
+        <Alert severity="info">
+          <FormattedMessage
+            id="booking.no-hours"
+            defaultMessage="There are no hours to book yet. Set them under “Resources” in the administration."
+          />
+        </Alert>
+      )}
       {Platform.isMobile ? (
         <div className="booking-month">
           <DatePickerButton date={ctx} format="weekMonth" onChange={(date) => onMove(dayjs(date))} />

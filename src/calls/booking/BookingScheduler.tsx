@@ -1,7 +1,5 @@
-import { Alert } from "@mui/material";
 import { useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
-import { useAppContext } from "../../core/server/useSession";
+import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates";
 import { useLatest } from "../../core/support/useLatest";
 import ListSkeleton from "../../ui/components/ListSkeleton";
@@ -36,7 +34,6 @@ export default function BookingScheduler({ open, ...props }: BookingSchedulerPro
 function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const { variant, opts, userId = "", onClose, onCancel } = props;
   const { formatMessage } = useIntl();
-  const { isAdmin } = useAppContext();
   const availabilities = useLatest(() => ResourceAvailabilityService.Instance.getResources(), []);
   const [ctx, setCtx] = useState(() => dayjs().startOf("week"));
   const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
@@ -71,27 +68,17 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
     };
     if (mode === "calendar" && !waiting) {
       return (
-        <>
-          {isAdmin && availabilities.data.length === 0 && (
-            <Alert severity="info">
-              <FormattedMessage
-                id="booking.no-hours"
-                defaultMessage="There are no hours to book yet. Set them under “Resources” in the administration."
-              />
-            </Alert>
-          )}
-          <BookingCalendarPane
-            ctx={ctx}
-            options={options}
-            query={opts?.query?.replace(/\$context/gi, () => userId)}
-            onMove={setCtx}
-            onSelect={(day) => {
-              setCtx(day);
-              setProblem(undefined);
-              setMode("day");
-            }}
-          />
-        </>
+        <BookingCalendarPane
+          ctx={ctx}
+          options={options}
+          query={opts?.query?.replace(/\$context/gi, () => userId)}
+          onMove={setCtx}
+          onSelect={(day) => {
+            setCtx(day);
+            setProblem(undefined);
+            setMode("day");
+          }}
+        />
       );
     }
     return (

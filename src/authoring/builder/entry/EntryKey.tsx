@@ -7,48 +7,49 @@ import FieldInput from "../../../ui/forms/FieldInput";
 import { onceComposed } from "../../../ui/forms/onceComposed";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 
-type Props = {
-  name: string;
+type RenamableKeyProps = { name: string; onRename: (name: string) => void; disabled: boolean };
+
+type EntryKeyProps = Omit<RenamableKeyProps, "onRename"> & {
   /** Says what a saved entry keeps its key for. */
   lasting?: TextId;
   /** Missing where the entry keeps its key. */
-  onRename?: (name: string) => void;
-  disabled: boolean;
+  onRename?: RenamableKeyProps["onRename"];
 };
+
+/** The key by which an entry is found. */
+export default function EntryKey({ lasting, onRename, ...key }: EntryKeyProps) {
+  if (onRename) return <RenamableKey {...key} onRename={onRename} />;
+  return (
+    <div className="entry-key">
+      <strong>{key.name}</strong>
+      {lasting && (
+        <small>
+          <FormattedMessage id={lasting} />
+        </small>
+      )}
+    </div>
+  );
+}
 
 const buttonId = "builder-key";
 
-/** The key by which an entry is found, and the means to change it. */
-export default function EntryKey({ name, lasting, onRename, disabled }: Props) {
+function RenamableKey({ name, onRename, disabled }: RenamableKeyProps) {
   const { formatMessage } = useIntl();
   const [typed, setTyped] = useState<{ text: string; of: string }>();
   const focusNext = useNextFocus();
   // Another entry was selected meanwhile.
   const text = typed?.of === name ? typed.text : undefined;
 
-  if (!onRename) {
-    return (
-      <div className="entry-key">
-        <strong>{name}</strong>
-        {lasting && (
-          <small>
-            <FormattedMessage id={lasting} />
-          </small>
-        )}
-      </div>
-    );
-  }
-
   function close() {
     setTyped(undefined);
     focusNext(() => document.getElementById(buttonId));
   }
 
-  const finish = () => {
+  function finish() {
     if (!text) return;
     onRename(text);
     close();
-  };
+  }
 
   if (text === undefined) {
     return (
