@@ -3,10 +3,10 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSummary } from "../BuilderSection";
 import { choice } from "../choice";
+import { half } from "../fieldWidths";
 import { tracker } from "../trackerFields";
 import { countUnits, maxField, restTypeField } from "./countChoices";
 
-const half = { className: "w50" };
 const exercises: Pick<FieldSpec, "kind" | "config"> = {
   kind: FieldKind.LAYOUTS,
   config: { ...half, mode: "multi", property: "handle", builders: ["exercise", "stretch", "warmup"] },

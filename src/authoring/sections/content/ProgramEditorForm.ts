@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
+import { half } from "../fieldWidths";
 import { contentFields, introFields } from "./contentFields";
 import { exerciseListFields } from "./exerciseListFields";
 import { timedTaskFields } from "./timedTaskFields";
@@ -28,13 +29,13 @@ const taskKinds = {
         kind: FieldKind.FIELD_LIST,
         config: { itemLabel: "Add tab" },
         opts: [
-          { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+          { path: "title", resource: "admin.form.title", config: half },
           {
             path: "variant",
             title: "List",
             kind: FieldKind.PLUCK,
             opts: { path: ":key.variants", key: ":key" },
-            config: { className: "w50" },
+            config: half,
           },
         ],
       },

@@ -2,8 +2,8 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
 import type { BuilderSummary } from "../BuilderSection";
+import { third } from "../fieldWidths";
 
-const third = { className: "w33" };
 const seconds: FieldSpec = { path: "param", resource: "admin.form.param", config: third };
 const caption: FieldSpec = { path: "param", resource: "admin.form.paramButton", config: third };
 

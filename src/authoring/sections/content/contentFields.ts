@@ -1,8 +1,8 @@
 import type { FieldConditional } from "../../../ui/forms/FieldConditional";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { third } from "../fieldWidths";
 
-const third = { className: "w33" };
 const whileCycling: FieldConditional = { left: "cycleWorkout", right: [true], action: "disable" };
 
 /** What tasks and workouts to choose have in common. */
@@ -23,11 +23,7 @@ export const contentFields = {
     kind: FieldKind.NUMERIC,
     config: { ...third, isCount: true },
   },
-  image: {
-    path: "image",
-    resource: "admin.form.maintenance.image",
-    kind: FieldKind.ATTACHMENT,
-  },
+  image: { path: "image", resource: "admin.form.maintenance.image", kind: FieldKind.ATTACHMENT },
   /** Older documents have the picture of a workout's card apart. */
   previewImage: {
     path: "previewImage",

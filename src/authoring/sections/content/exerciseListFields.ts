@@ -1,9 +1,9 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { ExerciseOptions } from "../../../ui/forms/structured/ExercisePickerDialog";
+import { third } from "../fieldWidths";
 import { countUnits, maxField, restTypeField } from "./countChoices";
 
-const third = { className: "w33" };
 const withWeight = "repetitions-weight";
 
 /** A field of what a workout changes in the exercise's own profile. */

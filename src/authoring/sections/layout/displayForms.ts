@@ -190,13 +190,7 @@ export const displayForms = {
     palette,
     icon: "fal fa-paperclip",
     height: 40,
-    form: [
-      {
-        path: "attachment",
-        resource: "admin.form.attachment",
-        kind: FieldKind.ATTACHMENT,
-      },
-    ],
+    form: [{ path: "attachment", resource: "admin.form.attachment", kind: FieldKind.ATTACHMENT }],
   },
 
   dashboard: {
@@ -215,16 +209,8 @@ export const displayForms = {
       { path: "progress.title", title: "Title of the period" },
       { path: "progress.start", title: "First day", kind: FieldKind.DATE },
       { path: "progress.length", title: "Number of days", kind: FieldKind.NUMERIC },
-      {
-        path: "progress.min",
-        title: "First day shown (-7: a week before)",
-        kind: FieldKind.NUMERIC,
-      },
-      {
-        path: "progress.max",
-        title: "Days shown after the end",
-        kind: FieldKind.NUMERIC,
-      },
+      { path: "progress.min", title: "First day shown (-7: a week before)", kind: FieldKind.NUMERIC },
+      { path: "progress.max", title: "Days shown after the end", kind: FieldKind.NUMERIC },
       { path: "progress.background", title: "Background", kind: FieldKind.COLOR },
       { path: "progress.match.active", title: "Text during the period" },
     ],

@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { half } from "../fieldWidths";
 import { table } from "../table";
 import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
 import { systemEntries, targetChoices } from "./navigationTargets";
@@ -22,7 +23,7 @@ const form: readonly FieldSpec[] = [
     opts: [[noTarget, "Not set"], ...targetChoices],
     config: { className: "w50", transform: "capitalize" },
   },
-  { path: "name", resource: "admin.form.navigation.name", config: { className: "w50" } },
+  { path: "name", resource: "admin.form.navigation.name", config: half },
   pageField,
   { ...pageField, config: { query: "page" }, conditional: leadsTo("cards", "dashboard") },
   {
@@ -94,7 +95,7 @@ const options: readonly FieldSpec[] = [
       [3, "Fourth tab"],
       [4, "Fifth tab"],
     ],
-    config: { className: "w50" },
+    config: half,
   },
   {
     path: "start.target",

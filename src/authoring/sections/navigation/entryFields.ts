@@ -1,19 +1,20 @@
 import { iconChoices } from "../../../admin/frame/iconChoices";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { half } from "../fieldWidths";
 
 /** Shows a field for entries with one of these targets only. */
 export const leadsTo = (...targets: string[]) => ({ left: "target", right: targets });
 
 /** How members recognise an entry of a menu, or a shortcut. */
 export const titleAndIcon = (...further: [value: string, text: string][]): readonly FieldSpec[] => [
-  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+  { path: "title", resource: "admin.form.title", config: half },
   {
     path: "icon",
     resource: "admin.form.icon",
     kind: FieldKind.DROPDOWN,
     opts: [...further, ...iconChoices],
-    config: { className: "w50" },
+    config: half,
   },
 ];
 

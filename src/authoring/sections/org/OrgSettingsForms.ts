@@ -3,6 +3,7 @@ import { OrgConfig } from "../../../core/org/OrgConfig";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { half, third } from "../fieldWidths";
 import { ProfileTabForm } from "./ProfileTabForm";
 
 /** What holds for everybody in the org. */
@@ -53,7 +54,7 @@ const settingsForm: readonly FieldSpec[] = [
     path: "dispatch.display",
     title: 'Beside the name on cards ("trackerName")',
     kind: FieldKind.CHIPS,
-    config: { className: "w50" },
+    config: half,
   },
   {
     path: "dispatch.displayConnect",
@@ -64,7 +65,7 @@ const settingsForm: readonly FieldSpec[] = [
       ["or", "The first that is there"],
     ],
     default: "and",
-    config: { className: "w50" },
+    config: half,
   },
   {
     path: "dispatch.save",
@@ -78,8 +79,8 @@ const settingsForm: readonly FieldSpec[] = [
     kind: FieldKind.FIELD_LIST,
     config: { itemLabel: "Add new rule" },
     opts: [
-      { path: "match", title: "Address (a pattern)", config: { className: "w50" } },
-      { path: "rule", resource: "admin.form.condition", config: { className: "w50" } },
+      { path: "match", title: "Address (a pattern)", config: half },
+      { path: "rule", resource: "admin.form.condition", config: half },
       {
         path: "action",
         title: "The button",
@@ -89,10 +90,10 @@ const settingsForm: readonly FieldSpec[] = [
           ["disable", "Is off"],
           ["hide", "Is not there"],
         ],
-        config: { className: "w33" },
+        config: third,
       },
-      { path: "message", title: "What it says then", config: { className: "w33" } },
-      { path: "except", title: "But not for (handles)", kind: FieldKind.CHIPS, config: { className: "w33" } },
+      { path: "message", title: "What it says then", config: third },
+      { path: "except", title: "But not for (handles)", kind: FieldKind.CHIPS, config: third },
     ],
   },
 ];
@@ -167,9 +168,9 @@ const profileForm: readonly FieldSpec[] = [
           ["follow", "Follows"],
           ["profile", "Opens the profile"],
         ],
-        config: { className: "w33" },
+        config: third,
       },
-      { path: "label", title: "Label", config: { className: "w33" } },
+      { path: "label", title: "Label", config: third },
       icon("icon", { none: "The usual one", className: "w33" }),
       {
         path: "id",
@@ -216,8 +217,8 @@ const cardForm: readonly FieldSpec[] = [
     kind: FieldKind.FIELD_LIST,
     config: { itemLabel: "Add new attribute lookup" },
     opts: [
-      { path: "key", resource: "admin.form.key", config: { className: "w50" } },
-      { path: "source", resource: "admin.form.source", config: { className: "w50" } },
+      { path: "key", resource: "admin.form.key", config: half },
+      { path: "source", resource: "admin.form.source", config: half },
     ],
   },
 ];
@@ -229,7 +230,7 @@ const rosterForm: readonly FieldSpec[] = [
     kind: FieldKind.FIELD_LIST,
     config: { itemLabel: "Add new query" },
     opts: [
-      { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+      { path: "title", resource: "admin.form.title", config: third },
       {
         path: "query",
         resource: "admin.form.query",

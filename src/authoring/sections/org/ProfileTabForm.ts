@@ -1,6 +1,7 @@
 import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { third } from "../fieldWidths";
 import { query } from "../layout/sharedFields";
 import { needed } from "../navigation/entryFields";
 import { table } from "../table";
@@ -26,7 +27,7 @@ const enteredAs = [
 
 /** A tab of people's profiles: what it holds, and who sees it. */
 export const ProfileTabForm: readonly FieldSpec[] = [
-  { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+  { path: "title", resource: "admin.form.title", config: third },
   {
     path: "display",
     resource: "admin.form.display",
@@ -72,9 +73,9 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     config: { itemLabel: "Add new action" },
     conditional: holds("dispatches"),
     opts: [
-      { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+      { path: "title", resource: "admin.form.title", config: third },
       icon("icon", { none: "The usual one", className: "w33" }),
-      { path: "rule", resource: "admin.form.condition", config: { className: "w33" } },
+      { path: "rule", resource: "admin.form.condition", config: third },
       {
         path: "options",
         resource: "admin.form.options",
@@ -127,7 +128,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
         config: { itemLabel: "Add new line" },
         opts: [
           icon("icon", { none: "The usual one", className: "w33" }),
-          { path: "title", resource: "admin.form.title", config: { className: "w33" } },
+          { path: "title", resource: "admin.form.title", config: third },
           {
             path: "handles",
             resource: "admin.form.trackers",

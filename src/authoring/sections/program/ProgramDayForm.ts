@@ -10,11 +10,7 @@ export const ProgramDayForm: readonly FieldSpec[] = [
     kind: FieldKind.DAY_CONTENT,
     config: { builders: ["program", "maintenance"], allowClear: true },
   },
-  {
-    path: "cardImage",
-    resource: "admin.form.cardImage",
-    kind: FieldKind.ATTACHMENT,
-  },
+  { path: "cardImage", resource: "admin.form.cardImage", kind: FieldKind.ATTACHMENT },
   {
     path: "titleGroup",
     kind: FieldKind.GROUPING,

@@ -1,9 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
-
-const half = { className: "w50" };
-const third = { className: "w33" };
+import { half, third } from "../fieldWidths";
 
 const variantKinds: EntryKinds = {
   "": { title: "The content of the day", form: [] },

@@ -3,6 +3,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
 import { DataSourceForm } from "../DataSourceForm";
+import { half } from "../fieldWidths";
 import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
 import { ProgramDefinitionForm } from "./ProgramDefinitionForm";
@@ -44,7 +45,7 @@ const ProgramStatsForm: readonly FieldSpec[] = [
     path: "statsGroup",
     kind: FieldKind.GROUPING,
     resource: "admin.form.stats",
-    opts: [taskFields.title, icon("icon", { className: "w50" })],
+    opts: [taskFields.title, icon("icon", half)],
   },
   trackers("trackers", "admin.form.stats.trackers"),
   {

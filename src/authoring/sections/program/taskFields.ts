@@ -1,8 +1,8 @@
 import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { half } from "../fieldWidths";
 
-const half = { className: "w50" };
 const usual = { none: "The usual one", ...half };
 
 /** What tasks are made of, wherever they stand in a program's plan. */

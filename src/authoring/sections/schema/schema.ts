@@ -2,6 +2,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import type { BuilderSection } from "../BuilderSection";
+import { half } from "../fieldWidths";
 
 const plainTypes = [
   ["string", "A text"],
@@ -21,13 +22,13 @@ const valueColumns: readonly TableColumn[] = [
 
 /** A value of the data, or several that belong together. */
 const SchemaValueForm: readonly FieldSpec[] = [
-  { path: "title", resource: "admin.form.title", config: { className: "w50" } },
+  { path: "title", resource: "admin.form.title", config: half },
   {
     path: "type",
     title: "Holds",
     kind: FieldKind.DROPDOWN,
     opts: [...plainTypes, ["object", "Several values"]],
-    config: { className: "w50" },
+    config: half,
   },
   { path: "default", title: "Without a value", conditional: { ...several, op: "not" } },
   {

@@ -1,8 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
-
-const half = { className: "w50" };
+import { half } from "../fieldWidths";
 
 /** The steps of the workflow, by their keys. */
 export const stepNames = { path: ".", key: ":key", title: "step.name" };

@@ -1,14 +1,13 @@
 import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { half, third } from "../fieldWidths";
 import { table } from "../table";
 import { stepNames, WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
 
-const half = { className: "w50" };
-
 /** A choice: a button with which the entry goes on to another step. */
 const WorkflowPathForm: readonly FieldSpec[] = [
-  { path: "label", resource: "admin.form.step.paths.label", config: { className: "w33" } },
+  { path: "label", resource: "admin.form.step.paths.label", config: third },
   {
     path: "step",
     resource: "admin.module.step",
