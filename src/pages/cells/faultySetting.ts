@@ -63,32 +63,42 @@ const givenSource = "$store";
 const isEmpty = (value: unknown): boolean =>
   !value || (typeof value === "object" && Object.values(value).every(isEmpty));
 
+const lacks = (cell: MarkupCellConfig, setting: string) => isEmpty(getPath(cell, setting));
+
 /** The first setting of a cell that its kind can't work with, or without. */
 export function faultySetting(
   cell: MarkupCellConfig,
   { shapes, needs, showsRest: rest = [] }: CellNeeds,
   { dataSources = [] }: PageSources,
 ): SettingFault | undefined {
-  const lacks = (setting: string) => isEmpty(getPath(cell, setting));
-  const showsRest = rest === true || !rest.every(lacks);
-  for (const [setting, shape] of Object.entries({ ...common, ...shapes })) {
-    const value = getPath(cell, setting) ?? undefined;
-    if (shape && value !== undefined && !tests[shape](value)) return { setting, shape };
+  const misshapen = misshapenSetting(cell, shapes);
+  if (misshapen) return misshapen;
+
+  const showsRest = rest === true || !rest.every((setting) => lacks(cell, setting));
+  const missing = needs.map((need) => [need].flat()).find((need) => need.every((each) => lacks(cell, each)));
+  if (missing) {
+    const hasNoSource = missing[0] === "connect" && dataSources.length === 0;
+    return { setting: hasNoSource ? "connect.source" : missing[0]!, showsRest };
   }
-  for (const need of needs) {
-    const settings = [need].flat();
-    if (!settings.every(lacks)) continue;
-    const hasNoSource = settings[0] === "connect" && dataSources.length === 0;
-    return { setting: hasNoSource ? "connect.source" : settings[0]!, showsRest };
-  }
-  if (!shapes.connect) return undefined;
-  const names = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
-  const sources = [cell.connect ?? []].flat().map((connection) => asText(getPath(connection, "source")));
-  const lost = sources.filter((source) => !source || !names.has(source));
+
+  const known = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
+  const sources = shapes.connect ? sourcesOf(cell) : [];
+  const lost = sources.filter((source) => !source || !known.has(source));
   if (lost.length === 0) return undefined;
   return {
     setting: "connect.source",
     source: lost[0],
     showsRest: showsRest || lost.length < sources.length,
   };
+}
+
+const sourcesOf = ({ connect }: MarkupCellConfig): string[] =>
+  [connect ?? []].flat().map((connection) => asText(getPath(connection, "source")));
+
+function misshapenSetting(cell: MarkupCellConfig, shapes: SettingShapes): SettingFault | undefined {
+  for (const [setting, shape] of Object.entries({ ...common, ...shapes })) {
+    const value = getPath(cell, setting) ?? undefined;
+    if (shape && value !== undefined && !tests[shape](value)) return { setting, shape };
+  }
+  return undefined;
 }

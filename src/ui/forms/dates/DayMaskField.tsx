@@ -13,14 +13,8 @@ type DayMaskFieldProps = {
 };
 
 /** Any of the seven weekdays. */
-export default function DayMaskField({
-  field,
-  label,
-  value,
-  change,
-  disabled,
-  className,
-}: DayMaskFieldProps) {
+export default function DayMaskField(props: DayMaskFieldProps) {
+  const { field, label, value, change, disabled, className } = props;
   const mask = value ?? 0;
   return (
     <fieldset disabled={disabled} className={classNames("day-mask", className)}>
