@@ -29,7 +29,7 @@ export async function fetchEntity(model: AdminDataService, id: string): Promise<
 
 export type ShownFields = Pick<EntityPage, "fields" | "texts" | "tabs">;
 
-/** What two admins call anew in the record's documents. Without it, these are merged as they are. */
+/** Brings together what two admins call anew in the record's documents. Without it, these are merged as they are. */
 async function alignmentOf(record: AdminEntity, tabs: EntityPage["tabs"]): Promise<RecordShape["align"]> {
   if (!tabs?.source) return undefined;
   try {

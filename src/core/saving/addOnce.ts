@@ -9,7 +9,7 @@ type Ids = readonly (string | null | undefined)[];
 export type Addition = {
   /** All that it consists of: the same again, after a reload that came before the answer, is the same addition. */
   what: unknown;
-  /** Where it goes, for `alike` that answers all that is there: the same place again can be a corrected addition. */
+  /** Where it goes, if `alike` tells all that is there: what is sent there next can be the same, corrected. */
   place?: unknown;
   /** The ids of what the server has that looks like it. */
   alike: () => Promise<Ids>;

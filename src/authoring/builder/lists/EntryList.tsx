@@ -12,7 +12,6 @@ type Props = {
   onSelect: (path: string) => void;
   /** Gets places among the rows. */
   onMove: (from: number, to: number) => void;
-  /** Gets the button. */
   onAdd: (button: HTMLElement) => void;
   /** What the button says that adds an entry. */
   addText: ReactNode;

@@ -3,7 +3,6 @@ import { FormattedMessage } from "react-intl";
 import { useFreeGroups } from "../useFreeGroups";
 
 type Props = {
-  /** The button that opened it. */
   anchor: HTMLElement;
   taken: readonly string[];
   onChoose: (group: string) => void;

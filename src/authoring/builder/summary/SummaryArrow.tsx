@@ -1,6 +1,6 @@
 import { BaseEdge, type Edge, type EdgeProps, useInternalNode, type XYPosition } from "@xyflow/react";
 
-/** An arrow's way and the place of its label, as they were found for the boxes where these stood then. */
+/** An arrow's way and the place of its label, worked out while the boxes at its ends stood at `from` and `to`. */
 type Way = { points: readonly XYPosition[]; label: XYPosition; from: XYPosition; to: XYPosition };
 
 /** An arrow on a way of its own, which bends when the boxes at its ends are moved. */

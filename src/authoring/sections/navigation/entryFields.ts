@@ -18,7 +18,7 @@ export const titleAndIcon = (...further: [value: string, text: string][]): reado
   },
 ];
 
-/** Of what a target leads to. */
+/** Of a choice without which a target leads nowhere. */
 export const needed = "Members see nothing without one.";
 
 export const pageField: FieldSpec = {

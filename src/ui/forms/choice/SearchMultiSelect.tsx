@@ -9,7 +9,6 @@ import { firstMatches } from "./SearchSelect";
 type Props = Pick<FieldWidgetProps, "field" | "label" | "change" | "disabled" | "className"> & {
   value: readonly string[];
   options: readonly ChoiceOption[];
-  /** What is wrong with the values. */
   fault?: ReactNode;
 };
 

@@ -22,7 +22,6 @@ export function namesOf({ opts, place = "" }: Pick<FieldWidgetProps, "opts" | "p
   return { path: path.replace(/^:key/, () => place), key, ...more };
 }
 
-/** Says that a name leads nowhere. */
 export const lostNameText = { id: "field.lost-name", defaultMessage: "Nothing here is called “{name}”." };
 
 /** The entries of the collection that carry a name. */

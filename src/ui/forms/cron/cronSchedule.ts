@@ -1,7 +1,7 @@
 /** When something runs again and again. */
 export type CronSchedule = {
   every: "hour" | "day" | "week" | "month";
-  /** Minutes after midnight; of those only the minutes count each hour. */
+  /** Minutes after midnight. What runs every hour only goes by those after the full one. */
   time: number;
   /** Weekdays as a mask, Monday first. */
   days: number;

@@ -9,7 +9,6 @@ type Form = readonly FieldSpec[];
 /** A column holds texts, or what its kind says as for a field: "pluck" names, "dropdown" choices, "color" colours. */
 export type TableColumn = Pick<FieldSpec, "kind" | "opts"> & { title: string; field: string };
 
-/** What an entry says that it is. */
 export const kindOf = (entry: unknown, { path, olderPath }: KindChoice): string =>
   asText(getPath(entry, path) || (olderPath && getPath(entry, olderPath)));
 
