@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 const words: Record<string, { id: string; defaultMessage: string } | undefined> = {
   REP: { id: "workout.count.rep", defaultMessage: "REP" },
   REPS: { id: "workout.count.reps", defaultMessage: "REPS" },
+  "REPETITIONS WEIGHT": { id: "workout.count.reps-weight", defaultMessage: "REPETITIONS WEIGHT" },
   MIN: { id: "workout.count.min", defaultMessage: "MIN" },
   MINS: { id: "workout.count.mins", defaultMessage: "MINS" },
   SECS: { id: "workout.count.secs", defaultMessage: "SECS" },
