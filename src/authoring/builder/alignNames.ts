@@ -52,31 +52,40 @@ export function alignNames(
   above: readonly string[] = [],
 ): Versions<object> {
   let aligned = versions;
-  const used = Object.values(versions).flatMap((document) => usedNames(document, sectionsOf(document)));
-  for (const { path, key } of new Map(used.map((names) => [`${names.path} ${names.key}`, names])).values()) {
-    const lists = inAll(versions, (document) => getPath(document, path));
-    if (!Object.values(lists).every(Array.isArray)) continue;
-    const rows = keyRows(lists as Versions<unknown[]>);
-    for (const row of rows.from.keys()) {
-      const names = inAll(rows, (list) => asText(getPath(list.get(row), key)));
-      const { from, mine, theirs } = names;
-      if (!from || !mine || !theirs || mine === theirs) continue;
-      const places = inAll(rows, (list) => `${path}[${[...list.keys()].indexOf(row)}].${key}`);
-      const found = inAll(aligned, (document, side) =>
-        namesakes(document, places[side], sectionsOf(document)),
-      );
-      const news = [mine, theirs].filter((name) => name !== from);
-      if (Object.values(found).some(({ taken }) => news.some((name) => taken.has(name)))) continue;
-      const name =
-        news.length === 1
-          ? news[0]!
-          : asText(settle({ ...names, path: [...above, ...pathKeys(path), from, key] }));
-      aligned = inAll(aligned, (document, side) =>
-        names[side] === name ? document : setPath(withName(document, name, found[side]), places[side], name),
-      );
-    }
+  for (const { names, places, path } of renamedEntries(versions, sectionsOf)) {
+    const found = inAll(aligned, (document, side) => namesakes(document, places[side], sectionsOf(document)));
+    const news = [names.mine, names.theirs].filter((name) => name !== names.from);
+    if (Object.values(found).some(({ taken }) => news.some((name) => taken.has(name)))) continue;
+    const name = news.length === 1 ? news[0]! : asText(settle({ ...names, path: [...above, ...path] }));
+    aligned = inAll(aligned, (document, side) =>
+      names[side] === name ? document : setPath(withName(document, name, found[side]), places[side], name),
+    );
   }
   return aligned;
+}
+
+type RenamedEntry = {
+  names: Versions<string>;
+  /** Of the name in each version. */
+  places: Versions<string>;
+  path: readonly string[];
+};
+
+/** The entries that the two call differently by now, among those that others name. */
+function renamedEntries(versions: Versions<object>, sectionsOf: SectionsOf): RenamedEntry[] {
+  const used = Object.values(versions).flatMap((document) => usedNames(document, sectionsOf(document)));
+  const sources = new Map(used.map((names) => [`${names.path} ${names.key}`, names]));
+  return [...sources.values()].flatMap(({ path, key }) => {
+    const lists = inAll(versions, (document) => getPath(document, path));
+    if (!Object.values(lists).every(Array.isArray)) return [];
+    const rows = keyRows(lists as Versions<unknown[]>);
+    return [...rows.from.keys()].flatMap((row) => {
+      const names = inAll(rows, (list) => asText(getPath(list.get(row), key)));
+      if (!Object.values(names).every(Boolean) || names.mine === names.theirs) return [];
+      const places = inAll(rows, (list) => `${path}[${[...list.keys()].indexOf(row)}].${key}`);
+      return { names, places, path: [...pathKeys(path), names.from, key] };
+    });
+  });
 }
 
 const inAll = <Value, Result>(

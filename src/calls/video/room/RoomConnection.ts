@@ -14,7 +14,7 @@ import type {
 
 export type RoomFailure = { name?: string; message?: string; code?: number | string };
 
-export type OwnMedia = "microphone" | "camera";
+type OwnMedia = "microphone" | "camera";
 
 export type RoomState = {
   /** None before the first connection, and after each. */
