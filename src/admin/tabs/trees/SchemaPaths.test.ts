@@ -12,12 +12,12 @@ test("a schema's frame has a place for each value", () => {
   };
   expect(SchemaPaths.buildFrame(schema, true)).toEqual({
     name: "string",
-    isMember: {},
+    isMember: "boolean",
     address: { rooms: "number", streets: "array" },
   });
   expect(SchemaPaths.buildFrame(schema)).toEqual({
     name: undefined,
-    isMember: {},
+    isMember: undefined,
     address: { rooms: undefined, streets: undefined },
   });
   expect(SchemaPaths.buildFrame({})).toEqual({});

@@ -14,7 +14,7 @@ export type SchemaProperty = {
 type Keys = readonly string[];
 type Frame = { [key: string]: Frame | string | undefined };
 
-const plainTypes = ["string", "number", "array"];
+const plainTypes = ["string", "number", "integer", "boolean", "array"];
 
 const placeOf = (path: Keys) => path.map((key) => `["${key}"]`).join("");
 
