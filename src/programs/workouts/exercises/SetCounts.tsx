@@ -1,4 +1,5 @@
 import { FormattedMessage } from "react-intl";
+import { typeableNumber } from "../../../core/support/numbers";
 import FaIcon from "../../../ui/components/FaIcon";
 import type { ExerciseProfile } from "../ExerciseDocument";
 import { asNumber, setsOf, WorkoutData } from "../WorkoutData";
@@ -26,7 +27,7 @@ export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
         <strong>{count}</strong>
         <small>
           {unit}
-          {hasWeight && ` ${profile.weight} KG`}
+          {hasWeight && ` ${typeableNumber(String(profile.weight))} KG`}
         </small>
       </span>
       <RestLabel profile={profile} />
