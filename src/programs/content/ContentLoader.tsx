@@ -24,5 +24,5 @@ export default function ContentLoader({ address, ...frame }: ContentFrame & { ad
 
 async function loadContent(id: string): Promise<ContentDocument> {
   const loader = new LayoutLoader();
-  return readContent(loader.getFirstDocument(await loader.item(id)));
+  return readContent(loader.getFirstDocument(await loader.page(id)));
 }

@@ -10,6 +10,13 @@ export const ProgramDayForm: readonly FieldSpec[] = [
     kind: FieldKind.DAY_CONTENT,
     config: { builders: ["program", "maintenance"], allowClear: true },
   },
+  {
+    path: "id",
+    title: "Played by",
+    kind: FieldKind.HELP,
+    config: { help: "Members of the groups that the content is visible to, under its “Security”." },
+    conditional: { left: "id", op: "exists" },
+  },
   { path: "cardImage", resource: "admin.form.cardImage", kind: FieldKind.ATTACHMENT },
   {
     path: "titleGroup",
