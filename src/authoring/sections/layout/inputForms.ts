@@ -10,8 +10,8 @@ const entered: readonly FieldSpec[] = [
   { path: "form.default", title: "Default" },
   {
     path: "form.condition",
-    resource: "admin.form.condition",
-    config: { help: "About what is entered on the page, for example: values.sport is rowing" },
+    title: "Condition on the other fields",
+    config: { help: "For example: values.sport is rowing" },
   },
 ];
 
