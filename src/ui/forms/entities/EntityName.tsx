@@ -1,3 +1,5 @@
+import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { GroupService } from "../../../core/entities/GroupService";
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { ManagedChannelAdminService } from "../../../core/entities/ManagedChannelAdminService";
@@ -33,10 +35,19 @@ export default function EntityName(props: FieldValueDisplayProps) {
 
 function Names({ display = "", value, config }: FieldValueDisplayProps) {
   const service = services[display]!();
+  const [hasFailed, setFailed] = useState(false);
   const entities = useWatchedList(
     () => service.list({ query: "all" }),
     (data) => service.recordsIn<Entity>({ data }),
+    () => setFailed(true),
   );
+  if (!entities && !hasFailed) {
+    return (
+      <span className="late text-muted">
+        <FormattedMessage id="loading" defaultMessage="Loading" />
+      </span>
+    );
+  }
   const nameOf = (stored: unknown) =>
     entities?.find((entity) => isSame(member(entity, config?.property || "id"), stored))?.name ??
     asText(stored);
