@@ -54,6 +54,8 @@ test.each([
   { language: "th", typed: "14ม.ค.1985", day: "1985-01-14" },
   { language: "ja", typed: "1985121", day: "1985-12-01" },
   { language: "de", typed: "3. 5. 1985", day: "1985-05-03" },
+  { language: "de", typed: "14 May 1985", day: "1985-05-14" },
+  { language: "fi", typed: "14 mar 1985", day: "1985-11-14" },
   { language: "en", typed: "jun141985", day: "1985-06-14" },
   { language: "en", typed: "October 3, 1985", day: "1985-10-03" },
   { language: "en", typed: "1/5/1985", day: "1985-01-05" },

@@ -37,10 +37,12 @@ function namesOf(month: number, language: string): string[] {
 const monthsWith = (language: string, fits: (name: string) => boolean) =>
   months.filter((month) => namesIn(language)[month]!.some(fits));
 
-/** The months whose names begin like a text. */
+/** The months whose names begin like a text. English ones are understood where the language has none. */
 export function monthsFrom(text: string, language: string): number[] {
   const start = plain(text);
-  return start ? monthsWith(language, (name) => name.startsWith(start)) : [];
+  if (!start) return [];
+  const own = monthsWith(language, (name) => name.startsWith(start));
+  return own.length > 0 || language === "en" ? own : monthsFrom(text, "en");
 }
 
 /** The month that a text means; nothing when it could be several. */
