@@ -55,6 +55,13 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
     ],
   },
   {
+    path: "security",
+    title: "Privacy",
+    kind: FieldKind.HELP,
+    config: { help: "Members can choose it once one of the three “Security” fields is changed." },
+    conditional: { left: "security", op: "empty" },
+  },
+  {
     path: "settingsLine2",
     kind: FieldKind.GROUPING,
     resource: "admin.form.settingsLine2",
