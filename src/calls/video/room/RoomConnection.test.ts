@@ -148,6 +148,18 @@ test("the last of several cameras that were chosen is the one in use, and one th
   expect(devices.filter(({ isStopped }) => !isStopped)).toHaveLength(2);
 });
 
+test("a camera that is chosen while the one before is still on its way to the others is the one in use", async () => {
+  connection.open();
+  await settled();
+  await connection.connect("token");
+  room.localParticipant.publishTrack = () => new Promise(() => {});
+  void connection.switchTo("camera", { deviceId: "first" });
+  await settled();
+  void connection.switchTo("camera", { deviceId: "second" });
+  await settled();
+  expect(connection.state.camera).toMatchObject({ device: { deviceId: "second" }, isStopped: false });
+});
+
 test("whoever refuses camera and microphone is told that nobody hears or sees them, until they allow them", async () => {
   const create = nextDevice;
   nextDevice = () => Promise.reject(new Error("Permission denied"));

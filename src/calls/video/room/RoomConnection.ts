@@ -180,7 +180,7 @@ export class RoomConnection extends Store<RoomState> {
       track.once("stopped", () => this.drop(media, track));
       this.merge({ [media]: track });
       this.setMissing(media, false);
-      if (this.state.room) await this.publish(this.state.room, track, options);
+      if (this.state.room) void this.publish(this.state.room, track, options);
     } catch (failure) {
       if (visit === this.visit) this.setMissing(media, this.wanted[media]);
       throw failure;
