@@ -10,6 +10,8 @@ import { type MeetingStatus, meetingStatus } from "./meetingStatus";
 type JoinMeetingButtonProps = {
   /** The room. */
   meetingId: string;
+  /** What the meeting is called; else by the button's own title. */
+  name?: string;
   title?: string;
   start?: string | null;
   end?: string | null;
@@ -18,7 +20,13 @@ type JoinMeetingButtonProps = {
 const checkAgainAfter = 30_000;
 
 /** Leads into a meeting's room, from five minutes before its start to five after its end. */
-export default function JoinMeetingButton({ meetingId, title, start, end }: JoinMeetingButtonProps) {
+export default function JoinMeetingButton({
+  meetingId,
+  title,
+  name = title,
+  start,
+  end,
+}: JoinMeetingButtonProps) {
   const status = useMeetingStatus(start, end);
   const icon = <FaIcon icon="fas fa-video" />;
   if (status === "live") {
@@ -29,6 +37,7 @@ export default function JoinMeetingButton({ meetingId, title, start, end }: Join
           startIcon={icon}
           component={Link}
           to={`/${AppContext.orgId}/video/${encodeURIComponent(meetingId)}`}
+          state={{ name }}
           // Links within a text have another colour, which can't be read on the button's.
           sx={{ "&&&": { color: "primary.contrastText", textDecoration: "none" } }}
         >

@@ -10,10 +10,11 @@ export default function MeetingPacket({ packet }: { packet: Packet }) {
   if (!meeting?.meetingId) {
     return <FormattedMessage id="chat.no-meeting" defaultMessage="Not a valid meeting" />;
   }
+  const name = unescapeHtml(String(meeting.text ?? ""));
   return (
     <div className="chat-meeting">
-      <div className="chat-meeting-title">{unescapeHtml(String(meeting.text ?? ""))}</div>
-      <JoinMeetingButton meetingId={meeting.meetingId} />
+      <div className="chat-meeting-title">{name}</div>
+      <JoinMeetingButton meetingId={meeting.meetingId} name={name} />
     </div>
   );
 }

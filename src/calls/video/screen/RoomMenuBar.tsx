@@ -1,6 +1,7 @@
 import { Button, CircularProgress, TextField } from "@mui/material";
 import type { FormEvent } from "react";
 import { FormattedMessage } from "react-intl";
+import { useLocation } from "react-router";
 import { AppContext } from "../../../core/server/AppContext";
 import { notices } from "../../../ui/components/notices";
 import { useVideoAppState } from "../room/AppStateProvider";
@@ -18,6 +19,8 @@ export default function RoomMenuBar({ room: roomId = "" }: { room?: string }) {
   const { isFetching, getToken } = useVideoAppState();
   const state = useRoomStateWatch(room);
   const isBusy = isFetching || isConnecting;
+  // The platform doesn't say it: whoever follows the invitation brings it along.
+  const name: string = useLocation().state?.name || roomId;
 
   const join = async (event: FormEvent) => {
     event.preventDefault();
@@ -33,7 +36,7 @@ export default function RoomMenuBar({ room: roomId = "" }: { room?: string }) {
           <TextField
             size="small"
             label={<FormattedMessage {...roomTexts.room} />}
-            value={roomId}
+            value={name}
             slotProps={{ htmlInput: { readOnly: true } }}
           />
           <Button type="submit" variant="contained" disabled={isBusy}>
@@ -42,7 +45,7 @@ export default function RoomMenuBar({ room: roomId = "" }: { room?: string }) {
           {isBusy && <CircularProgress size={20} />}
         </form>
       ) : (
-        <h1 className="video-title">{roomId}</h1>
+        <h1 className="video-title">{name}</h1>
       )}
       <div className="video-tools">
         <CameraFlipButton />
