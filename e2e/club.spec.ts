@@ -31,7 +31,7 @@ const addRow = (admin: Page, section: string) =>
     .click();
 
 async function foundClub(admin: Page): Promise<void> {
-  await followMenu(admin, "administration");
+  await followMenu(admin, "Administration");
   await openPage(admin, "Child orgs");
   await button(admin, "Create new").click();
   await field(admin, "Name").fill(club);
@@ -40,7 +40,7 @@ async function foundClub(admin: Page): Promise<void> {
   await expect(admin.getByRole("banner").getByText(club)).toBeVisible();
   // The org's first screen closes what was opened on the way to it.
   await expect(admin).not.toHaveURL(/\/start$/);
-  await followMenu(admin, "administration");
+  await followMenu(admin, "Administration");
 }
 
 async function takeIn(admin: Page, { first, last, email, group }: typeof rower): Promise<void> {

@@ -1,11 +1,17 @@
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, type MessageDescriptor } from "react-intl";
 import type { MenuEntry } from "../routes/MenuEntry";
 
+/** The client's own titles, which an org's menus may have kept. */
+const ownTitles: Record<string, MessageDescriptor> = {
+  stream: { id: "stream.title", defaultMessage: "Stream" },
+  calendar: { id: "header.calendar", defaultMessage: "Calendar" },
+  chat: { id: "chat.title", defaultMessage: "Chat" },
+  administration: { id: "console.title", defaultMessage: "Administration" },
+};
+
 /** What a menu calls an entry: the text of its target, else the title that the org gave it. */
-export const menuMessage = ({ target, title }: MenuEntry) => ({
-  id: `system-menu.${target}`,
-  defaultMessage: title || target,
-});
+export const menuMessage = ({ target, title = target }: MenuEntry): MessageDescriptor =>
+  ownTitles[title] ?? { id: `system-menu.${target}`, defaultMessage: title || target };
 
 export function MenuTitle({ entry }: { entry: MenuEntry }) {
   return (

@@ -45,7 +45,7 @@ test.each([
         <DrawerMenu show toggle={() => {}} />
       </MemoryRouter>,
     );
-    expect(screen.queryByText("administration")?.closest("a")?.getAttribute("href")).toBe(path);
+    expect(screen.queryByText("Administration")?.closest("a")?.getAttribute("href")).toBe(path);
   },
 );
 
