@@ -46,12 +46,16 @@ export async function renewMembership(): Promise<MembershipChange> {
   };
 }
 
-/** Follows what the server says, or refuses to say, of where the person belongs by now, and tells of what changed. */
-export async function followMembership(status?: Partial<OrgStatusReply>): Promise<void> {
-  if (status && isKnown(status)) return;
+/**
+ * Follows what the server says, or refuses to say, of where the person belongs by now, and tells of what changed.
+ * Answers whether they have come into another org or group.
+ */
+export async function followMembership(status?: Partial<OrgStatusReply>): Promise<boolean> {
+  if (status && isKnown(status)) return false;
   const change = await renewMembership();
-  if (!change.ended && !change.joined && !change.hasNewGroups) return;
+  if (!change.ended && !change.joined && !change.hasNewGroups) return false;
   // What is on the screen may be open no more, and more may be.
   GraphClient.Instance.refresh();
   membershipChanged.send(change);
+  return Boolean(change.joined || change.hasNewGroups);
 }

@@ -8,28 +8,38 @@ import { type MembershipChange, membershipChanged } from "../../core/server/sess
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import JoinCodeForm from "./JoinCodeForm";
 
-test("a member who joins a group by a code is shown at once what is open to them now", async () => {
-  const groups = vi.spyOn(SessionService.Instance, "getGroups").mockReturnValue([]);
-  vi.spyOn(SessionService.Instance, "renewOrg").mockImplementation(async () => {
-    groups.mockReturnValue([{ id: "rowers", handle: "rowers", name: "Rowers" }]);
-  });
-  vi.spyOn(SessionService.Instance, "reloadOrgs").mockResolvedValue();
-  vi.spyOn(SessionService.Instance, "getOrgList").mockReturnValue([{ id: "o1", name: "Club" }]);
-  AppContext.orgId = "o1";
-  const untold = { name: null, terms: null, createdAt: null, updatedAt: null };
-  const invite = { ...untold, id: "i1", code: "ROW1", description: "Row with us", orgId: "o1" };
-  const platform = fakePlatform({
-    checkJoinCode: { checkJoinCode: invite },
-    subscribeJoinCode: { subscribeJoinCode: { result: true, error: null } },
-  });
-  const changes: MembershipChange[] = [];
-  const leave = membershipChanged.listen((change) => changes.push(change));
-  renderWithTexts(<JoinCodeForm onComplete={() => {}} />);
-  const user = userEvent.setup();
-  await user.type(screen.getByRole("textbox", { name: "Enter code" }), "row 1{Enter}");
-  await user.click(await screen.findByRole("button", { name: "Join" }));
-  await waitFor(() => screen.getByText("You have joined!"));
-  leave();
-  expect(platform.named("subscribeJoinCode")[0]!.variables.code).toBe("ROW1");
-  expect(changes).toMatchObject([{ hasNewGroups: true }]);
-});
+const lost = () => {
+  throw new TypeError("Failed to fetch");
+};
+
+test.each([
+  { when: "", answer: { subscribeJoinCode: { result: true, error: null } } },
+  { when: ", also when the answer got lost", answer: lost },
+])(
+  "a member who joins a group by a code is shown at once what is open to them now$when",
+  async ({ answer }) => {
+    const groups = vi.spyOn(SessionService.Instance, "getGroups").mockReturnValue([]);
+    vi.spyOn(SessionService.Instance, "renewOrg").mockImplementation(async () => {
+      groups.mockReturnValue([{ id: "rowers", handle: "rowers", name: "Rowers" }]);
+    });
+    vi.spyOn(SessionService.Instance, "reloadOrgs").mockResolvedValue();
+    vi.spyOn(SessionService.Instance, "getOrgList").mockReturnValue([{ id: "o1", name: "Club" }]);
+    AppContext.orgId = "o1";
+    const untold = { name: null, terms: null, createdAt: null, updatedAt: null };
+    const invite = { ...untold, id: "i1", code: "ROW1", description: "Row with us", orgId: "o1" };
+    const platform = fakePlatform({
+      checkJoinCode: { checkJoinCode: invite },
+      subscribeJoinCode: answer,
+    });
+    const changes: MembershipChange[] = [];
+    const leave = membershipChanged.listen((change) => changes.push(change));
+    renderWithTexts(<JoinCodeForm onComplete={() => {}} />);
+    const user = userEvent.setup();
+    await user.type(screen.getByRole("textbox", { name: "Enter code" }), "row 1{Enter}");
+    await user.click(await screen.findByRole("button", { name: "Join" }));
+    await waitFor(() => screen.getByText("You have joined!"));
+    leave();
+    expect(platform.named("subscribeJoinCode")[0]!.variables.code).toBe("ROW1");
+    expect(changes).toMatchObject([{ hasNewGroups: true }]);
+  },
+);

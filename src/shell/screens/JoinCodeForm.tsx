@@ -1,6 +1,7 @@
 import { Alert, Box, Button, TextField, Typography } from "@mui/material";
 import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { ensureThere } from "../../core/saving/ensure";
 import { followMembership } from "../../core/server/membership";
 import { Log } from "../../core/support/Log";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
@@ -59,7 +60,10 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
 
   const handleJoin = () =>
     run(async () => {
-      await JoinCodeService.Instance.subscribeCode(normalizeJoinCode(code ?? ""));
+      await ensureThere(
+        () => JoinCodeService.Instance.subscribeCode(normalizeJoinCode(code ?? "")),
+        followMembership,
+      );
       // The person is in, whatever becomes of these.
       await followMembership().catch(Log.error);
       await StepActionRunner.runList("post", behavior, { code: invite?.code, invite }).catch(Log.error);
