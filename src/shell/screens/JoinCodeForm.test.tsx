@@ -13,10 +13,10 @@ const lost = () => {
 };
 
 test.each([
-  { when: "", answer: { subscribeJoinCode: { result: true, error: null } } },
-  { when: ", also when the answer got lost", answer: lost },
+  { answered: "as usual", answer: { subscribeJoinCode: { result: true, error: null } } },
+  { answered: "and the answer gets lost", answer: lost },
 ])(
-  "a member who joins a group by a code is shown at once what is open to them now$when",
+  "a member who joins a group by a code is shown at once what is open to them now ($answered)",
   async ({ answer }) => {
     const groups = vi.spyOn(SessionService.Instance, "getGroups").mockReturnValue([]);
     vi.spyOn(SessionService.Instance, "renewOrg").mockImplementation(async () => {
