@@ -11,6 +11,12 @@ export class DateWords extends AdapterDayjs {
     super(options);
     const write = this.formatByString;
     this.formatByString = (date: Dayjs, format: string) => DateWords.typed ?? write(date, format);
+    // From right to left, pickers turn the parts round: people would have to type the year first.
+    const expand = this.expandFormat;
+    this.expandFormat = (format) => {
+      const parts = expand(format);
+      return parts === format || document.dir !== "rtl" ? parts : parts.split(" ").reverse().join(" ");
+    };
   }
 
   override parse = (date: string, format: string) => {

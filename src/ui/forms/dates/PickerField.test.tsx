@@ -1,10 +1,14 @@
+import { createTheme, ThemeProvider } from "@mui/material";
 import { screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
 import { beforeAll, expect, test, vi } from "vitest";
 import { LanguageService } from "../../../core/start/LanguageService";
-import { dayjs, setDateLanguage } from "../../../core/support/dates";
+import { dayjs, machineFormat, setDateLanguage } from "../../../core/support/dates";
 import { Platform } from "../../../core/support/Platform";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
 import { openForm } from "../formHarness";
 import { DateWords } from "./DateWords";
+import PickerField from "./PickerField";
 import { TimeOfDayUtils } from "./TimeOfDayUtils";
 
 beforeAll(() => Platform.initialize("web"));
@@ -70,6 +74,25 @@ test.each([
   await user.click(document.body);
   expect(changes).toEqual(day ? [["day", day]] : []);
   if (!day) expect(screen.getByText("Please enter a valid date")).toBeTruthy();
+  await setDateLanguage("en");
+});
+
+test("in Arabic, too, a date is typed from its day on", async () => {
+  await setDateLanguage("ar");
+  document.dir = "rtl";
+  const onPick = vi.fn();
+  renderWithTexts(
+    <ThemeProvider theme={createTheme({ direction: "rtl" })}>
+      <PickerField kind="date" value={dayjs("1990-03-02")} onPick={onPick} date={{ format: "ll" }} />
+    </ThemeProvider>,
+  );
+  const user = userEvent.setup();
+  const [day] = await screen.findAllByRole("spinbutton");
+  await user.click(day!);
+  await user.keyboard("14 مايو 1985");
+  await user.click(document.body);
+  expect(machineFormat(onPick.mock.lastCall?.[0])).toBe("1985-05-14");
+  document.dir = "";
   await setDateLanguage("en");
 });
 

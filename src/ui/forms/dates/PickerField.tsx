@@ -76,12 +76,18 @@ export default function PickerField(props: PickerFieldProps) {
       }}
     >
       {/* A date needs more room than a time, or its year is cut off. */}
-      <Box {...frame} {...typing} sx={{ flex: `1 1 ${kind === "date" ? 168 : 132}px`, minWidth: 0 }}>
+      <Box {...frame} {...typing} sx={kind === "date" ? dateLook : { flex: "1 1 132px", minWidth: 0 }}>
         {kind === "date" ? <DatePicker {...shared} {...date} /> : <TimePicker {...shared} />}
       </Box>
     </LocalizationProvider>
   );
 }
+
+const dateLook = {
+  flex: "1 1 168px",
+  minWidth: 0,
+  "& .MuiPickersSectionList-root": { direction: "inherit", justifyContent: "start" },
+};
 
 /** The pickers measure their header by headings, which are small in this client. */
 const toolbarLook = {

@@ -43,8 +43,18 @@ export function useTypedParts(fieldRef: RefObject<FieldRef<Dayjs | null> | null>
 
   return {
     onFocus: forget,
-    onKeyDownCapture: ({ key }: KeyboardEvent) => {
+    onKeyDownCapture: (event: KeyboardEvent) => {
+      const { key, target } = event;
       if (/^(Arrow|Backspace|Delete)/.test(key)) forget();
+      const { current: field } = fieldRef;
+      const place = field?.getActiveSectionIndex() ?? -1;
+      if (place < 0 || !/^Arrow(Left|Right)$/.test(key)) return;
+      if (getComputedStyle(target as Element).direction !== "rtl") return;
+      // Pickers lead these keys the way of other languages.
+      event.preventDefault();
+      event.stopPropagation();
+      const next = place + (key === "ArrowLeft" ? 1 : -1);
+      if (field?.getSections()[next]) field.setSelectedSections(next);
     },
     onInputCapture: ({ target }: FormEvent) => {
       const part = target as HTMLElement;
