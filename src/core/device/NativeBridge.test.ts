@@ -62,6 +62,8 @@ test("a link opens a new tab in a browser, and the system's browser in the shell
   // As people write it.
   NativeBridge.openUrl("a.example ");
   expect(tab).toHaveBeenCalledWith("https://a.example", "_blank", "noopener");
+  NativeBridge.openUrl("a.example:8080/x");
+  expect(tab).toHaveBeenCalledWith("https://a.example:8080/x", "_blank", "noopener");
 
   open(iPhone, { InAppBrowser: { open: plugin } });
   NativeBridge.openUrl("https://a.example");

@@ -1,3 +1,6 @@
-/** An address as people write it. "example.com" by itself would lead to a page of this client. */
+/**
+ * An address as people write it. "example.com" by itself would lead to a page of this client. What has a dot before its
+ * colon is a host with its port, unless slashes follow.
+ */
 export const withScheme = (address: string): string =>
-  /^([a-z][a-z\d+.-]*:|[/#])/i.test(address) ? address : `https://${address}`;
+  /^([a-z][a-z\d+-]*:|[a-z][a-z\d+.-]*:\/\/|[/#])/i.test(address) ? address : `https://${address}`;

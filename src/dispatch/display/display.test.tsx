@@ -27,6 +27,8 @@ test.each([
   [null, "---"],
   [["a", "b"], "a, b"],
   [{ a: 1 }, '{"a":1}'],
+  [{ label: "Cycling", value: "cycling" }, "Cycling"],
+  [[{ label: "Cycling", value: "cycling" }, "Rowing"], "Cycling, Rowing"],
   [0, "0"],
 ])("%j reads %s", (value, text) => {
   expect(friendly(value)).toBe(text);

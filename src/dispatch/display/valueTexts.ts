@@ -1,3 +1,4 @@
+import { choiceLabel } from "../../core/support/choiceLabel";
 import { capitalized } from "../../core/support/texts";
 import { say } from "../../locales/say";
 
@@ -6,8 +7,8 @@ export function friendly(value: unknown): string {
   if (value === true || value === "true") return say("button.yes", "Yes");
   if (value === false || value === "false") return say("button.no", "No");
   if (value === undefined || value === null || value === "undefined") return "---";
-  if (Array.isArray(value)) return value.join(", ");
-  return typeof value === "object" ? JSON.stringify(value) : String(value);
+  if (Array.isArray(value)) return value.map((each) => (each && choiceLabel(each)) ?? each).join(", ");
+  return typeof value === "object" ? (choiceLabel(value) ?? JSON.stringify(value)) : String(value);
 }
 
 export function capitalize(value: unknown): string {

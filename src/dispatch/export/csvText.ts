@@ -1,4 +1,5 @@
 import Papa from "papaparse";
+import { choiceLabel } from "../../core/support/choiceLabel";
 import { dataOnly, typeMark } from "./dataOnly";
 
 /** Members' texts must not run as formulas in the admin's spreadsheet; signed numbers and phone numbers are none. */
@@ -19,9 +20,6 @@ function cellText(value: unknown): unknown {
   return wordOf(value) ?? JSON.stringify(value, dataOnly);
 }
 
-/** A plain value as it is, and of what was chosen from a list the words that stand there. Other data have none. */
-function wordOf(value: unknown): unknown {
-  if (typeof value !== "object" || value === null) return value ?? "";
-  const { label } = value as { label?: unknown };
-  return typeof label === "string" ? label : undefined;
-}
+/** A plain value as it is, and a choice by its label. Other data have no word. */
+const wordOf = (value: unknown): unknown =>
+  typeof value === "object" && value !== null ? choiceLabel(value) : (value ?? "");

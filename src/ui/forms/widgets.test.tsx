@@ -352,5 +352,7 @@ describe("structured", () => {
         { title: "AB", level: "easy", introduction: "", extra: 1 },
       ],
     });
+    await user.click(await screen.findByRole("button", { name: "+ Add list" }));
+    expect(await screen.findByText("Missing: Title, Level")).toBeTruthy();
   });
 });

@@ -1,4 +1,13 @@
-import { Button, IconButton, Stack, Table, TableBody, TableCell, TableRow } from "@mui/material";
+import {
+  Button,
+  FormHelperText,
+  IconButton,
+  Stack,
+  Table,
+  TableBody,
+  TableCell,
+  TableRow,
+} from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/paths";
@@ -10,6 +19,7 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import FormFieldList from "../FormFieldList";
 import { targetSize } from "../targetSize";
 import { asText } from "../text/asText";
+import { useFieldLabel } from "../useFieldLabel";
 
 type Entry = Record<string, unknown>;
 
@@ -26,31 +36,38 @@ type Options = {
   cloneTitle?: string;
 };
 
-type Editing = { entry: Entry; source?: Entry; canSave: boolean };
+type Editing = { entry: Entry; source?: Entry; isChanged: boolean };
 
 /** A list kept in groups. Entries are added or cloned; the group follows from the entry itself. */
 export default function ChildKeysField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
-  const { table = [], grouping = "", form = [], required, title, cloneTitle } = (props.opts ?? {}) as Options;
+  const {
+    table = [],
+    grouping = "",
+    form = [],
+    required = [],
+    title,
+    cloneTitle,
+  } = (props.opts ?? {}) as Options;
   const groups = (value ?? {}) as ChildKeysValue;
   const [editing, setEditing] = useState<Editing>();
   // Apart from what is edited, which stays in the dialog while that fades away.
   const [isOpen, setOpen] = useState(false);
   const intl = useIntl();
+  const labelOf = useFieldLabel();
+  const missing = form.filter(({ path }) => required.includes(path) && !getPath(editing?.entry, path));
   const share = table.reduce((sum, column) => sum + (column.flex || 1), 0);
 
   function open(source?: Entry) {
     const { title = "", introduction = "", level = "" } = source ?? {};
-    setEditing({ entry: { title, introduction, level }, source, canSave: false });
+    setEditing({ entry: { title, introduction, level }, source, isChanged: false });
     setOpen(true);
   }
 
   function edit(path: string, next: unknown) {
-    setEditing((before) => {
-      if (!before) return before;
-      const entry = setPath(before.entry, path, next);
-      return { ...before, entry, canSave: (required ?? []).every((name) => getPath(entry, name)) };
-    });
+    setEditing(
+      (before) => before && { ...before, entry: setPath(before.entry, path, next), isChanged: true },
+    );
   }
 
   function save({ entry, source }: Editing) {
@@ -111,10 +128,19 @@ export default function ChildKeysField(props: FieldWidgetProps) {
               onChange={edit}
               required={required}
             />
+            {missing.length > 0 && (
+              <FormHelperText sx={{ mt: 3 }}>
+                <FormattedMessage
+                  id="canvas.missing"
+                  defaultMessage="Missing: {name}"
+                  values={{ name: missing.map(labelOf).join(", ") }}
+                />
+              </FormHelperText>
+            )}
             <Stack direction="row" spacing={1} sx={{ mt: 3 }}>
               <Button
                 variant="contained"
-                disabled={!isOpen || !editing.canSave}
+                disabled={!isOpen || !editing.isChanged || missing.length > 0}
                 onClick={() => save(editing)}
               >
                 <FormattedMessage id="button.save" defaultMessage="Save" />

@@ -1,5 +1,6 @@
 import { Box, Stack, Typography } from "@mui/material";
 import { getPath } from "../../../core/support/paths";
+import { asText } from "../../../expressions/templates/asText";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
 import ImagePreview from "../../components/ImagePreview";
 import RichTextView from "../../text/RichTextView";
@@ -37,7 +38,7 @@ export default function ExercisePreview({
           <Box key={path}>
             <FieldCaption>{captionOf(path)}</FieldCaption>
             <Typography variant="body2" sx={{ overflowWrap: "anywhere" }}>
-              {JSON.stringify(value)}
+              {[value].flat().map(asText).join(", ")}
             </Typography>
           </Box>
         ))}
