@@ -57,6 +57,7 @@ test("two people meet from a chat, lose their lines, and nobody is filmed after 
     await page.getByRole("link", { name: "Join meeting" }).click();
     await button(page, "Join Room").click();
   }
+  await expect(member.getByRole("heading", { level: 1, name: "Weekly call" })).toBeVisible();
   // The other one stands in the rail and in the main view.
   for (const page of [member, coach]) await expectPictures(page, { others: 2, own: 1 });
   const tile = member.getByRole("button", { name: /Tomás Rivera/ });
