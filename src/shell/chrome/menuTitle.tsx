@@ -10,8 +10,10 @@ const ownTitles: Record<string, MessageDescriptor> = {
 };
 
 /** What a menu calls an entry: the text of its target, else the title that the org gave it. */
-export const menuMessage = ({ target, title = target }: MenuEntry): MessageDescriptor =>
-  ownTitles[title] ?? { id: `system-menu.${target}`, defaultMessage: title || target };
+export function menuMessage({ target, title }: MenuEntry): MessageDescriptor {
+  const name = title || target;
+  return ownTitles[name] ?? { id: `system-menu.${target}`, defaultMessage: name };
+}
 
 export function MenuTitle({ entry }: { entry: MenuEntry }) {
   return (

@@ -16,10 +16,10 @@ import { MenuPathResolver } from "../routes/MenuPathResolver";
 import DrawerMenu from "./DrawerMenu";
 import TabMenu from "./TabMenu";
 
-function open(role: string, primary: object[] = []) {
+function open(role: string, primary?: object[]) {
   SessionService.Instance.processData({
     org: [{ id: "O", name: "Org", role, options: "{}" }],
-    menu: [{ document: JSON.stringify({ primary }) }],
+    menu: primary ? [{ document: JSON.stringify({ primary }) }] : [],
   } as unknown as OrgSessionData);
 }
 
@@ -48,6 +48,16 @@ test.each([
     expect(screen.queryByText("Administration")?.closest("a")?.getAttribute("href")).toBe(path);
   },
 );
+
+test("the tabs of an org without menus have names that people read", () => {
+  open("user");
+  renderWithTexts(
+    <MemoryRouter>
+      <TabMenu />
+    </MemoryRouter>,
+  );
+  for (const name of ["Stream", "Calendar", "Chat"]) screen.getByText(name);
+});
 
 test("a tab that is a link opens its address", () => {
   const openUrl = vi.spyOn(NativeBridge, "openUrl").mockImplementation(() => {});
