@@ -80,6 +80,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     "Less &lt;stress&gt; more, &lt;Ann@demo.test&gt; <b>b</b>",
   ],
   [
+    "keeps an address with a port",
+    '<a href="club.example:8080">x</a>',
+    inline,
+    '<a href="https://club.example:8080">x</a>',
+  ],
+  [
     "drops a tag that the cut went through",
     `one two <a href="https://example.com">x</a>`,
     { truncate: 20, ...inline },

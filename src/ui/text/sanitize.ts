@@ -1,4 +1,5 @@
 import DOMPurify, { type DOMPurify as Purifier } from "dompurify";
+import { withScheme } from "../../core/support/withScheme";
 import { embedAddress } from "../components/mediaAddress";
 import { keepWords } from "./keepWords";
 import { keepLook } from "./storedLook";
@@ -10,6 +11,11 @@ const webAddress = /^https?:\/\//i;
 
 function makePurifier(): Purifier {
   const purifier = DOMPurify(window);
+  purifier.addHook("beforeSanitizeAttributes", (element) => {
+    // The purifier takes a host with a port for an unknown scheme, and the address away.
+    const address = element.nodeName === "A" ? element.getAttribute("href")?.trim() : undefined;
+    if (address?.includes(":")) element.setAttribute("href", withScheme(address));
+  });
   purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS }) => {
     keepLook(element, ALLOWED_TAGS === lineTags);
     if (element.nodeName === "IFRAME") confineFrame(element);
