@@ -2,17 +2,10 @@ import { fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { AuthService } from "../../core/server/AuthService";
-import { currentSession } from "../../core/server/currentSession";
-import { navigationSlot } from "../../core/server/navigationSlot";
 import type { OrgSessionData } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
-import { themeSlot } from "../../core/server/themeSlot";
-import { Platform } from "../../core/support/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
-import { ThemeBuilder } from "../root/ThemeBuilder";
-import { DefaultMenus } from "../routes/DefaultMenus";
-import { MenuPathResolver } from "../routes/MenuPathResolver";
+import { signedInShell } from "../root/signedInShell";
 import DrawerMenu from "./DrawerMenu";
 import TabMenu from "./TabMenu";
 
@@ -24,13 +17,7 @@ function open(role: string, primary?: object[]) {
 }
 
 beforeEach(() => {
-  Platform.initialize("web");
-  navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
-  themeSlot.fill(ThemeBuilder);
-  currentSession.take({ entered: "ann@example.com" });
-  currentSession.take("confirmed");
-  currentSession.take({ opened: "O" });
-  AuthService.Instance.setOrgId("O");
+  signedInShell("web");
 });
 
 test.each([

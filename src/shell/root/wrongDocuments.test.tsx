@@ -3,14 +3,9 @@ import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { AppContext } from "../../core/server/AppContext";
-import { AuthService } from "../../core/server/AuthService";
-import { currentSession } from "../../core/server/currentSession";
-import { navigationSlot } from "../../core/server/navigationSlot";
 import type { OrgSessionData } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
-import { themeSlot } from "../../core/server/themeSlot";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
 import { writePath } from "../../core/support/paths";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { visibleTabs } from "../../people/profile/visibleTabs";
@@ -18,12 +13,11 @@ import UserListRow from "../../people/users/UserListRow";
 import DrawerMenu from "../chrome/DrawerMenu";
 import RecipeSpeedDial from "../chrome/RecipeSpeedDial";
 import TabMenu from "../chrome/TabMenu";
-import { DefaultMenus } from "../routes/DefaultMenus";
 import { homePath } from "../routes/homePath";
 import { MenuPathResolver } from "../routes/MenuPathResolver";
 import { matchRoute } from "../routes/matchRoute";
 import { BackgroundImages } from "./BackgroundImages";
-import { ThemeBuilder } from "./ThemeBuilder";
+import { signedInShell } from "./signedInShell";
 
 const session = SessionService.Instance;
 const wrongValues = [7, "#", {}, [null]];
@@ -97,13 +91,7 @@ function Shell() {
 }
 
 beforeEach(() => {
-  Platform.initialize("mobile");
-  navigationSlot.fill({ defaultMenus: DefaultMenus, pathResolver: MenuPathResolver });
-  themeSlot.fill(ThemeBuilder);
-  currentSession.take({ entered: "ann@example.com" });
-  currentSession.take("confirmed");
-  currentSession.take({ opened: "O" });
-  AuthService.Instance.setOrgId("O");
+  signedInShell("mobile");
   vi.spyOn(Log, "error").mockImplementation(() => {});
 });
 
